@@ -1,0 +1,53 @@
+import { spawnSync } from 'node:child_process';
+import { existsSync, readdirSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const ROOT = fileURLToPath(new URL('..', import.meta.url));
+const WINDOWS = process.platform === 'win32';
+
+/** Runs a command in the project's folder and ends the program when it fails. */
+export const run = (command, args, options = {}) => {
+  const { status } = spawnSync(command, args, {
+    cwd: ROOT,
+    stdio: 'inherit',
+    shell: WINDOWS,
+    ...options,
+  });
+  if (status !== 0) process.exit(status ?? 1);
+};
+
+/** Runs a tool of an installed package. */
+export const tool = (name, args = [], options) =>
+  run(join(ROOT, 'node_modules', '.bin', name), args, options);
+
+const changedAt = path => (existsSync(path) ? statSync(path).mtimeMs : 0);
+
+const newestIn = path => {
+  if (!existsSync(path)) return 0;
+  if (!statSync(path).isDirectory()) return changedAt(path);
+  return Math.max(0, ...readdirSync(path).map(name => newestIn(join(path, name))));
+};
+
+/** Installs the packages when they are missing or older than the lock file. */
+export const ensurePackages = () => {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (major < 20 || (major === 20 && minor < 19)) {
+    console.error(`Trovalo needs Node.js 20.19 or newer; this is ${process.versions.node}.`);
+    process.exit(1);
+  }
+  const installed = changedAt(join(ROOT, 'node_modules', '.package-lock.json'));
+  if (installed >= changedAt(join(ROOT, 'package-lock.json'))) return;
+  console.log('Installing packages (npm ci) …');
+  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+};
+
+const PAGE_SOURCES = ['src', 'worker', 'public', 'index.html', 'vite.config.ts', 'package.json'];
+
+/** Builds the page when its sources are newer than the last build. */
+export const ensureBuild = () => {
+  const built = changedAt(join(ROOT, 'dist', 'version.json'));
+  if (built > Math.max(...PAGE_SOURCES.map(path => newestIn(join(ROOT, path))))) return;
+  console.log('Building the app …');
+  tool('vite', ['build', '--logLevel', 'warn']);
+};

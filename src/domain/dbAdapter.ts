@@ -1,0 +1,27 @@
+export type Stop = () => void;
+export type OnValue = (value: unknown) => void;
+export type OnError = (error: unknown) => void;
+
+/** The one road to the tree database. Missing nodes read as null; writing null removes. */
+export interface DbAdapter {
+  get(path: string, options?: { fresh?: boolean }): Promise<unknown>;
+  /** `quiet`: a refusal is not announced to the page. */
+  set(path: string, value: unknown, options?: { quiet?: boolean }): Promise<void>;
+  createIfAbsent(path: string, value: unknown): Promise<boolean>;
+  /** `update` gets the stored value, may run several times, and returns nothing to leave the node as it is. */
+  transact(
+    path: string,
+    update: (current: unknown) => unknown,
+  ): Promise<{ committed: boolean; value: unknown }>;
+  /** While on, a lost connection leaves false at the path. */
+  setPresence(path: string, on: boolean): Promise<void>;
+  subscribe(path: string, onValue: OnValue, onError?: OnError): Stop;
+  /** Watches the children with the highest keys. */
+  subscribeLast(path: string, count: number, onValue: OnValue, onError?: OnError): Stop;
+  /** Watches a node that the server rewrites with a new `ts`; only a cached adapter has it. */
+  subscribeFresh?(path: string, onValue: OnValue, onError?: OnError): Stop;
+  /** Server time minus device time, in ms. */
+  clockOffset(): number;
+  clockReady(waitMs?: number): Promise<number>;
+  clockKnown(): boolean;
+}

@@ -1,0 +1,32 @@
+/** What may become a step of a database path. Everything typed by a person or read from a link passes one of these first. */
+
+export const ID_PATTERN = /^[A-Za-z0-9_-]{1,40}$/;
+
+export const NAME_PATTERN = /^[^.$#[\]/\x00-\x1f]{1,40}$/;
+
+/** Like a name, but without ":", which joins the parts of report keys. */
+export const STRICT_NAME_PATTERN = /^[^.$#[\]/:\x00-\x1f]{1,40}$/;
+
+export const BAD_KEY_CHARS = /[.$#[\]/\x00-\x1f]/;
+
+export const isId = (value: unknown): boolean =>
+  (typeof value === 'string' || typeof value === 'number') && ID_PATTERN.test(String(value));
+
+/** Answers the id as text, or throws the sentence that the screen shows. */
+export const requireId = (value: unknown, refusal: string): string => {
+  if (!isId(value)) throw new Error(refusal);
+  return String(value);
+};
+
+export const requireName = (value: unknown, refusal = 'Invalid username'): string => {
+  if (typeof value !== 'string' || !NAME_PATTERN.test(value)) throw new Error(refusal);
+  return value;
+};
+
+/** Free text as it is stored: no angle brackets, single spaces, trimmed, cut to the field's length. */
+export const cleanText = (value: unknown, max: number): string =>
+  String(value ?? '')
+    .replace(/[<>]/g, '')
+    .replace(/\s+/g, ' ')
+    .trim()
+    .slice(0, max);

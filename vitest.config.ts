@@ -1,0 +1,11 @@
+import preact from '@preact/preset-vite';
+import { defineConfig } from 'vitest/config';
+
+/** Unit tests lie beside what they test; one that needs a page says `@vitest-environment happy-dom`. */
+export default defineConfig({
+  plugins: [preact()],
+  test: {
+    include: ['{src,worker,backend,scripts}/**/*.test.{ts,tsx}'],
+    environment: 'node',
+  },
+});

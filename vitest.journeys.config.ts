@@ -1,0 +1,12 @@
+import { defineConfig } from 'vitest/config';
+
+/** Journeys through the built app in a real browser; each starts a backend of its own. */
+export default defineConfig({
+  test: {
+    include: ['tests/**/*.journey.ts'],
+    environment: 'node',
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    maxWorkers: 4,
+  },
+});
