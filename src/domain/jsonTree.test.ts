@@ -35,7 +35,14 @@ describe('a round trip through the tree', () => {
 });
 
 test('keys: whole numbers by value, then texts by code unit', () => {
-  expect(['b', '10', 'B', '9', '01'].sort(compareKeys)).toEqual(['9', '10', '01', 'B', 'b']);
+  expect(['b', '10', 'B', '9', '01', '4294967296'].sort(compareKeys)).toEqual([
+    '01',
+    '9',
+    '10',
+    '4294967296',
+    'B',
+    'b',
+  ]);
 });
 
 test('a path with a forbidden step has no steps', () => {

@@ -22,12 +22,18 @@ export const pathSteps = (path: string): string[] | null => {
   return steps.length <= MAX_DEPTH && steps.every(isTreeKey) ? steps : null;
 };
 
+/** A key that sorts as a number: 32 bits, sign and leading zeros allowed, as the database's client has it. */
+const numberKey = (key: string): number | null => {
+  const number = /^-?\d+$/.test(key) ? Number(key) : Number.NaN;
+  return number === (number | 0) ? number : null;
+};
+
 /** Whole numbers first, by value; then texts by code unit. */
 export const compareKeys = (a: string, b: string): number => {
-  const aNumber = WHOLE_NUMBER.test(a);
-  const bNumber = WHOLE_NUMBER.test(b);
-  if (aNumber && bNumber) return Number(a) - Number(b);
-  if (aNumber !== bNumber) return aNumber ? -1 : 1;
+  const aNumber = numberKey(a);
+  const bNumber = numberKey(b);
+  if (aNumber !== null && bNumber !== null) return aNumber - bNumber || a.length - b.length;
+  if (aNumber !== null || bNumber !== null) return aNumber !== null ? -1 : 1;
   return a < b ? -1 : a > b ? 1 : 0;
 };
 

@@ -1,3 +1,6 @@
+/** Where the server's jobs keep all football data; nobody else writes there. */
+export const DB_CACHE_ROOT = 'cache_v2';
+
 export const MATCH_STATUSES = [
   'SCHEDULED',
   'TIMED',

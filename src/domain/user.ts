@@ -25,6 +25,14 @@ export interface PredictionRecord {
   result?: 'correct' | 'wrong';
   score?: string;
   ppEarned?: number;
+
+  /** Bonus flags and power-ups of picks from older versions of the app; nothing sets them any more. */
+  isUnderdog?: boolean;
+  earlyBird?: boolean;
+  isImportant?: boolean;
+  banked?: boolean;
+  tripled?: boolean;
+  doubled?: boolean;
 }
 
 export type Predictions = Record<string, PredictionRecord>;

@@ -1,0 +1,5 @@
+/** A node's children by key. Dense number keys come back from the database as a list with holes. */
+export const childrenOf = (node: unknown): [key: string, child: unknown][] =>
+  Object.entries(typeof node === 'object' && node !== null ? node : {}).filter(
+    ([, child]) => child !== null && child !== undefined,
+  );

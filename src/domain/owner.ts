@@ -1,0 +1,2 @@
+/** The one account that owns the app. Its rights are granted by the server; the page only shows what fits. */
+export const OWNER_NAME = 'Ostrand';

@@ -1,0 +1,165 @@
+import { cleanText, isId } from './idRules';
+import { isRecord } from './isRecord';
+import { isSecureLink } from './links';
+import { toList } from './toList';
+
+export const MAX_BIO = 140;
+export const MAX_INTERESTS = 6;
+/** Of clubs and of players, each. */
+export const MAX_FAVOURITES = 25;
+
+const MAX_PHOTO_CHARS = 40_000;
+const MAX_NAME = 60;
+/** Eight characters of scheme, then 3 to 300. */
+const LINK_SHAPE = /^[^\s<>"]{11,308}$/;
+const WEB_ADDRESS = /(?:https?:\/\/|www\.)\S*/gi;
+
+export const INTERESTS = [
+  { key: 'predictions', label: 'Predictions' },
+  { key: 'transfers', label: 'Transfers' },
+  { key: 'tactics', label: 'Tactics' },
+  { key: 'stats', label: 'Stats & data' },
+  { key: 'youth', label: 'Young talents' },
+  { key: 'legends', label: 'Football history' },
+  { key: 'fantasy-banter', label: 'Banter' },
+  { key: 'derbies', label: 'Derbies' },
+  { key: 'women', label: "Women's football" },
+  { key: 'national', label: 'National teams' },
+  { key: 'stadiums', label: 'Stadiums' },
+  { key: 'kits', label: 'Kits' },
+] as const;
+export type Interest = (typeof INTERESTS)[number]['key'];
+
+export interface AvatarPreset {
+  id: string;
+  emoji: string;
+  /** The gradient behind the emoji. */
+  from: string;
+  to: string;
+}
+
+const AVATAR_EMOJI = '⚽ 🥅 🧤 🏆 👟 🦁 🐺 🦅 🐉 🦊 🐯 🦈 🔥 ⚡ 🌙 🚀 👑 🛡️ 🎯 🧠 🦄 🐻 🦉 🌵';
+const AVATAR_GRADIENTS = [
+  ['#00e5b4', '#0a7a6b'],
+  ['#ff8a3d', '#b3261e'],
+  ['#6ea8ff', '#2b3fbf'],
+  ['#c77dff', '#5a2d82'],
+  ['#ffd166', '#b8860b'],
+  ['#ff6b9d', '#8e1b4f'],
+] as const;
+
+export const AVATAR_PRESETS: readonly AvatarPreset[] = AVATAR_EMOJI.split(' ').map(
+  (emoji, place) => {
+    const [from, to] = AVATAR_GRADIENTS[place % AVATAR_GRADIENTS.length]!;
+    return { id: `p${place + 1}`, emoji, from, to };
+  },
+);
+
+/** The picture itself is stored apart from the profile. */
+export type AvatarChoice = { type: 'photo' } | { type: 'preset'; id: string };
+
+/** A favourite club or player. */
+export interface Favourite {
+  id: string;
+  name: string;
+  club?: string;
+  crest?: string;
+  photo?: string;
+}
+
+export interface ProfileRecord {
+  avatar: AvatarChoice;
+  bio: string;
+  interests: Interest[];
+  favClubs: Favourite[];
+  favPlayers: Favourite[];
+  /** Time of the last save in ms. */
+  ts?: number;
+}
+
+export const presetById = (id: unknown): AvatarPreset | null =>
+  AVATAR_PRESETS.find(preset => preset.id === id) ?? null;
+
+export const isAvatarPhoto = (value: unknown): value is string =>
+  typeof value === 'string' &&
+  value.length <= MAX_PHOTO_CHARS &&
+  /^data:image\/(?:webp|jpeg|png);base64,/.test(value);
+
+const cleanName = (value: unknown): string =>
+  String(value ?? '')
+    .replace(/[<>]/g, '')
+    .slice(0, MAX_NAME);
+
+const pictureLink = (value: unknown): string | undefined =>
+  isSecureLink(value) && LINK_SHAPE.test(value) ? value : undefined;
+
+export const normalizeFavourite = (raw: unknown): Favourite | null => {
+  if (!isRecord(raw) || !isId(raw.id)) return null;
+  const crest = pictureLink(raw.crest);
+  const photo = pictureLink(raw.photo);
+  return {
+    id: String(raw.id),
+    name: cleanName(raw.name),
+    // The database takes no field without a value.
+    ...(raw.club ? { club: cleanName(raw.club) } : {}),
+    ...(crest ? { crest } : {}),
+    ...(photo ? { photo } : {}),
+  };
+};
+
+/** `older` is the single favourite that early profiles had. */
+const favouritesOf = (list: unknown, older: unknown): Favourite[] => {
+  const byId = new Map<string, Favourite>();
+  for (const raw of [...toList(list), older]) {
+    const favourite = normalizeFavourite(raw);
+    if (favourite && !byId.has(favourite.id)) byId.set(favourite.id, favourite);
+  }
+  return [...byId.values()].slice(0, MAX_FAVOURITES);
+};
+
+const avatarOf = (raw: unknown): AvatarChoice => {
+  const avatar = isRecord(raw) ? raw : {};
+  if (avatar.type === 'photo') return { type: 'photo' };
+  const preset = avatar.type === 'preset' ? presetById(avatar.id) : null;
+  return { type: 'preset', id: preset?.id ?? 'p1' };
+};
+
+const interestsOf = (raw: unknown): Interest[] => {
+  const chosen = toList(raw).flatMap(key => INTERESTS.find(row => row.key === key)?.key ?? []);
+  return [...new Set(chosen)].slice(0, MAX_INTERESTS);
+};
+
+/** Brackets go first, or they could hide an address that appears once they are gone. */
+const cleanBio = (raw: unknown): string =>
+  cleanText(
+    String(raw ?? '')
+      .replace(/[<>]/g, '')
+      .replace(WEB_ADDRESS, ''),
+    MAX_BIO,
+  );
+
+export const normalizeProfile = (raw: unknown): ProfileRecord => {
+  const stored = isRecord(raw) ? raw : {};
+  return {
+    avatar: avatarOf(stored.avatar),
+    bio: cleanBio(stored.bio),
+    interests: interestsOf(stored.interests),
+    favClubs: favouritesOf(stored.favClubs, stored.favClub),
+    favPlayers: favouritesOf(stored.favPlayers, stored.favPlayer),
+  };
+};
+
+export const normalizeProfileWithTs = (raw: unknown): ProfileRecord & { ts: number } => ({
+  ...normalizeProfile(raw),
+  ts: Number(isRecord(raw) && raw.ts) || 0,
+});
+
+/** Removes the favourite, or adds it at the end. A full list stays as it is. */
+export const toggleFavourite = (list: Favourite[], item: { id: number | string }): Favourite[] => {
+  const id = String(item.id);
+  if (list.some(favourite => favourite.id === id)) {
+    return list.filter(favourite => favourite.id !== id);
+  }
+  const added = list.length < MAX_FAVOURITES ? normalizeFavourite(item) : null;
+  return added ? [...list, added] : list;
+};

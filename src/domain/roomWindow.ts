@@ -1,0 +1,190 @@
+import { cleanText } from './idRules';
+import { isRecord } from './isRecord';
+import { isFinished, isLive, matchTime } from './matchStates';
+
+const MINUTE_MS = 60_000;
+
+export const ROOM_OPENS_BEFORE_MS = 30 * MINUTE_MS;
+export const MATCH_SPAN_MS = 115 * MINUTE_MS;
+export const ROOM_CLOSE_GRACE_MS = 15 * MINUTE_MS;
+/** How much longer a room stays open when nobody said that the match is over. */
+const ROOM_UNSURE_MS = 60 * MINUTE_MS;
+
+export const ROOM_MAX_LEN = 200;
+export const ROOM_MIN_COOLDOWN_MS = 3000;
+export const REPORTS_TO_HIDE = 3;
+export const ROOM_MESSAGE_LIMIT = 60;
+/** The reminder that a room opens soon covers so much of the time before it opens. */
+export const ROOM_REMINDER_LEAD_MS = 10 * MINUTE_MS;
+
+/** Seconds between two messages of one person. */
+export const SLOW_MODES = [
+  [0, 'Off'],
+  [10, '10 s'],
+  [30, '30 s'],
+  [60, '1 min'],
+] as const;
+
+export const MUTE_DURATIONS = [
+  [3_600_000, '1 hour'],
+  [86_400_000, '24 hours'],
+  [604_800_000, '7 days'],
+] as const;
+
+export const ROOM_LINK_PATTERN =
+  /https?:\/\/|www\.|\b[a-z0-9-]+\.(?:com|net|org|io|gg|me|ly|co|tv|xyz)\b/i;
+
+export interface RoomWindowState {
+  state: 'early' | 'open' | 'closed';
+  opensAt: number | null;
+  closesAt: number | null;
+  /** Time left, only while it is early. */
+  untilOpen?: number;
+  /** Closed by a moderator or by the league's switch, not by the clock. */
+  byModerator?: boolean;
+}
+
+export interface RoomControl {
+  closed?: boolean;
+  /** Slow mode, in seconds. */
+  slow?: number;
+}
+
+export interface RoomMute {
+  until?: number;
+}
+
+/** League id -> its rooms are switched off. */
+export type RoomLeagueSwitches = Record<string, { off?: boolean }>;
+
+const NEVER_PLAYED: readonly unknown[] = ['CANCELLED', 'POSTPONED'];
+const BROKEN_OFF: readonly unknown[] = ['SUSPENDED', 'AWARDED'];
+
+/** Whether the room of a match is open, by the match's own clock alone. */
+export const roomWindow = (
+  match: { utcDate?: string; status?: string },
+  now = Date.now(),
+): RoomWindowState => {
+  const kickOff = matchTime(match);
+  if (Number.isNaN(kickOff)) return { state: 'closed', opensAt: null, closesAt: null };
+  const opensAt = kickOff - ROOM_OPENS_BEFORE_MS;
+  if (now < opensAt) return { state: 'early', opensAt, closesAt: null, untilOpen: opensAt - now };
+  if (NEVER_PLAYED.includes(match.status)) return { state: 'closed', opensAt, closesAt: kickOff };
+  if (isLive(match, now)) return { state: 'open', opensAt, closesAt: null };
+  const over = isFinished(match) || BROKEN_OFF.includes(match.status);
+  const closesAt = kickOff + MATCH_SPAN_MS + ROOM_CLOSE_GRACE_MS + (over ? 0 : ROOM_UNSURE_MS);
+  return { state: now < closesAt ? 'open' : 'closed', opensAt, closesAt };
+};
+
+export const applyModeratorClose = (
+  window: RoomWindowState,
+  control: RoomControl | null | undefined,
+): RoomWindowState =>
+  control?.closed === true && window.state === 'open'
+    ? { ...window, state: 'closed', byModerator: true }
+    : window;
+
+export const roomOffFor = (
+  switches: RoomLeagueSwitches | null | undefined,
+  leagueId: number | string | undefined,
+): boolean => switches?.[String(leagueId)]?.off === true;
+
+/** A league without rooms closes them all; one that isn't open yet keeps its countdown. */
+export const applyLeagueSwitch = (
+  window: RoomWindowState,
+  switches: RoomLeagueSwitches | null | undefined,
+  leagueId: number | string | undefined,
+): RoomWindowState =>
+  window.state !== 'early' && roomOffFor(switches, leagueId)
+    ? { ...window, state: 'closed', byModerator: true }
+    : window;
+
+/** Time left, in the two units that matter: "1d 1h", "1h 2m", "04:09". */
+export const formatCountdown = (ms: number): string => {
+  const seconds = Math.max(0, Math.floor(ms / 1000));
+  const minutes = Math.floor(seconds / 60);
+  const hours = Math.floor(minutes / 60);
+  if (hours >= 24) return `${Math.floor(hours / 24)}d ${hours % 24}h`;
+  if (hours >= 1) return `${hours}h ${minutes % 60}m`;
+  return [minutes, seconds % 60].map(part => String(part).padStart(2, '0')).join(':');
+};
+
+/** A message as it is stored, or the sentence that says why it can't be sent. */
+export const checkRoomMessage = (
+  text: unknown,
+): { ok: true; text: string } | { ok: false; error: string } => {
+  const clean = cleanText(text, ROOM_MAX_LEN);
+  if (!clean) return { ok: false, error: 'Write something first' };
+  if (ROOM_LINK_PATTERN.test(clean)) {
+    return { ok: false, error: 'Links are not allowed in the match room' };
+  }
+  return { ok: true, text: clean };
+};
+
+const base36 = (value: number, length: number): string =>
+  Math.floor(value).toString(36).padStart(length, '0');
+
+/** Keys sort by time; the chance part keeps two messages of one millisecond apart. */
+export const newMessageKey = (now = Date.now(), random = Math.random): string =>
+  base36(now, 9) + base36(random() * 36 ** 3, 3);
+
+export const roomCooldown = (control: RoomControl | null | undefined): number =>
+  Math.max(ROOM_MIN_COOLDOWN_MS, (Number(control?.slow) || 0) * 1000);
+
+export const isMutedNow = (mute: RoomMute | null | undefined, now = Date.now()): boolean =>
+  Number(mute?.until) > now;
+
+export interface ChatMessageView {
+  key: string;
+  user: string;
+  text: string;
+  ts: number;
+  reports: number;
+  reportedByMe: boolean;
+  hidden: boolean;
+}
+
+/** The stored chat of a room as a viewer sees it, oldest first. `showAll` is for moderators. */
+export const roomMessages = (
+  chat: unknown,
+  viewer?: string | null,
+  showAll = false,
+): ChatMessageView[] => {
+  const messages: ChatMessageView[] = [];
+  for (const [key, message] of Object.entries(isRecord(chat) ? chat : {})) {
+    if (!isRecord(message)) continue;
+    const { user, text, ts } = message;
+    if (typeof user !== 'string' || typeof text !== 'string') continue;
+    const reporters = isRecord(message.rep) ? message.rep : {};
+    const reports = Object.keys(reporters).length;
+    messages.push({
+      key,
+      user,
+      text,
+      ts: Number(ts) || 0,
+      reports,
+      reportedByMe: Boolean(viewer) && Object.hasOwn(reporters, viewer!),
+      hidden: reports >= REPORTS_TO_HIDE,
+    });
+  }
+  return messages
+    .sort((a, b) => a.ts - b.ts || (a.key < b.key ? -1 : 1))
+    .filter(message => showAll || !message.hidden || message.user === viewer)
+    .slice(-ROOM_MESSAGE_LIMIT);
+};
+
+/** For moderators: who has messages hidden by reports and isn't muted, the most hidden first. */
+export const hiddenByUser = (
+  chat: unknown,
+  mutes: Record<string, RoomMute> | null = {},
+  now = Date.now(),
+): { user: string; hidden: number }[] => {
+  const counts = new Map<string, number>();
+  for (const { user, hidden } of roomMessages(chat, null, true)) {
+    if (hidden) counts.set(user, (counts.get(user) ?? 0) + 1);
+  }
+  return [...counts]
+    .filter(([user]) => !isMutedNow(mutes?.[user], now))
+    .map(([user, hidden]) => ({ user, hidden }))
+    .sort((a, b) => b.hidden - a.hidden);
+};
