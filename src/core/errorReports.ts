@@ -1,0 +1,80 @@
+import {
+  cleanReport,
+  type ErrorReport,
+  fingerprint,
+  groupErrors,
+  IGNORED,
+  MAX,
+  shouldIgnore,
+  withFingerprint,
+} from '../domain/reports';
+import { BUILD_ID } from './buildId';
+import { postReport } from './postReport';
+
+export { autoBug, sendBug } from './bugReports';
+
+/** Automatic error reports of one page life. */
+const MOST_REPORTS = 6;
+const sent = new Set<string>();
+
+export const postErrorReport = (report: ErrorReport): void => {
+  void postReport(report);
+};
+
+interface Context {
+  page?: string;
+  user?: string | null;
+}
+
+interface Options {
+  send?(report: ErrorReport): void;
+  build?: string;
+  ua?: string;
+}
+
+/** Reports an uncaught failure, each one once. Answers whether it was sent. */
+export const reportError = (
+  error: unknown,
+  { page, user }: Context = {},
+  { send = postErrorReport, build = BUILD_ID, ua }: Options = {},
+): boolean => {
+  try {
+    const { message = error ?? '', stack } = (error ?? {}) as Partial<Error>;
+    if (shouldIgnore(String(message)) || sent.size >= MOST_REPORTS) return false;
+    const report = withFingerprint(
+      cleanReport({
+        message,
+        stack,
+        page: page ?? globalThis.location?.hash,
+        build,
+        ua: ua ?? globalThis.navigator?.userAgent,
+        user,
+      }),
+    );
+    if (sent.has(report.fp)) return false;
+    sent.add(report.fp);
+    send(report);
+    return true;
+  } catch {
+    return false;
+  }
+};
+
+/** Reports what nobody caught, under the name that `getName` answers. */
+export const installErrorHooks = (win: Window, getName: () => string | null): void => {
+  win.addEventListener('error', event =>
+    reportError(event.error ?? event.message, { user: getName() }),
+  );
+  win.addEventListener('unhandledrejection', event =>
+    reportError(event.reason, { user: getName() }),
+  );
+};
+
+export const errorReportModule = {
+  IGNORED,
+  MAX,
+  cleanReport,
+  fingerprint,
+  groupErrors,
+  shouldIgnore,
+};

@@ -1,0 +1,46 @@
+// @vitest-environment happy-dom
+import { expect, test } from 'vitest';
+import { acceptsFile, findDropTarget } from './fileDrop';
+
+const HEIC = { name: 'a.heic', type: 'image/heic' };
+const PNG = { name: 'CREST.PNG', type: '' };
+
+test.each([
+  ['image/*', HEIC, true],
+  ['.png, .jpg', PNG, true],
+  ['audio/mpeg', HEIC, false],
+  ['', HEIC, true],
+  ['image/png', {}, true], // nothing is known of it yet
+])('an input for "%s" takes %o: %s', (accept, file, taken) => {
+  expect(acceptsFile(accept, file)).toBe(taken);
+});
+
+const targetFrom = (html: string): string | undefined => {
+  document.body.innerHTML = html;
+  return findDropTarget(document.querySelector('i'), [HEIC])?.input.id;
+};
+
+test.each([
+  [
+    'the first that takes it',
+    '<p><i></i><input type=file accept=audio/*><input type=file id=b></p>',
+    'b',
+  ],
+  [
+    'none beyond a level that refuses',
+    '<div><p><i></i><input type=file accept=audio/*></p><input type=file id=b></div>',
+    undefined,
+  ],
+  [
+    'one past a disabled level',
+    '<div><p><i></i><input type=file disabled></p><input type=file id=b></div>',
+    'b',
+  ],
+  [
+    'none outside the main area',
+    '<div><input type=file id=b><main><i></i></main></div>',
+    undefined,
+  ],
+])('finds %s', (_, html, id) => {
+  expect(targetFrom(html)).toBe(id);
+});

@@ -1,0 +1,67 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import {
+  clearInbox,
+  INBOX_EVENT,
+  inboxClearedAt,
+  inboxSeenAt,
+  markInboxSeen,
+  readInbox,
+  unreadCount,
+} from './inbox';
+
+const NOW = 1_800_000_000_000;
+const announced = vi.fn();
+let stored: unknown;
+
+const cacheStore = {
+  open: async () => ({
+    match: async () => (stored === undefined ? undefined : Response.json(stored)),
+  }),
+  delete: vi.fn(async () => {
+    stored = undefined;
+    return true;
+  }),
+};
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: NOW, toFake: ['Date'] });
+  vi.stubGlobal('caches', cacheStore);
+  localStorage.clear();
+  announced.mockClear();
+  window.addEventListener(INBOX_EVENT, announced);
+});
+afterEach(() => {
+  window.removeEventListener(INBOX_EVENT, announced);
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+test('reads what the worker kept, and an empty list of anything else', async () => {
+  stored = [{ ts: 10 }];
+  expect(await readInbox()).toEqual([{ ts: 10 }]);
+  stored = { ts: 10 };
+  expect(await readInbox()).toEqual([]);
+  vi.stubGlobal('caches', undefined);
+  expect(await readInbox()).toEqual([]);
+});
+
+test('alerts after the last look are unread', () => {
+  const entries = [{ ts: 10 }, { ts: 20 }, { ts: NOW + 1 }];
+  expect(unreadCount(entries, 10)).toBe(2);
+  markInboxSeen();
+  expect(inboxSeenAt()).toBe(NOW);
+  expect(unreadCount(entries)).toBe(1);
+  expect(announced).toHaveBeenCalledTimes(1);
+});
+
+test('clearing forgets the list; when that fails, nothing counts as cleared, but screens look again', async () => {
+  stored = [{ ts: 10 }];
+  cacheStore.delete.mockRejectedValueOnce(new Error('blocked'));
+  await clearInbox();
+  expect(inboxClearedAt()).toBe(0);
+  await clearInbox();
+  expect(inboxClearedAt()).toBe(NOW);
+  expect(await readInbox()).toEqual([]);
+  expect(announced).toHaveBeenCalledTimes(2);
+});

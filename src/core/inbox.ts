@@ -1,0 +1,64 @@
+import type { InboxEntry } from '../domain/user';
+import { deviceStorage } from './deviceStorage';
+
+/** An alert that reached this device, as the background worker keeps it. */
+export interface DeviceInboxEntry extends InboxEntry {
+  id: string;
+}
+
+const CACHE = 'trovalo-inbox';
+const ENTRY = '/inbox';
+const SEEN_KEY = 'zq_inbox_seen';
+const CLEARED_KEY = 'zq_inbox_cleared';
+
+/** Raised on the window when the inbox was looked at or cleared. */
+export const INBOX_EVENT = 'trovalo-inbox';
+
+const storedTime = (key: string): number => {
+  try {
+    return Number(deviceStorage()?.getItem(key)) || 0;
+  } catch {
+    return 0;
+  }
+};
+
+const storeNow = (key: string): void => {
+  try {
+    deviceStorage()?.setItem(key, String(Date.now()));
+  } catch {}
+};
+
+const announce = (): void => void window.dispatchEvent(new Event(INBOX_EVENT));
+
+export const readInbox = async (): Promise<DeviceInboxEntry[]> => {
+  try {
+    const cache = await caches.open(CACHE);
+    const list: unknown = await (await cache.match(ENTRY))?.json();
+    return Array.isArray(list) ? list : [];
+  } catch {
+    return [];
+  }
+};
+
+export const inboxSeenAt = (): number => storedTime(SEEN_KEY);
+
+/** Alerts from before this time are shown no more, wherever they are kept. */
+export const inboxClearedAt = (): number => storedTime(CLEARED_KEY);
+
+export const markInboxSeen = (): void => {
+  storeNow(SEEN_KEY);
+  announce();
+};
+
+export const clearInbox = async (): Promise<void> => {
+  try {
+    await caches.delete(CACHE);
+    storeNow(CLEARED_KEY);
+  } catch {}
+  announce();
+};
+
+export const unreadCount = (
+  entries: readonly { ts: number }[],
+  seenAt: number = inboxSeenAt(),
+): number => entries.filter(({ ts }) => ts > seenAt).length;

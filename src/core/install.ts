@@ -1,0 +1,132 @@
+import { useLayoutEffect, useState } from 'preact/hooks';
+import { deviceStorage } from './deviceStorage';
+import { nativeApp } from './nativeBridge';
+import { isAndroid, isIos, isStandalone } from './phone';
+
+/** The browser's own offer to install the page, kept until the person asks for it. */
+interface InstallPrompt extends Event {
+  prompt(): Promise<unknown>;
+  userChoice: Promise<{ outcome: 'accepted' | 'dismissed' }>;
+}
+
+export type InstallState = 'installed' | 'prompt' | 'ios' | 'none';
+
+let kept: InstallPrompt | null = null;
+let installedNow = false;
+const watchers = new Set<() => void>();
+const capturing = new WeakSet<Window>();
+
+const tellWatchers = (): void => {
+  for (const watcher of [...watchers]) watcher();
+};
+
+export const captureInstallPrompt = (win: Window = window): void => {
+  if (capturing.has(win)) return;
+  capturing.add(win);
+  win.addEventListener('beforeinstallprompt', event => {
+    event.preventDefault();
+    kept = event as InstallPrompt;
+    tellWatchers();
+  });
+  win.addEventListener('appinstalled', () => {
+    kept = null;
+    installedNow = true;
+    tellWatchers();
+  });
+};
+
+/** Shows the kept prompt. The browser allows that once. */
+export const runInstallPrompt = async (): Promise<'accepted' | 'dismissed' | 'none'> => {
+  const prompt = kept;
+  if (!prompt) return 'none';
+  kept = null;
+  tellWatchers();
+  try {
+    await prompt.prompt();
+    const { outcome } = await prompt.userChoice;
+    return outcome === 'accepted' ? 'accepted' : 'dismissed';
+  } catch {
+    return 'dismissed';
+  }
+};
+
+export const installState = (
+  userAgent: string,
+  standalone: boolean,
+  hasPrompt: boolean,
+  touchPoints: number,
+): InstallState => {
+  if (standalone) return 'installed';
+  if (hasPrompt) return 'prompt';
+  return isIos(userAgent, touchPoints) ? 'ios' : 'none';
+};
+
+const stateNow = (): InstallState =>
+  nativeApp()
+    ? 'installed'
+    : installState(
+        navigator.userAgent,
+        installedNow || isStandalone(),
+        kept !== null,
+        navigator.maxTouchPoints,
+      );
+
+/** Whether and how the app can be installed here; follows the browser's offer. */
+export const useInstall = () => {
+  const [state, show] = useState(stateNow);
+  useLayoutEffect(() => {
+    const refresh = (): void => show(stateNow());
+    watchers.add(refresh);
+    refresh();
+    return () => {
+      watchers.delete(refresh);
+    };
+  }, []);
+  return { state, phone: isIos() || isAndroid(), install: runInstallPrompt };
+};
+
+const UNTIL_KEY = 'trovalo_install_until';
+const COUNT_KEY = 'trovalo_install_snoozes';
+const SNOOZE_MS = 7 * 24 * 3_600_000;
+const MOST_SNOOZES = 3;
+
+export interface Snooze {
+  until: number;
+  count: number;
+}
+
+const storedNumber = (key: string): number => {
+  try {
+    return Number(deviceStorage()?.getItem(key)) || 0;
+  } catch {
+    return 0;
+  }
+};
+
+export const installSnooze = (): Snooze => ({
+  until: storedNumber(UNTIL_KEY),
+  count: storedNumber(COUNT_KEY),
+});
+
+export const snoozeInstall = (now = Date.now()): Snooze => {
+  const snooze = { until: now + SNOOZE_MS, count: installSnooze().count + 1 };
+  try {
+    const storage = deviceStorage();
+    storage?.setItem(UNTIL_KEY, String(snooze.until));
+    storage?.setItem(COUNT_KEY, String(snooze.count));
+  } catch {}
+  return snooze;
+};
+
+/** Which banner a phone shows: with the browser's prompt, or with written steps. */
+export const installDecision = (
+  state: InstallState,
+  phone: boolean,
+  snoozedUntil: number,
+  snoozes: number,
+  now: number,
+): 'install' | 'ios' | null => {
+  if (!phone || snoozes >= MOST_SNOOZES || now < snoozedUntil) return null;
+  if (state === 'ios') return 'ios';
+  return state === 'prompt' ? 'install' : null;
+};

@@ -1,0 +1,71 @@
+import { isRecord } from '../domain/isRecord';
+import type { Choice, PredictionRecord } from '../domain/user';
+import { idTokenOnDemand } from './idToken';
+import type { Request } from './postSession';
+
+export const LOCK_TIMEOUT_MS = 9000;
+
+export interface PickToLock {
+  matchId: number | string;
+  leagueId: number;
+  choice: Choice;
+}
+
+/** The server's answer for one pick. */
+export interface LockResult {
+  ok?: boolean;
+  /** The record that the server has stored. */
+  patch?: PredictionRecord;
+  already?: boolean;
+  /** The refusal stands. */
+  final?: boolean;
+  error?: string;
+}
+
+export interface LockReply {
+  ok: true;
+  results: LockResult[];
+}
+
+/** Null when the server gave no decision. */
+export type ServerLock = (picks: readonly PickToLock[]) => Promise<LockReply | null>;
+
+interface Options {
+  getToken?(): Promise<string | null>;
+  request?: Request;
+  timeoutMs?: number;
+}
+
+export const idTokenForLock = idTokenOnDemand;
+
+const isReply = (body: unknown): body is LockReply =>
+  isRecord(body) && body.ok === true && Array.isArray(body.results);
+
+/** Locks picks through the app's server. Never rejects. */
+export const createLockClient =
+  ({
+    getToken = idTokenForLock,
+    request = (url, init) => fetch(url, init),
+    timeoutMs = LOCK_TIMEOUT_MS,
+  }: Options = {}): ServerLock =>
+  async picks => {
+    const abort = new AbortController();
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    try {
+      const token = await getToken();
+      if (!token) return null;
+      timer = setTimeout(() => abort.abort(), timeoutMs);
+      const reply = await request('/api/lock', {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
+        body: JSON.stringify({ picks }),
+        signal: abort.signal,
+      });
+      const body: unknown = await reply.json();
+      return isReply(body) ? body : null;
+    } catch {
+      return null;
+    } finally {
+      clearTimeout(timer);
+    }
+  };

@@ -1,0 +1,45 @@
+import { buildPrediction } from '../domain/buildPrediction';
+import type { Match } from '../domain/match';
+import type { Choice, PredictionRecord, UserRecord } from '../domain/user';
+
+export type LockOutcome =
+  | {
+      ok: true;
+      /** The record now in force. */
+      patch: PredictionRecord;
+      /** The server had locked this pick before. */
+      already?: boolean;
+      by: 'server' | 'direct';
+    }
+  | { ok: false; error: string; by: 'server' };
+
+type Lock = (
+  name: string,
+  user: UserRecord | null | undefined,
+  match: Match,
+  choice: Choice,
+  now?: number,
+) => Promise<LockOutcome>;
+
+interface PickStore {
+  patchPrediction(name: string, matchId: string, fields: PredictionRecord): Promise<void>;
+  lockPrediction?: Lock;
+}
+
+/** Writes the lock without the server, where the database lets people do so. */
+export const lockDirectly = async (
+  store: PickStore,
+  name: string,
+  user: UserRecord | null | undefined,
+  match: Match,
+  choice: Choice,
+  now?: number,
+): Promise<LockOutcome> => {
+  const patch = buildPrediction(user, match, choice, now);
+  await store.patchPrediction(name, String(match.id), patch);
+  return { ok: true, patch, by: 'direct' };
+};
+
+/** Locks a pick on the best road that the store has. */
+export const lockPick = (store: PickStore, ...pick: Parameters<Lock>): Promise<LockOutcome> =>
+  store.lockPrediction ? store.lockPrediction(...pick) : lockDirectly(store, ...pick);

@@ -1,0 +1,80 @@
+import { isRecord } from '../domain/isRecord';
+import type { Match, TeamRef } from '../domain/match';
+import { deviceStorage, type KeyValueStore } from './deviceStorage';
+
+/** The matches that this device saw lately: rooms and history show them before their data arrives. */
+
+export const MATCH_MEMO_KEY = 'zq_match_memo';
+const MOST_ENTRIES = 80;
+const DAY = 86_400_000;
+
+export type CompactTeam = Pick<TeamRef, 'name' | 'short' | 'crest'> & Partial<Pick<TeamRef, 'id'>>;
+
+export type CompactMatch = Pick<Match, 'id' | 'status' | 'utcDate' | 'minute'> & {
+  leagueId?: number;
+  homeTeam: CompactTeam;
+  awayTeam: CompactTeam;
+  score: NonNullable<Match['score']>;
+};
+
+interface MemoEntry {
+  m: CompactMatch;
+  /** When it was saved, ms. */
+  t: number;
+}
+
+const compactTeam = (team?: TeamRef): CompactTeam => ({
+  id: team?.id,
+  name: team?.name ?? '',
+  short: team?.short ?? team?.shortName,
+  crest: team?.crest,
+});
+
+export const compactMatch = (match: Match, leagueId?: number): CompactMatch => ({
+  id: match.id,
+  leagueId: match.leagueId ?? leagueId,
+  status: match.status,
+  utcDate: match.utcDate,
+  minute: match.minute,
+  homeTeam: compactTeam(match.homeTeam),
+  awayTeam: compactTeam(match.awayTeam),
+  score: match.score ?? { fullTime: { home: null, away: null } },
+});
+
+const readMemo = (storage: KeyValueStore | null): Record<string, Partial<MemoEntry> | null> => {
+  try {
+    const stored: unknown = JSON.parse(storage?.getItem(MATCH_MEMO_KEY) ?? 'null');
+    return isRecord(stored) ? (stored as Record<string, Partial<MemoEntry> | null>) : {};
+  } catch {
+    return {};
+  }
+};
+
+const isMemorable = (match: Match, now: number): boolean => {
+  const kickOff = Date.parse(match?.utcDate);
+  return Boolean(match?.id) && kickOff > now - 2 * DAY && kickOff < now + 8 * DAY;
+};
+
+export const rememberMatches = (
+  matches: readonly Match[],
+  leagueId?: number,
+  now = Date.now(),
+  storage = deviceStorage(),
+): void => {
+  try {
+    const fresh = matches.filter(match => isMemorable(match, now));
+    if (!fresh.length) return;
+    const memo = readMemo(storage);
+    for (const match of fresh) memo[match.id] = { m: compactMatch(match, leagueId), t: now };
+    const kept = Object.entries(memo)
+      .filter(([, entry]) => entry?.m && now - Number(entry.t) < 10 * DAY)
+      .sort(([, a], [, b]) => Number(b?.t) - Number(a?.t))
+      .slice(0, MOST_ENTRIES);
+    storage?.setItem(MATCH_MEMO_KEY, JSON.stringify(Object.fromEntries(kept)));
+  } catch {}
+};
+
+export const recallMatch = (
+  matchId: number | string,
+  storage = deviceStorage(),
+): CompactMatch | null => readMemo(storage)[String(matchId)]?.m ?? null;

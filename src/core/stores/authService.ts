@@ -1,0 +1,219 @@
+import { newUserRecord } from '../../domain/accounts';
+import { BAD_KEY_CHARS } from '../../domain/idRules';
+import { isPermissionDenied } from '../../domain/isPermissionDenied';
+import { looksLikeEmail } from '../../domain/looksLikeEmail';
+import { OWNER_NAME } from '../../domain/owner';
+import type { UserRecord } from '../../domain/user';
+import { deviceStorage, type KeyValueStore } from '../deviceStorage';
+import { createLoginAttempts } from '../loginAttempts';
+import { newPasswordFields, PASSWORD_ITERATIONS, verifyPassword } from '../passwords';
+import type { Registration, SessionClient, SessionResult } from '../sessionClient';
+import type { UsersRepository } from './usersRepository';
+
+export const EMAIL_HINT =
+  'That is an e-mail address. Sign in with your username (the name you chose when you signed up), not your e-mail. Forgot it? Tap Forgot password and your username is in the message you get.';
+export const SECURE_RETRY_ERROR = 'Could not sign in securely. Please try again in a minute.';
+export const NETWORK_ERROR = 'Cannot reach the server. Check your connection and try again.';
+
+const WRONG = 'Wrong username or password.';
+const TWO_STEP = `This account uses two-step login, which is not available in the new app yet. Please contact ${OWNER_NAME}.`;
+/** The number of tries left is told only when it gets serious. */
+const FEW_TRIES = 2;
+const MINUTE_MS = 60_000;
+
+export interface SignedIn {
+  ok: true;
+  user: UserRecord;
+  name: string;
+  /** The server itself has signed the person in. */
+  secure?: true;
+}
+
+export interface AuthRefusal {
+  ok: false;
+  /** Shown as it is. */
+  error: string;
+  code: string;
+}
+
+export type AuthResult = SignedIn | AuthRefusal;
+
+export interface AuthOptions {
+  storage?: KeyValueStore | null;
+  now?(): number;
+  iterations?: number;
+  /** Without it, accounts are checked in the database alone. */
+  server?: SessionClient;
+}
+
+type Denied = SessionResult & { kind: 'denied' };
+
+export const authError = (error: string, code = 'ERROR'): AuthRefusal => ({
+  ok: false,
+  error,
+  code,
+});
+
+const unreachable = (error: unknown): AuthRefusal =>
+  authError(isPermissionDenied(error) ? SECURE_RETRY_ERROR : NETWORK_ERROR, 'NETWORK');
+
+const same = (a: unknown, b: string): boolean => String(a ?? '').toLowerCase() === b.toLowerCase();
+
+const hasHash = (user: UserRecord): boolean => Boolean(user.passwordHash && user.passwordSalt);
+
+/** Accounts from the app's first days still hold their password as text. */
+const isPassword = async (user: UserRecord, password: string): Promise<boolean> =>
+  user.passwordHash && user.passwordSalt
+    ? verifyPassword(password, user.passwordSalt, user.passwordHash, user.passwordIter)
+    : typeof user.password === 'string' && user.password === password;
+
+const checkRegistration = (name: string, email: string, password: string): string | null => {
+  if (name.length < 2 || name.length > 24) return 'Username must be 2-24 characters.';
+  if (BAD_KEY_CHARS.test(name)) return 'Username cannot contain . $ # [ ] / characters.';
+  if (!email.includes('@')) return 'Valid email required.';
+  return password.length < 4 ? 'Password must be 4+ chars.' : null;
+};
+
+/** Signs people in and registers them: the server decides, and the database where it gives no answer. */
+export const createAuthService = (
+  repo: UsersRepository,
+  {
+    storage = deviceStorage(),
+    now = Date.now,
+    iterations = PASSWORD_ITERATIONS,
+    server,
+  }: AuthOptions = {},
+) => {
+  const attempts = createLoginAttempts(storage, now);
+
+  const wrongPassword = (name: string): AuthRefusal => {
+    const left = attempts.countWrong(name);
+    const warn = left > 0 && left <= FEW_TRIES;
+    return authError(warn ? `${WRONG} ${left} attempt${left === 1 ? '' : 's'} left.` : WRONG);
+  };
+
+  const refused = ({ status, error }: Denied, code: string): AuthRefusal =>
+    authError(error, status === 429 ? 'LOCKED' : code);
+
+  /** The account that the server has just let in. */
+  const enter = async (name: string, missing: AuthRefusal): Promise<AuthResult> => {
+    const user = await repo.fetchUser(name);
+    return user ? { ok: true, user, name, secure: true } : missing;
+  };
+
+  const isBanned = async (user: UserRecord, name: string): Promise<boolean> =>
+    user.isBanned === true || (await repo.fetchBanned().catch((): string[] => [])).includes(name);
+
+  /** The hash comes after its salt, or a half-stored one would shut the person out; the old password goes last. */
+  const secureOldAccount = async (
+    user: UserRecord,
+    name: string,
+    password: string,
+  ): Promise<UserRecord> => {
+    const { password: _, ...rest } = user;
+    const fields = await newPasswordFields(password, iterations);
+    try {
+      await repo.patchUser(name, { ...fields, passwordHash: null });
+      await repo.patchUser(name, { passwordHash: fields.passwordHash });
+      await repo.patchUser(name, { password: null });
+    } catch {
+      // The next sign-in tries again.
+    }
+    return { ...rest, ...fields };
+  };
+
+  const loginByDatabase = async (name: string, password: string): Promise<AuthResult> => {
+    const user = await repo.fetchUser(name);
+    if (!user || !(await isPassword(user, password))) return wrongPassword(name);
+    if (await isBanned(user, name)) {
+      return authError(`Account suspended. Contact ${OWNER_NAME}.`, 'BANNED');
+    }
+    if (user.twoFaEnabled === true) return authError(TWO_STEP, 'TWO_FA');
+    attempts.forget(name);
+    const secured = hasHash(user) ? user : await secureOldAccount(user, name, password);
+    return { ok: true, user: secured, name };
+  };
+
+  const registerInDatabase = async (
+    name: string,
+    email: string,
+    password: string,
+    ref: string | null,
+  ): Promise<AuthResult> => {
+    const taken = authError('Username taken.');
+    const users = Object.entries(await repo.fetchAll());
+    if (users.some(([other]) => same(other, name)) || (users.length && same(OWNER_NAME, name))) {
+      return taken;
+    }
+    if (users.some(([, user]) => same(user.email, email))) {
+      return authError('An account with this email already exists.');
+    }
+    const secret = await newPasswordFields(password, iterations);
+    const user = { ...newUserRecord(name, email, ref, now()), ...secret };
+    return (await repo.createUser(name, user)) ? { ok: true, user, name } : taken;
+  };
+
+  return {
+    login: async ({
+      username,
+      password,
+    }: {
+      username: string;
+      password: string;
+    }): Promise<AuthResult> => {
+      const name = username.trim();
+      if (!name || !password) return authError('Fill all fields.');
+      if (looksLikeEmail(name)) return authError(EMAIL_HINT, 'EMAIL');
+      if (BAD_KEY_CHARS.test(name)) return authError(WRONG);
+      const minutes = Math.ceil(attempts.lockedFor(name) / MINUTE_MS);
+      if (minutes) return authError(`Too many attempts. Try again in ${minutes} min.`, 'LOCKED');
+
+      const answer = await server?.login(name, password);
+      if (answer?.kind === 'denied') {
+        return answer.status === 401
+          ? wrongPassword(name)
+          : refused(answer, answer.code ?? 'ERROR');
+      }
+      try {
+        if (answer?.kind !== 'ok') return await loginByDatabase(name, password);
+        const result = await enter(name, authError(WRONG));
+        if (result.ok) attempts.forget(name);
+        return result;
+      } catch (error) {
+        return unreachable(error);
+      }
+    },
+
+    register: async ({
+      username,
+      email,
+      password,
+      ref = null,
+    }: Registration): Promise<AuthResult> => {
+      const name = username.trim();
+      const address = email.trim();
+      const fault = checkRegistration(name, address, password);
+      if (fault) return authError(fault);
+
+      const answer = await server?.register({ username: name, email: address, password, ref });
+      if (answer?.kind === 'denied') return refused(answer, 'ERROR');
+      try {
+        return answer?.kind === 'ok'
+          ? await enter(name, authError(NETWORK_ERROR, 'NETWORK'))
+          : await registerInDatabase(name, address, password, ref);
+      } catch (error) {
+        return unreachable(error);
+      }
+    },
+
+    /** Takes plain passwords away where a hash stands beside them. Answers how many there were. */
+    purgeLegacyPasswords: async (): Promise<number> => {
+      const users = Object.entries(await repo.fetchAll());
+      const old = users.filter(([, user]) => hasHash(user) && typeof user.password === 'string');
+      await Promise.all(old.map(([name]) => repo.patchUser(name, { password: null })));
+      return old.length;
+    },
+  };
+};
+
+export type AuthService = ReturnType<typeof createAuthService>;

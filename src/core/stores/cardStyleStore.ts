@@ -1,0 +1,99 @@
+import {
+  type CardStyle,
+  type CardStyleConfig,
+  normalizeCardStyle,
+  normalizeCardStyles,
+} from '../../domain/cardStyles';
+import type { DbAdapter } from '../../domain/dbAdapter';
+import { requireId } from '../../domain/idRules';
+import { isRecord } from '../../domain/isRecord';
+import { deviceStorage, type KeyValueStore } from '../deviceStorage';
+import { stamp } from './stamp';
+
+export const CARD_STYLES_CACHE_KEY = 'zq_cardstyles_v1';
+const STYLES = 'app_data/cardstyles';
+/** Every match list asks for the styles, so a copy serves for a while. */
+const TRUST_MS = 10 * 60_000;
+
+const SCOPES = ['default', 'special', 'leagues', 'matches'] as const;
+export type CardScope = (typeof SCOPES)[number];
+
+interface Copy {
+  /** Time of the read, ms. */
+  at: number;
+  doc: CardStyleConfig;
+}
+
+interface Options {
+  storage?: KeyValueStore | null;
+  now?(): number;
+}
+
+const stylePath = (scope: CardScope, key: unknown): string => {
+  if (!SCOPES.includes(scope)) throw new Error('Bad scope');
+  const path = `${STYLES}/${scope}`;
+  return scope === 'leagues' || scope === 'matches' ? `${path}/${requireId(key, 'Bad key')}` : path;
+};
+
+/** How the match cards look, by kind of match, league and single match. */
+export const createCardStyleStore = (
+  db: DbAdapter,
+  { storage = deviceStorage(), now = Date.now }: Options = {},
+) => {
+  let copy: Copy | null = null;
+
+  const storedCopy = (): Copy | null => {
+    try {
+      const stored: unknown = JSON.parse(storage?.getItem(CARD_STYLES_CACHE_KEY) ?? 'null');
+      return isRecord(stored) && Number(stored.at)
+        ? { at: Number(stored.at), doc: normalizeCardStyles(stored.doc) }
+        : null;
+    } catch {
+      return null;
+    }
+  };
+
+  const keep = (next: Copy): void => {
+    copy = next;
+    try {
+      storage?.setItem(CARD_STYLES_CACHE_KEY, JSON.stringify(next));
+    } catch {}
+  };
+
+  const forget = (): void => {
+    copy = null;
+    try {
+      storage?.removeItem(CARD_STYLES_CACHE_KEY);
+    } catch {}
+  };
+
+  return {
+    fetch: async ({ fresh = false }: { fresh?: boolean } = {}): Promise<CardStyleConfig> => {
+      copy ??= storedCopy();
+      const older = copy;
+      if (older && !fresh && now() - older.at < TRUST_MS) return older.doc;
+      try {
+        const doc = normalizeCardStyles(await db.get(STYLES));
+        keep({ at: now(), doc });
+        return doc;
+      } catch (error) {
+        if (older) return older.doc;
+        throw error;
+      }
+    },
+
+    /** `key` is the league's or the match's id; null as style removes. */
+    set: async (
+      scope: CardScope,
+      key: number | string | null,
+      style: CardStyle | null,
+      by = '',
+    ): Promise<void> => {
+      const path = stylePath(scope, key);
+      await db.set(path, style && { ...normalizeCardStyle(style), ...stamp(by, now()) });
+      forget();
+    },
+  };
+};
+
+export type CardStyleStore = ReturnType<typeof createCardStyleStore>;

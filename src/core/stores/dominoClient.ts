@@ -1,0 +1,110 @@
+import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/dbAdapter';
+import { isRecord } from '../../domain/isRecord';
+import { freshImport } from '../staleGuard';
+
+export const DOMINO_API_PATH = '/api/domino';
+export const DOMINO_TIMEOUT_MS = 12_000;
+export const DOMINO_ROOM_PATTERN = /^[A-Za-z0-9_-]{16}$/;
+export const DOMINO_NAME_PATTERN = /^[^.$#[\]/\x00-\x1f\x7f]{1,40}$/;
+
+export interface DominoReply {
+  ok?: boolean;
+  /** An id, for which the game has a text. */
+  error?: string;
+  roomId?: string;
+  code?: string;
+  [field: string]: unknown;
+}
+
+export interface DominoCallResult {
+  /** 401 without a sign-in, 0 without an answer. */
+  status: number;
+  json: DominoReply;
+}
+
+interface Options {
+  getToken?(): Promise<string | null>;
+  fetchFn?(url: string, init: RequestInit): Promise<Response>;
+  timeoutMs?: number;
+}
+
+/** An adapter may come without a clock or presence. */
+type DominoDatabase = Pick<DbAdapter, 'subscribe'> &
+  Partial<Pick<DbAdapter, 'setPresence' | 'clockOffset'>>;
+
+export const idTokenForDomino = async (): Promise<string | null> => {
+  try {
+    const session = await freshImport(() => import('../secureSession'));
+    return await session.getIdToken();
+  } catch {
+    return null;
+  }
+};
+
+const failed = (status: number, error: string): DominoCallResult => ({
+  status,
+  json: { ok: false, error },
+});
+
+const roomPath = (area: string, roomId: string): string => {
+  if (!DOMINO_ROOM_PATTERN.test(roomId)) throw new Error('bad_room');
+  return `game_domino/${area}/${roomId}`;
+};
+
+const playerPath = (area: string, roomId: string, name: string): string => {
+  const room = roomPath(area, roomId);
+  if (!DOMINO_NAME_PATTERN.test(name)) throw new Error('name_not_supported');
+  return `${room}/${name}`;
+};
+
+/** The road to the tables that the server referees. */
+export const createDominoClient = (
+  db: DominoDatabase,
+  {
+    getToken = idTokenForDomino,
+    fetchFn = (url, init) => fetch(url, init),
+    timeoutMs = DOMINO_TIMEOUT_MS,
+  }: Options = {},
+) =>
+  Object.freeze({
+    getToken,
+
+    /** Never rejects: what went wrong is in the answer. */
+    call: async (body: unknown): Promise<DominoCallResult> => {
+      const token = await getToken();
+      if (!token) return failed(401, 'sign_in_first');
+      const abort = new AbortController();
+      const timer = setTimeout(() => abort.abort(), timeoutMs);
+      try {
+        const reply = await fetchFn(DOMINO_API_PATH, {
+          method: 'POST',
+          headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
+          body: JSON.stringify(body),
+          signal: abort.signal,
+        });
+        const json: unknown = await reply.json().catch(() => null);
+        if (abort.signal.aborted) return failed(0, 'network');
+        if (isRecord(json)) return { status: reply.status, json };
+        return failed(reply.status, reply.ok ? 'bad_answer' : 'request_failed');
+      } catch {
+        return failed(0, 'network');
+      } finally {
+        clearTimeout(timer);
+      }
+    },
+
+    subscribePub: (roomId: string, onValue: OnValue, onError?: OnError): Stop =>
+      db.subscribe(`${roomPath('rooms', roomId)}/pub`, onValue, onError),
+
+    /** One's own tiles; nobody may see another's. */
+    subscribeHand: (roomId: string, name: string, onValue: OnValue, onError?: OnError): Stop =>
+      db.subscribe(playerPath('hands', roomId, name), onValue, onError),
+
+    setPresence: async (roomId: string, name: string, connected: boolean): Promise<void> =>
+      db.setPresence?.(playerPath('presence', roomId, name), connected),
+
+    /** The server's time, by which a table's deadlines count. */
+    now: (): number => Date.now() + (Number(db.clockOffset?.()) || 0),
+  });
+
+export type DominoClient = ReturnType<typeof createDominoClient>;

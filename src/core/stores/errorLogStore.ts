@@ -1,0 +1,13 @@
+import type { DbAdapter } from '../../domain/dbAdapter';
+import { isRecord } from '../../domain/isRecord';
+
+const ERROR_LOG = 'errorlog';
+
+/** The error reports that the server has taken, by key. */
+export const createErrorLogStore = (db: DbAdapter) => ({
+  fetchAll: async (): Promise<Record<string, unknown>> => {
+    const log = await db.get(ERROR_LOG);
+    return isRecord(log) ? log : {};
+  },
+  clear: (): Promise<void> => db.set(ERROR_LOG, null),
+});

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { createMemoryAdapter } from '../../memoryAdapter';
+import { createMatchesService } from '../matchesService';
+
+test('the freshness of the data is read without the data', async () => {
+  const db = createMemoryAdapter({
+    cache_v2: { tickplan: { ts: 1 }, live: { ts: 2 }, fixtures: { 2021: { ts: 3, data: [1] } } },
+  });
+  const freshness = await createMatchesService(db).fetchFreshness([2021, 2014]);
+  expect(freshness).toEqual({ tick: 1, live: 2, fixtures: { 2021: 3, 2014: null } });
+  expect(db.reads.every(path => path.endsWith('/ts'))).toBe(true);
+});
+
+test('records that are missing or can not be read', async () => {
+  const db = createMemoryAdapter({ cache_v2: { health: { miss: true }, meta: { pushlog: 5 } } });
+  const records = createMatchesService(db);
+  const read = () =>
+    Promise.all([
+      records.fetchPulse(),
+      records.fetchServerDl(),
+      records.fetchPushLog(),
+      records.fetchJobStates(),
+      records.fetchYtApiState(),
+    ]);
+  expect(await read()).toEqual([null, {}, [], {}, { probe: null, keySet: false }]);
+  expect(await records.fetchHealth()).toBeNull();
+  db.get = () => Promise.reject(new Error('offline'));
+  expect(await read()).toEqual([null, {}, [], null, null]);
+  await expect(records.fetchHealth()).rejects.toThrow('offline');
+});

@@ -1,0 +1,84 @@
+import { isId } from '../../../domain/idRules';
+import { isRecord } from '../../../domain/isRecord';
+import { toList } from '../../../domain/toList';
+import { type FootballNodes, numberOrNull } from './footballNodes';
+
+type ServerRecord = Record<string, unknown>;
+
+/** Server times of the data that matters most, ms. */
+export interface Freshness {
+  tick: number | null;
+  live: number | null;
+  fixtures: Record<string, number | null>;
+}
+
+const recordOr = <T>(value: unknown, otherwise: T): ServerRecord | T =>
+  isRecord(value) ? value : otherwise;
+
+const timeIn = async (read: Promise<unknown>): Promise<number | null> =>
+  numberOrNull(await read.catch(() => null));
+
+/** What the server's jobs tell of themselves. The health pages show what they can get. */
+export const createServerRecords = (nodes: FootballNodes) => {
+  const recordOrNull = async (area: string): Promise<ServerRecord | null> =>
+    recordOr(await nodes.all(area).catch(() => null), null);
+
+  const recordOrEmpty = async (area: string): Promise<ServerRecord> =>
+    (await recordOrNull(area)) ?? {};
+
+  return {
+    /** The newest build of the Android app. */
+    fetchAppVersion: () => recordOrNull('meta/appversion'),
+    fetchGhUsage: () => recordOrNull('meta/ghusage'),
+    fetchEspnSelf: () => recordOrNull('meta/espnself'),
+    fetchPulse: () => recordOrNull('meta/pulse'),
+    fetchTickRun: () => recordOrNull('meta/tickrun'),
+    fetchIdentityReport: () => recordOrNull('meta/identityreport'),
+    fetchEgyptProbe: () => recordOrNull('meta/egyptprobe'),
+    fetchServerDl: () => recordOrEmpty('meta/serverdl'),
+    fetchPulseDays: () => recordOrEmpty('meta/pulsedays'),
+    fetchApiUsage: () => recordOrEmpty('meta/apiusage'),
+
+    /** Null when it can't be read: no jobs at all would be news. */
+    fetchJobStates: async (): Promise<ServerRecord | null> =>
+      nodes.all('meta/jobs').then(
+        jobs => recordOr(jobs, {}),
+        () => null,
+      ),
+
+    fetchHealth: async (): Promise<ServerRecord | null> => {
+      const health = await nodes.all('health');
+      return isRecord(health) && !health.miss ? health : null;
+    },
+
+    fetchPushLog: async (): Promise<ServerRecord[]> =>
+      toList<ServerRecord>((await recordOrEmpty('meta/pushlog')).lines),
+
+    /** Whether the server has a key for the video site, and how its last try went. */
+    fetchYtApiState: async (): Promise<{ probe: ServerRecord | null; keySet: boolean } | null> => {
+      try {
+        const reads = [nodes.all('meta/ytapi'), nodes.all('meta/videosrc/api')];
+        const [probe, keySet] = await Promise.all(reads);
+        return { probe: recordOr(probe, null), keySet: keySet === true };
+      } catch {
+        return null;
+      }
+    },
+
+    fetchFreshness: async (leagueIds: readonly (number | string)[] = []): Promise<Freshness> => {
+      const fixtures = leagueIds
+        .filter(isId)
+        .map(async id => [String(id), await timeIn(nodes.all(`fixtures/${id}/ts`))]);
+      const [tick, live, times] = await Promise.all([
+        timeIn(nodes.all('meta/tickrun/ts')),
+        timeIn(nodes.all('live/ts')),
+        Promise.all(fixtures),
+      ]);
+      return {
+        tick: tick ?? (await timeIn(nodes.all('tickplan/ts'))),
+        live,
+        fixtures: Object.fromEntries(times),
+      };
+    },
+  };
+};

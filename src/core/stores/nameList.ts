@@ -1,0 +1,29 @@
+import { childrenOf } from '../../domain/childrenOf';
+import type { DbAdapter } from '../../domain/dbAdapter';
+import { encodeNameKey } from '../../domain/roleKey';
+
+/** Lists of people who may do something. Only the whole name counts; its key is mere order. */
+
+export const fetchNames = async (db: DbAdapter, path: string): Promise<string[]> => {
+  const names = childrenOf(await db.get(path)).map(([, name]) => name);
+  return [...new Set(names.filter(name => typeof name === 'string'))];
+};
+
+export const requireListName = (name: string): string => {
+  const trimmed = name.trim();
+  if (!trimmed) throw new Error('No user name');
+  return trimmed;
+};
+
+export const setListed = async (
+  db: DbAdapter,
+  path: string,
+  typed: string,
+  listed: boolean,
+): Promise<void> => {
+  const name = requireListName(typed);
+  if (listed) return db.set(`${path}/${encodeNameKey(name)}`, name);
+  // An older entry of a long name has another key, and would leave the right in place.
+  const held = childrenOf(await db.get(path)).filter(([, entry]) => entry === name);
+  await Promise.all(held.map(([key]) => db.set(`${path}/${key}`, null)));
+};

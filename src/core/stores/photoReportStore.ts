@@ -1,0 +1,117 @@
+import { childrenOf } from '../../domain/childrenOf';
+import type { DbAdapter } from '../../domain/dbAdapter';
+import { requireId, requireName } from '../../domain/idRules';
+import { isRecord } from '../../domain/isRecord';
+import { isSecureLink } from '../../domain/links';
+import { cleanLabel } from '../../providers/videoSources';
+import { stamp } from './stamp';
+
+type Reason = 'wrong' | 'outdated';
+
+/** A report that waits for a decision. */
+export interface OpenPhotoReport {
+  playerId: string;
+  name: string;
+  club: string;
+  /** The picture that was reported. */
+  photo: string;
+  reason: Reason;
+  /** Number of people who reported it. */
+  count: number;
+  ts: number;
+}
+
+const REPORTS = 'app_data/photoreports';
+const FLAGS = 'app_data/photoflags';
+const MAX_NAME = 60;
+const DECISIONS = { keep: 'kept', remove: 'removed' } as const;
+
+const requirePlayer = (id: unknown): string => requireId(id, 'Invalid player id');
+
+const readReason = (reason: unknown): Reason => (reason === 'outdated' ? 'outdated' : 'wrong');
+
+const record = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {});
+
+const openReport = ([playerId, value]: [string, unknown]): OpenPhotoReport[] => {
+  const { status, name, club, photo, reason, by, ts } = record(value);
+  if (status !== 'open') return [];
+  return [
+    {
+      playerId,
+      name: cleanLabel(name, MAX_NAME) || '?',
+      club: cleanLabel(club, MAX_NAME),
+      photo: String(photo ?? ''),
+      reason: readReason(reason),
+      count: childrenOf(by).length,
+      ts: Number(ts) || 0,
+    },
+  ];
+};
+
+/** Pictures of players that people found wrong or out of date, and what was decided about them. */
+export const createPhotoReportStore = (db: DbAdapter) => ({
+  /** Joins the earlier reports of the same picture. A picture that was kept stays kept. */
+  report: async (
+    user: string,
+    player: { id: number | string; name: string; photo?: string | null },
+    club = '',
+    reason: Reason = 'wrong',
+  ): Promise<void> => {
+    const reporter = requireName(user);
+    const playerId = requirePlayer(player.id);
+    const { photo } = player;
+    if (!isSecureLink(photo)) throw new Error('This player has no picture to report');
+    const now = Date.now();
+    await db.transact(`${REPORTS}/${playerId}`, stored => {
+      const before = record(stored);
+      const isSame = before.photo === photo;
+      return {
+        name: cleanLabel(player.name, MAX_NAME),
+        club: cleanLabel(club, MAX_NAME),
+        photo,
+        reason: readReason(reason),
+        status: isSame && before.status === 'kept' ? 'kept' : 'open',
+        by: { ...(isSame ? record(before.by) : {}), [reporter]: now },
+        ts: now,
+      };
+    });
+  },
+
+  /** Player id -> the picture that may not be shown. */
+  fetchFlags: async (): Promise<Record<string, string>> => {
+    const flags: Record<string, string> = {};
+    for (const [playerId, flag] of childrenOf(await db.get(FLAGS))) {
+      if (isRecord(flag) && flag.bad && typeof flag.photo === 'string') {
+        flags[playerId] = flag.photo;
+      }
+    }
+    return flags;
+  },
+
+  /** The most reported first, then the newest. */
+  listOpen: async (): Promise<OpenPhotoReport[]> =>
+    childrenOf(await db.get(REPORTS))
+      .flatMap(openReport)
+      .sort((a, b) => b.count - a.count || b.ts - a.ts),
+
+  resolve: async (
+    by: string,
+    { playerId, photo }: Pick<OpenPhotoReport, 'playerId' | 'photo'>,
+    action: keyof typeof DECISIONS,
+  ): Promise<void> => {
+    if (!Object.hasOwn(DECISIONS, action)) throw new Error('Unknown action');
+    const id = requirePlayer(playerId);
+    const { by: resolvedBy, ts } = stamp(by);
+    if (action === 'remove') {
+      await db.set(`${FLAGS}/${id}`, { bad: true, photo, by: resolvedBy, ts });
+    }
+    await db.transact(`${REPORTS}/${id}`, stored => {
+      const report = record(stored);
+      // Reported anew meanwhile, with a picture that nobody has looked at yet.
+      if (report.photo !== photo) return undefined;
+      return { ...report, status: DECISIONS[action], resolvedBy, ts };
+    });
+  },
+});
+
+export type PhotoReportStore = ReturnType<typeof createPhotoReportStore>;

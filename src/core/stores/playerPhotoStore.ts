@@ -1,0 +1,64 @@
+import type { DbAdapter } from '../../domain/dbAdapter';
+import { isPictureBlob } from '../../domain/pictures';
+import {
+  checkPlayerId,
+  isPhotoLink,
+  type PhotoPlayer,
+  type PlayerPhotoEntry,
+  playerPhotoKey,
+} from '../../domain/playerPhotos';
+import { cleanLabel } from '../../providers/videoSources';
+import { type BlobCache, blobCache } from '../blobCache';
+import { createPictureArea } from './pictureArea';
+import { stamp } from './stamp';
+
+/** Pictures of players that the editors replaced or hid. */
+export const createPlayerPhotoStore = (db: DbAdapter, cache: BlobCache = blobCache) => {
+  const photos = createPictureArea<PlayerPhotoEntry>(db, {
+    index: 'app_data/playerphotos',
+    pictures: 'app_data/playerblobs',
+    checkKey: checkPlayerId,
+    isPicture: isPictureBlob,
+    prefix: 'pp',
+    cache,
+  });
+
+  const entryOf = (
+    player: PhotoPlayer,
+    by: string,
+    decision: Pick<PlayerPhotoEntry, 'status' | 'url' | 'blob' | 'bytes'>,
+  ): PlayerPhotoEntry => ({
+    ...decision,
+    name: cleanLabel(player.name, 60),
+    ...(player.national ? { national: true } : {}),
+    ...stamp(by),
+  });
+
+  return {
+    fetchIndex: photos.fetchIndex,
+    fetchBlobs: photos.fetchPictures,
+
+    setUrl: async (player: PhotoPlayer, url: string, by: string): Promise<void> => {
+      if (!isPhotoLink(url)) throw new Error('The picture link must start with https://');
+      const entry = entryOf(player, by, { status: 'replaced', url });
+      await photos.saveLink(playerPhotoKey(player), entry);
+    },
+
+    setBlob: async (player: PhotoPlayer, picture: string, by: string): Promise<void> => {
+      if (!isPictureBlob(picture)) {
+        throw new Error('That picture is too big or not a PNG/WebP');
+      }
+      const decision = { status: 'replaced', blob: true, bytes: picture.length } as const;
+      await photos.savePicture(playerPhotoKey(player), picture, entryOf(player, by, decision));
+    },
+
+    hide: async (player: PhotoPlayer, by: string): Promise<void> =>
+      photos.saveRecord(playerPhotoKey(player), entryOf(player, by, { status: 'hidden' })),
+
+    /** Back to the picture as it comes. Takes the player, or the key of the entry. */
+    clear: async (player: PhotoPlayer | string): Promise<void> =>
+      photos.clear(playerPhotoKey(player)),
+  };
+};
+
+export type PlayerPhotoStore = ReturnType<typeof createPlayerPhotoStore>;

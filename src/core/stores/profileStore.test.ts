@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { createMemoryAdapter } from '../memoryAdapter';
+import { createProfileStore } from './profileStore';
+
+const photoOf = (length: number) => 'data:image/webp;base64,'.padEnd(length, 'A');
+
+test('a profile is stored clean, its photo apart from it', async () => {
+  const db = createMemoryAdapter();
+  const profiles = createProfileStore(db);
+  expect(await profiles.fetch('Anna')).toBeNull();
+  const saved = await profiles.save('Anna', { avatar: { type: 'photo' }, bio: ' <Hi>  all ' });
+  expect(saved.bio).toBe('Hi all');
+  expect(await profiles.fetch('Anna')).toEqual(saved);
+
+  await profiles.setPhoto('Anna', photoOf(40_000));
+  await expect(profiles.setPhoto('Anna', photoOf(40_001))).rejects.toThrow(
+    'That picture is too big or not a picture',
+  );
+  expect(await profiles.fetchPhoto('Anna')).toHaveLength(40_000);
+  await profiles.clearPhoto('Anna');
+  expect(await profiles.fetchPhoto('Anna')).toBeNull();
+  await expect(profiles.fetch('a/b')).rejects.toThrow('Invalid username');
+});

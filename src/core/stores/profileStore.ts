@@ -1,0 +1,44 @@
+import type { DbAdapter } from '../../domain/dbAdapter';
+import { requireName } from '../../domain/idRules';
+import { isRecord } from '../../domain/isRecord';
+import {
+  isAvatarPhoto,
+  normalizeProfile,
+  normalizeProfileWithTs,
+  type ProfileRecord,
+} from '../../domain/profile';
+
+export type StoredProfile = ReturnType<typeof normalizeProfileWithTs>;
+
+const profilePath = (name: string): string => `app_data/profiles/${requireName(name)}`;
+const photoPath = (name: string): string => `app_data/profileblobs/${requireName(name)}`;
+
+/** What everybody may see of a person. */
+export const createProfileStore = (db: DbAdapter) => ({
+  fetch: async (name: string): Promise<StoredProfile | null> => {
+    const profile = await db.get(profilePath(name));
+    return isRecord(profile) ? normalizeProfileWithTs(profile) : null;
+  },
+
+  /** Answers the record as it was stored. */
+  save: async (name: string, input: Partial<ProfileRecord>): Promise<StoredProfile> => {
+    const profile = { ...normalizeProfile(input), ts: Date.now() };
+    await db.set(profilePath(name), profile);
+    return profile;
+  },
+
+  setPhoto: async (name: string, photo: string): Promise<void> => {
+    const path = photoPath(name);
+    if (!isAvatarPhoto(photo)) throw new Error('That picture is too big or not a picture');
+    await db.set(path, photo);
+  },
+
+  fetchPhoto: async (name: string): Promise<string | null> => {
+    const photo = await db.get(photoPath(name));
+    return isAvatarPhoto(photo) ? photo : null;
+  },
+
+  clearPhoto: async (name: string): Promise<void> => db.set(photoPath(name), null),
+});
+
+export type ProfileStore = ReturnType<typeof createProfileStore>;

@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest';
+import { createMemoryAdapter } from '../memoryAdapter';
+import { createReportStore } from './reportStore';
+
+const COMMENT = {
+  type: 'comment',
+  parts: ['7001', 'c1'],
+  owner: 'Bruno',
+  text: 'So <bad>',
+} as const;
+const KEY = 'comment:7001:c1';
+
+test('three different people hide an item, until the owner decides', async () => {
+  const db = createMemoryAdapter();
+  const reports = createReportStore(db);
+  for (const name of ['Anna', 'Anna', 'Anna', 'Ben']) await reports.submit(name, COMMENT, 'spam');
+  expect(await reports.fetchHidden([KEY])).toEqual(new Set());
+  await reports.submit('Carl', { ...COMMENT, text: 'Other words' }, 'because');
+  expect(await reports.fetchHidden([KEY, KEY, 'bio:Dora', 'a/b'])).toEqual(new Set([KEY]));
+
+  await reports.decide(KEY, 'cleared', 'Ostrand');
+  expect(await reports.fetchHidden([KEY])).toEqual(new Set());
+  expect(await reports.fetchAll()).toMatchObject([
+    {
+      key: KEY,
+      type: 'comment',
+      meta: { owner: 'Bruno', text: 'So bad' },
+      count: 3,
+      reporters: ['Anna', 'Ben', 'Carl'],
+      reasons: { spam: 2, other: 1 },
+      status: 'cleared',
+      hidden: false,
+    },
+  ]);
+
+  await reports.dismiss(KEY);
+  expect(db.dump()).toBeNull();
+});
+
+test('what most people reported comes first, and the app’s own tests stay out', async () => {
+  const vote = (ts: number) => ({ reason: 'spam', ts });
+  const reports = createReportStore(
+    createMemoryAdapter({
+      app_data: {
+        reports: {
+          'bio:Anna': { by: { Ben: vote(5) } },
+          'bio:Ben': { by: { Anna: vote(9) } },
+          'user:Carl': { by: { Anna: vote(1), Ben: vote(2) } },
+          'comment:__check:1': { by: { Anna: vote(1) } },
+        },
+      },
+    }),
+  );
+  const listed = (await reports.fetchAll()).map(({ key }) => key);
+  expect(listed).toEqual(['user:Carl', 'bio:Ben', 'bio:Anna']);
+});
+
+test('refusals leave nothing behind', async () => {
+  const db = createMemoryAdapter();
+  const reports = createReportStore(db);
+  const submit = (name: string, target: object) =>
+    reports.submit(name, { ...COMMENT, ...target }, 'spam');
+  await expect(submit('a/b', {})).rejects.toThrow('Invalid username');
+  await expect(submit('Anna', { type: 'bio', parts: ['a:b'] })).rejects.toThrow(
+    'Invalid report target',
+  );
+  await expect(submit('Bruno', {})).rejects.toThrow('You cannot report yourself');
+  await expect(reports.decide('bio:a:b', 'hidden', 'Ostrand')).rejects.toThrow('Invalid report');
+  await expect(reports.dismiss('')).rejects.toThrow('Invalid report target');
+  expect(db.writes).toEqual([]);
+});

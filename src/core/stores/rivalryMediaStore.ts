@@ -1,0 +1,48 @@
+import type { DbAdapter } from '../../domain/dbAdapter';
+import { isPhotoLink } from '../../domain/playerPhotos';
+import { isRivalryBlob, isRivalryKey, type RivalryMedia } from '../../domain/rivalryMedia';
+import { createPictureArea } from './pictureArea';
+
+export type { RivalryMediaIndex } from '../../domain/rivalryMedia';
+
+const requireRivalry = (key: unknown): string => {
+  if (!isRivalryKey(key)) throw new Error('Invalid rivalry');
+  return key;
+};
+
+/** Pictures and clips for the cards of rivalries. */
+export const createRivalryMediaStore = (db: DbAdapter) => {
+  const media = createPictureArea<RivalryMedia>(db, {
+    index: 'app_data/rivalrymedia',
+    pictures: 'app_data/rivalryblobs',
+    checkKey: requireRivalry,
+    isPicture: isRivalryBlob,
+    prefix: 'rv',
+  });
+
+  return {
+    fetchIndex: media.fetchIndex,
+
+    /** Read anew each time: few and seldom shown, they are not worth the device's space. */
+    fetchBlobs: (keys: readonly string[]): Promise<Record<string, string>> =>
+      media.fetchPictures(keys),
+
+    setUrl: async (key: string, url: string, by: string): Promise<void> => {
+      if (!isPhotoLink(url)) throw new Error('The link must start with https://');
+      await media.saveLink(key, { url, by, ts: Date.now() });
+    },
+
+    setBlob: async (key: string, picture: string, by: string): Promise<void> => {
+      if (!isRivalryBlob(picture)) {
+        throw new Error(
+          'That file is too big (limit about 190 KB) or not a PNG, WebP, GIF or JPEG',
+        );
+      }
+      await media.savePicture(key, picture, { blob: true, by, ts: Date.now() });
+    },
+
+    clear: async (key: string): Promise<void> => media.clear(key),
+  };
+};
+
+export type RivalryMediaStore = ReturnType<typeof createRivalryMediaStore>;

@@ -1,0 +1,154 @@
+import { childrenOf } from '../../domain/childrenOf';
+import type { DbAdapter, OnError, Stop } from '../../domain/dbAdapter';
+import { isId, requireId, STRICT_NAME_PATTERN } from '../../domain/idRules';
+import { isRecord } from '../../domain/isRecord';
+import {
+  checkRoomMessage,
+  newMessageKey,
+  ROOM_MESSAGE_LIMIT,
+  type RoomControl,
+  type RoomLeagueSwitches,
+  type RoomMute,
+} from '../../domain/roomWindow';
+import { createReportStore } from './reportStore';
+import { stamp } from './stamp';
+
+export interface ChatMessage {
+  user: string;
+  text: string;
+  /** Server time, ms. */
+  ts: number;
+  /** Who reported it. */
+  rep?: Record<string, true>;
+}
+
+const LEAGUE_ID = /^\d{1,6}$/;
+
+const isChatName = (name: unknown): name is string =>
+  typeof name === 'string' && STRICT_NAME_PATTERN.test(name);
+
+const requireChatName = (name: string): string => {
+  if (!isChatName(name)) throw new Error('Invalid username');
+  return name;
+};
+
+const requireRoom = (room: unknown): string => requireId(room, 'Invalid match');
+
+export const chatRoomPath = (room: unknown): string => `app_data/matchchat/${requireRoom(room)}`;
+const controlPath = (room: unknown): string => `app_data/roomcontrol/${requireRoom(room)}`;
+const mutePath = (user: string): string => `app_data/roommutes/${requireChatName(user)}`;
+
+const recordOf = <T>(value: unknown): Record<string, T> =>
+  Object.fromEntries(childrenOf(value)) as Record<string, T>;
+
+/** The chat of match rooms and game tables, and what moderators do there. */
+export const createRoomStore = (db: DbAdapter) => {
+  const reports = createReportStore(db);
+
+  return {
+    /** The latest messages, by key. */
+    subscribe: (
+      room: number | string,
+      onMessages: (messages: Record<string, ChatMessage>) => void,
+      onError?: OnError,
+    ): Stop =>
+      db.subscribeLast(
+        chatRoomPath(room),
+        ROOM_MESSAGE_LIMIT,
+        value => onMessages(recordOf(value)),
+        onError,
+      ),
+
+    /** Answers the message's id. */
+    send: async (user: string, room: number | string, typed: string): Promise<string> => {
+      const name = requireChatName(user);
+      const message = checkRoomMessage(typed);
+      if (!message.ok) throw new Error(message.error);
+      const path = chatRoomPath(room);
+      const offset = await db.clockReady();
+      // The room shows the highest ids, so a device whose clock is wrong must not make its own.
+      const ts = Date.now() + offset;
+      const id = newMessageKey(ts);
+      await db.set(`${path}/${id}`, { user: name, text: message.text, ts });
+      return id;
+    },
+
+    subscribeControl: (
+      room: number | string,
+      onControl: (control: RoomControl) => void,
+      onError?: OnError,
+    ): Stop => db.subscribe(controlPath(room), value => onControl(recordOf(value)), onError),
+
+    /** Two moderators may change one room at once: each changes only what the patch names. */
+    setControl: async (room: number | string, patch: RoomControl, by: string): Promise<void> => {
+      await db.transact(controlPath(room), stored => {
+        const { closed, slow }: RoomControl = { ...recordOf(stored), ...patch };
+        if (!closed && !slow) return null;
+        return { ...(closed ? { closed } : {}), ...(slow ? { slow } : {}), ...stamp(by) };
+      });
+    },
+
+    subscribeMute: (
+      user: string,
+      onMute: (mute: RoomMute | null) => void,
+      onError?: OnError,
+    ): Stop =>
+      isChatName(user)
+        ? db.subscribe(mutePath(user), value => onMute(isRecord(value) ? value : null), onError)
+        : () => {},
+
+    subscribeMutes: (onMutes: (mutes: Record<string, RoomMute>) => void, onError?: OnError): Stop =>
+      db.subscribe('app_data/roommutes', value => onMutes(recordOf(value)), onError),
+
+    mute: async (user: string, ms: number, by: string): Promise<void> => {
+      const now = Date.now();
+      await db.set(mutePath(user), { until: now + ms, ...stamp(by, now) });
+    },
+
+    unmute: async (user: string): Promise<void> => db.set(mutePath(user), null),
+
+    subscribeLeagues: (
+      onLeagues: (switches: RoomLeagueSwitches) => void,
+      onError?: OnError,
+    ): Stop => db.subscribe('app_data/roomleagues', value => onLeagues(recordOf(value)), onError),
+
+    setLeagueOff: async (leagueId: number | string, off: boolean, by: string): Promise<void> => {
+      if (!LEAGUE_ID.test(String(leagueId))) throw new Error('Invalid league');
+      await db.set(`app_data/roomleagues/${leagueId}`, off ? { off: true, ...stamp(by) } : null);
+    },
+
+    /** Whether the person gets a match's alerts. */
+    fetchWatch: async (matchId: number | string, user: string): Promise<boolean> =>
+      isId(matchId) &&
+      isChatName(user) &&
+      (await db.get(`app_data/roomwatch/${matchId}/${user}`)) === true,
+
+    setWatch: async (matchId: number | string, user: string, on: boolean): Promise<void> => {
+      if (!isId(matchId) || !isChatName(user)) throw new Error('Invalid match');
+      await db.set(`app_data/roomwatch/${matchId}/${user}`, on || null);
+    },
+
+    remove: async (room: number | string, messageId: string): Promise<void> => {
+      const message = requireId(messageId, 'Invalid message');
+      await db.set(`${chatRoomPath(room)}/${message}`, null);
+    },
+
+    /** The mark reads "Reported, thank you", so it follows only a report that was taken. */
+    report: async (
+      reporter: string,
+      room: number | string,
+      messageId: string,
+      reason = 'inappropriate',
+      text = '',
+      owner = '',
+    ): Promise<void> => {
+      if (!isChatName(reporter) || !isId(messageId)) throw new Error('Invalid report');
+      const mark = `${chatRoomPath(room)}/${messageId}/rep/${reporter}`;
+      const target = { type: 'comment', parts: [`m${room}`, messageId], owner, text } as const;
+      await reports.submit(reporter, target, reason);
+      await db.set(mark, true);
+    },
+  };
+};
+
+export type RoomStore = ReturnType<typeof createRoomStore>;

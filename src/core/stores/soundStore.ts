@@ -1,0 +1,74 @@
+import type { DbAdapter, OnError, Stop } from '../../domain/dbAdapter';
+import { isRecord } from '../../domain/isRecord';
+import {
+  isWavDataUrl,
+  normalizeSoundMeta,
+  SOUND_KEYS,
+  type SoundEntry,
+  type SoundMeta,
+} from '../../domain/soundMeta';
+import { type BlobCache, blobCache } from '../blobCache';
+
+const META = 'app_data/soundmeta';
+
+const requireSlot = (slot: string): string => {
+  if (!SOUND_KEYS.includes(slot)) throw new Error('Unknown sound');
+  return slot;
+};
+
+const metaPath = (slot: string): string => `${META}/${requireSlot(slot)}`;
+const clipPath = (slot: string): string => `app_data/sounds/${requireSlot(slot)}`;
+
+/** Undefined for a slot without a clip. */
+const cleanEntry = (slot: string, entry: unknown): SoundEntry | undefined =>
+  normalizeSoundMeta({ [slot]: entry })[slot];
+
+/** The owner's clips in place of the app's own sounds. */
+export const createSoundStore = (db: DbAdapter, cache: BlobCache = blobCache) => ({
+  fetchMeta: async (): Promise<SoundMeta> => normalizeSoundMeta(await db.get(META)),
+
+  subscribe: (onMeta: (meta: SoundMeta) => void, onError?: OnError): Stop =>
+    db.subscribe(META, value => onMeta(normalizeSoundMeta(value)), onError),
+
+  /** The clip; from the device when its version is there. */
+  fetchData: async (slot: string, version?: number | null): Promise<string | null> => {
+    const path = clipPath(slot);
+    const key = `snd/${slot}`;
+    const kept = version ? await cache.get(key, String(version)).catch(() => null) : null;
+    if (isWavDataUrl(kept)) return kept;
+    const clip = await db.get(path);
+    if (!isWavDataUrl(clip)) return null;
+    if (version) cache.put(key, String(version), clip).catch(() => {});
+    return clip;
+  },
+
+  /** Answers the clip's version. */
+  save: async (
+    slot: string,
+    clip: string,
+    { name = '', vol = 1 }: { name?: string; vol?: number } = {},
+  ): Promise<number> => {
+    const path = clipPath(slot);
+    if (!isWavDataUrl(clip)) {
+      throw new Error('That clip is too long or not usable. Pick a shorter part.');
+    }
+    await db.set(path, clip);
+    const v = Date.now();
+    await db.set(metaPath(slot), cleanEntry(slot, { on: true, v, vol, name }));
+    return v;
+  },
+
+  /** A slot without a clip is left alone. */
+  setVolume: async (slot: string, vol: number): Promise<void> => {
+    await db.transact(metaPath(slot), stored =>
+      cleanEntry(slot, { ...(isRecord(stored) ? stored : {}), vol }),
+    );
+  },
+
+  reset: async (slot: string): Promise<void> => {
+    await db.set(metaPath(slot), null);
+    await db.set(clipPath(slot), null);
+  },
+});
+
+export type SoundStore = ReturnType<typeof createSoundStore>;

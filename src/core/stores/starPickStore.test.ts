@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest';
+import type { BlobCache } from '../blobCache';
+import { createMemoryAdapter } from '../memoryAdapter';
+import { createStarPickStore } from './starPickStore';
+
+const PICTURE = 'data:image/webp;base64,AAAA';
+const LINK = 'https://pictures.example/star.png';
+
+const createMapCache = (): BlobCache => {
+  const entries = new Map<string, string>();
+  return {
+    get: async (key, version) => entries.get(`${key}@${version}`) ?? null,
+    put: async (key, version, data) => void entries.set(`${key}@${version}`, data),
+  };
+};
+
+const setUp = (tree: unknown = null) => {
+  const db = createMemoryAdapter(tree);
+  return { db, stars: createStarPickStore(db, createMapCache()) };
+};
+
+test('a record never points at a picture that is not there', async () => {
+  const { db, stars } = setUp();
+  await stars.setBlob('57', PICTURE, 'Sami', 'Lina');
+  await stars.setUrl('57', LINK, 'Sami', 'Lina', 'squad');
+  const places = db.writes.map(({ path }) => path).filter(path => !path.includes('starlog'));
+  expect(places).toEqual([
+    'app_data/starblobs/57',
+    'app_data/starpicks/57',
+    'app_data/starpicks/57',
+    'app_data/starblobs/57',
+  ]);
+  expect(await stars.fetchPicks()).toEqual({
+    57: { status: 'replaced', url: LINK, name: 'Sami', by: 'Lina', ts: expect.any(Number) },
+  });
+  expect(await stars.fetchBlobs(['57'])).toEqual({});
+  expect((await stars.fetchLog('57')).map(({ action }) => action).sort()).toEqual([
+    'squad',
+    'upload',
+  ]);
+});
+
+test('an unchanged picture is downloaded once, and not at all under a bad id', async () => {
+  const { db, stars } = setUp();
+  await stars.setBlob('57', PICTURE, 'Sami', 'Lina');
+  const picks = await stars.fetchPicks();
+  const reads = db.reads.length;
+  expect(await stars.fetchBlobs(['57', 'a/b'], picks)).toEqual({ 57: PICTURE });
+  expect(await stars.fetchBlobs(['57'], picks)).toEqual({ 57: PICTURE });
+  expect(db.reads.slice(reads)).toEqual(['app_data/starblobs/57']);
+});
+
+test('a full log is cut back to its newest entries', async () => {
+  const entries = Array.from({ length: 30 }, (_, n) => [
+    `${1_700_000_000_000 + n}_aaaa`,
+    { action: 'hide', name: '', by: 'Lina', ts: 1_700_000_000_000 + n },
+  ]);
+  const { db, stars } = setUp({ app_data: { starlog: { 57: Object.fromEntries(entries) } } });
+  await stars.approve('57', 'Lina');
+  const log = await stars.fetchLog('57', 99);
+  expect(log).toHaveLength(20);
+  expect(log[0]).toMatchObject({ action: 'approve', by: 'Lina' });
+  expect(log.at(-1)?.ts).toBe(1_700_000_000_011);
+
+  db.refuse(path => path.includes('starlog'));
+  await stars.hide('57', 'Lina');
+  expect(await stars.fetchPicks()).toMatchObject({ 57: { status: 'hidden' } });
+});
+
+test('refusals are spoken before anything is written', async () => {
+  const { db, stars } = setUp();
+  const badLink = 'The picture link must start with https://';
+  const badPicture = 'That picture is too big or not a PNG/WebP';
+  await expect(stars.setUrl('57', 'http://a.example/b.png', '', 'L')).rejects.toThrow(badLink);
+  await expect(stars.setBlob('57', 'data:text/html,x', '', 'L')).rejects.toThrow(badPicture);
+  await expect(stars.clear('', 'L')).rejects.toThrow('Invalid club id');
+  await expect(stars.setEditor(' ', true)).rejects.toThrow('No user name');
+  expect(db.writes).toEqual([]);
+});

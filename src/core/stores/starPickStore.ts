@@ -1,0 +1,86 @@
+import type { DbAdapter } from '../../domain/dbAdapter';
+import { requireId } from '../../domain/idRules';
+import { isPictureBlob } from '../../domain/pictures';
+import { isPhotoLink } from '../../domain/playerPhotos';
+import type { StarLogAction } from '../../domain/starLog';
+import type { StarPick } from '../../domain/stars';
+import { cleanLabel } from '../../providers/videoSources';
+import { type BlobCache, blobCache } from '../blobCache';
+import { fetchNames, setListed } from './nameList';
+import { createPictureArea, recordsIn } from './pictureArea';
+import { PHOTO_EDITORS } from './roleStore';
+import { stamp } from './stamp';
+import { createStarLog } from './starLogStore';
+
+/** Pictures of a club's star that the server found. */
+export interface StarCandidates {
+  name: string;
+  list?: { url: string; kind: string; club?: string; clubMatch?: boolean }[];
+}
+
+/** What the photo editors decided about the stars of the clubs. */
+export const createStarPickStore = (db: DbAdapter, cache: BlobCache = blobCache) => {
+  const log = createStarLog(db);
+  const picks = createPictureArea<StarPick>(db, {
+    index: 'app_data/starpicks',
+    pictures: 'app_data/starblobs',
+    checkKey: clubId => requireId(clubId, 'Invalid club id'),
+    isPicture: isPictureBlob,
+    prefix: 'sp',
+    cache,
+  });
+
+  return {
+    /** The newest entries of a club's log. */
+    fetchLog: log.fetch,
+    fetchPicks: picks.fetchIndex,
+    fetchBlobs: picks.fetchPictures,
+
+    fetchEditors: (): Promise<string[]> => fetchNames(db, PHOTO_EDITORS),
+    setEditor: (name: string, on: boolean): Promise<void> => setListed(db, PHOTO_EDITORS, name, on),
+
+    fetchCandidates: async (): Promise<Record<string, StarCandidates>> =>
+      recordsIn<StarCandidates>(await db.get('cache_v2/starcands')),
+
+    approve: async (clubId: string, by: string): Promise<void> => {
+      await picks.saveRecord(clubId, { status: 'approved', ...stamp(by) });
+      await log.add(clubId, 'approve', by);
+    },
+
+    hide: async (clubId: string, by: string): Promise<void> => {
+      await picks.saveRecord(clubId, { status: 'hidden', ...stamp(by) });
+      await log.add(clubId, 'hide', by);
+    },
+
+    clear: async (clubId: string, by: string): Promise<void> => {
+      await picks.clear(clubId);
+      await log.add(clubId, 'reset', by);
+    },
+
+    setUrl: async (
+      clubId: string,
+      url: string,
+      player: string,
+      by: string,
+      action: StarLogAction = 'url',
+    ): Promise<void> => {
+      if (!isPhotoLink(url)) throw new Error('The picture link must start with https://');
+      const name = cleanLabel(player, 60);
+      await picks.saveLink(clubId, { status: 'replaced', url, name, ...stamp(by) });
+      await log.add(clubId, action, by, name);
+    },
+
+    setBlob: async (clubId: string, picture: string, player: string, by: string): Promise<void> => {
+      if (!isPictureBlob(picture)) {
+        throw new Error('That picture is too big or not a PNG/WebP');
+      }
+      const name = cleanLabel(player, 60);
+      const bytes = picture.length;
+      const pick: StarPick = { status: 'replaced', blob: true, bytes, name, ...stamp(by) };
+      await picks.savePicture(clubId, picture, pick);
+      await log.add(clubId, 'upload', by, name);
+    },
+  };
+};
+
+export type StarPickStore = ReturnType<typeof createStarPickStore>;

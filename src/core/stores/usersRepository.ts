@@ -1,0 +1,151 @@
+import type { DbAdapter, OnError, Stop } from '../../domain/dbAdapter';
+import type { FairPlayReport } from '../../domain/fairPlay';
+import { BAD_KEY_CHARS, requireId } from '../../domain/idRules';
+import { isRecord } from '../../domain/isRecord';
+import type { Match } from '../../domain/match';
+import { toList } from '../../domain/toList';
+import {
+  type Choice,
+  type ClubFollow,
+  normalizeUser,
+  type PredictionRecord,
+  type UserRecord,
+} from '../../domain/user';
+import { normalizeUsers } from '../../domain/userPatch';
+import { announceUserPatch } from '../announceUserPatch';
+import type { LockResult, ServerLock } from '../lockClient';
+import { type LockOutcome, lockDirectly } from '../lockPick';
+
+export const USERS_ROOT = 'app_data/users';
+export const BANNED_ROOT = 'app_data/banned';
+const FAIR_PLAY = 'app_data/fairplay';
+
+export interface RepositoryOptions {
+  /** Locks picks on the server; without it they are written directly. */
+  serverLock?: ServerLock;
+}
+
+type Fields = Readonly<Record<string, unknown>>;
+
+const userPath = (name: string): string => {
+  if (!name || BAD_KEY_CHARS.test(name)) throw new Error('Invalid username');
+  return `${USERS_ROOT}/${name}`;
+};
+
+const pickPath = (name: string, matchId: number | string): string =>
+  `${userPath(name)}/predictions/${requireId(matchId, 'Invalid match id')}`;
+
+const storedUser = (value: unknown): UserRecord | null =>
+  isRecord(value) ? normalizeUser(value) : null;
+
+const namesIn = (value: unknown): string[] =>
+  toList(value).filter((name): name is string => typeof name === 'string');
+
+/** Accounts, picks and bans. */
+export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryOptions = {}) => {
+  /** Access rules judge each field alone, so each is a write of its own. A missing value removes. */
+  const writeFields = async (path: string, fields: Fields): Promise<void> => {
+    await Promise.all(
+      Object.entries(fields).map(([key, value]) => db.set(`${path}/${key}`, value ?? null)),
+    );
+  };
+
+  const patchUser = async (name: string, fields: Fields): Promise<void> => {
+    await writeFields(userPath(name), fields);
+    const news = Object.entries(fields).map(([key, value]) => [key, value ?? null]);
+    announceUserPatch(name, Object.fromEntries(news));
+  };
+
+  /** A pick whose fields did not all arrive must stay open, so it is confirmed last. */
+  const patchPrediction = async (
+    name: string,
+    matchId: number | string,
+    fields: PredictionRecord,
+  ): Promise<void> => {
+    const path = pickPath(name, matchId);
+    const { confirmed, ...others } = fields;
+    await writeFields(path, others);
+    if (confirmed !== undefined) await writeFields(path, { confirmed });
+  };
+
+  const askServer = async (match: Match, choice: Choice): Promise<LockResult | undefined> => {
+    const pick = { matchId: match.id, leagueId: match.leagueId, choice };
+    const reply = await serverLock?.([pick]).catch(() => null);
+    return reply?.results[0];
+  };
+
+  return {
+    fetchAll: async (): Promise<Record<string, UserRecord>> =>
+      normalizeUsers(await db.get(USERS_ROOT)),
+
+    fetchUser: async (name: string): Promise<UserRecord | null> =>
+      storedUser(await db.get(userPath(name))),
+
+    /** Answers false when the name is taken. */
+    createUser: async (name: string, record: UserRecord): Promise<boolean> =>
+      db.createIfAbsent(userPath(name), record),
+
+    /** The keys of `fields` may be paths below the account. */
+    patchUser,
+
+    /** Null stops following. */
+    setFollow: async (
+      name: string,
+      clubId: number | string,
+      follow: ClubFollow | null,
+    ): Promise<void> =>
+      patchUser(name, { [`follows/${requireId(clubId, 'Invalid club id')}`]: follow }),
+
+    patchPrediction,
+
+    lockPrediction: async (
+      name: string,
+      user: UserRecord | null | undefined,
+      match: Match,
+      choice: Choice,
+      now = Date.now(),
+    ): Promise<LockOutcome> => {
+      pickPath(name, match.id);
+      const result = await askServer(match, choice);
+      if (result?.ok && result.patch) {
+        const { patch, already } = result;
+        announceUserPatch(name, { [`predictions/${match.id}`]: patch });
+        return { ok: true, patch, already: Boolean(already), by: 'server' };
+      }
+      if (result?.final) {
+        return { ok: false, error: result.error || 'Could not lock this pick.', by: 'server' };
+      }
+      return lockDirectly({ patchPrediction }, name, user, match, choice, now);
+    },
+
+    fetchFairPlay: async (): Promise<FairPlayReport | null> => {
+      const report = await db.get(FAIR_PLAY);
+      return isRecord(report) ? (report as unknown as FairPlayReport) : null;
+    },
+
+    fetchBanned: async (): Promise<string[]> => namesIn(await db.get(BANNED_ROOT)),
+
+    setBanned: (names: readonly string[]): Promise<void> =>
+      db.set(BANNED_ROOT, [...new Set(names)]),
+
+    /** Bans or pardons one person and leaves the others as they are. Answers the whole list. */
+    changeBan: async (name: string, banned: boolean): Promise<string[]> => {
+      const { value } = await db.transact(BANNED_ROOT, stored => {
+        const others = namesIn(stored).filter(other => other !== name);
+        return banned ? [...others, name] : others;
+      });
+      return namesIn(value);
+    },
+
+    subscribeAll: (onUsers: (users: Record<string, UserRecord>) => void, onError?: OnError): Stop =>
+      db.subscribe(USERS_ROOT, value => onUsers(normalizeUsers(value)), onError),
+
+    subscribeUser: (
+      name: string,
+      onUser: (user: UserRecord | null) => void,
+      onError?: OnError,
+    ): Stop => db.subscribe(userPath(name), value => onUser(storedUser(value)), onError),
+  };
+};
+
+export type UsersRepository = ReturnType<typeof createUsersRepository>;

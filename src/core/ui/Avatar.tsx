@@ -1,0 +1,105 @@
+import { createContext } from 'preact';
+import { useContext, useEffect, useState } from 'preact/hooks';
+import { type ProfileRecord, presetById } from '../../domain/profile';
+import './Avatar.css';
+
+/** What avatars need of the profiles service. */
+export interface ProfileReader {
+  fetch(name: string): Promise<ProfileRecord | null>;
+  fetchPhoto(name: string): Promise<string | null>;
+}
+
+/** Carries the profiles service to avatars that know only a name. */
+export const ProfilesContext = createContext<ProfileReader | null>(null);
+
+type Remembered<T> = Map<string, Promise<T | null>>;
+
+/** One request a name for the life of the page, however many avatars ask. */
+const photos: Remembered<string> = new Map();
+const profiles: Remembered<ProfileRecord> = new Map();
+
+const attempt = async <T,>(request: () => Promise<T | null>): Promise<T | null> => {
+  try {
+    return await request();
+  } catch {
+    return null;
+  }
+};
+
+const once = <T,>(known: Remembered<T>, name: string, request: () => Promise<T | null>) => {
+  const answer = known.get(name) ?? attempt(request);
+  known.set(name, answer);
+  return answer;
+};
+
+/** After somebody changed their look: the next avatar of this name asks again. */
+export const forgetAvatarPhoto = (name: string): void => {
+  photos.delete(name);
+  profiles.delete(name);
+};
+
+/** The answer for this name; null until it is there. Without a request, nothing is asked. */
+const useAnswer = <T,>(
+  name: string,
+  request: (() => Promise<T | null>) | null,
+  changes: readonly unknown[],
+): T | null => {
+  const [answer, setAnswer] = useState<{ name: string; value: T | null }>();
+  useEffect(() => {
+    let shown = true;
+    request?.().then(value => shown && setAnswer({ name, value }));
+    return () => {
+      shown = false;
+    };
+  }, [name, request === null, ...changes]);
+  return request && answer?.name === name ? answer.value : null;
+};
+
+interface AvatarProps {
+  name: string;
+  profile?: ProfileRecord | null;
+  repo?: ProfileReader | null;
+  /** In px. */
+  size?: number;
+  /** The photo, when it is already known. */
+  photo?: string | null;
+}
+
+/** A person's face: their photo, their emoji, or else their first letter. */
+export function Avatar({ name, profile, repo, size = 44, photo = null }: AvatarProps) {
+  const { avatar, ts } = profile ?? {};
+  const asks = avatar?.type === 'photo' && !photo && repo && name;
+  const fetched = useAnswer(
+    name,
+    asks ? () => once(photos, name, () => repo.fetchPhoto(name)) : null,
+    [repo, ts],
+  );
+  const picture = avatar?.type === 'photo' ? (photo ?? fetched) : null;
+  if (picture) return <img class="avatar" src={picture} alt={name} width={size} height={size} />;
+
+  const preset = avatar?.type === 'preset' ? presetById(avatar.id) : null;
+  const [letter = '?'] = name.trim();
+  const colors = preset && { '--from': preset.from, '--to': preset.to };
+  return (
+    <span
+      class={preset ? 'avatar' : 'avatar letter'}
+      role="img"
+      aria-label={name || 'avatar'}
+      style={{ '--size': `${size}px`, ...colors }}
+    >
+      {preset?.emoji ?? letter.toUpperCase()}
+    </span>
+  );
+}
+
+/** The avatar of somebody of whom only the name is at hand. */
+export function AvatarByName({ name, size = 28 }: { name: string; size?: number }) {
+  const repo = useContext(ProfilesContext);
+  const asks = repo && name;
+  const profile = useAnswer(
+    name,
+    asks ? () => once(profiles, name, () => repo.fetch(name)) : null,
+    [repo],
+  );
+  return <Avatar name={name} profile={profile} repo={repo} size={size} />;
+}

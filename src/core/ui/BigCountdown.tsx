@@ -1,0 +1,61 @@
+import { Fragment } from 'preact';
+import { useEffect } from 'preact/hooks';
+import { countdownParts } from '../../domain/matchTimes';
+import { useNow } from '../useNow';
+
+const URGENT_MS = 3_600_000;
+
+interface Props {
+  /** Milliseconds or a date text. */
+  to: number | string | null | undefined;
+  label?: string;
+  doneText?: string;
+  onDone?(): void;
+  compact?: boolean;
+}
+
+/** Days, hours, minutes and seconds until a moment. */
+export function BigCountdown({ to, label = 'Kick-off in', doneText, onDone, compact }: Props) {
+  const left = countdownParts(to, useNow());
+  const isDone = !left;
+  // Only the moment itself counts, not a new callback.
+  useEffect(() => {
+    if (isDone) onDone?.();
+  }, [isDone]);
+
+  if (!left) {
+    return doneText ? (
+      <div class="countdown-done" role="status">
+        {doneText}
+      </div>
+    ) : null;
+  }
+  const { d, h, m, s } = left;
+  const cells = [
+    [d, 'days'],
+    [h, 'hrs'],
+    [m, 'min'],
+    [s, 'sec'],
+  ] as const;
+  const classes = ['countdown', left.ms < URGENT_MS && 'urgent', compact && 'compact'];
+  return (
+    <div
+      class={classes.filter(Boolean).join(' ')}
+      role="timer"
+      aria-label={`${label} ${d} days ${h} hours ${m} minutes ${s} seconds`.trim()}
+    >
+      {label && <div class="countdown-label">{label}</div>}
+      <div class="countdown-cells" aria-hidden="true">
+        {cells.map(([value, unit], place) => (
+          <Fragment key={unit}>
+            {place > 0 && <span class="countdown-colon">:</span>}
+            <span class="countdown-cell">
+              <b class="numbers">{String(value).padStart(2, '0')}</b>
+              <small>{unit}</small>
+            </span>
+          </Fragment>
+        ))}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,24 @@
+import { useEffect, useRef, useState } from 'preact/hooks';
+import type { Match } from '../../domain/match';
+import { minuteText } from '../../domain/matchTimes';
+
+const REFRESH_MS = 15_000;
+
+interface Props {
+  match: Pick<Match, 'status' | 'minute' | 'utcDate'>;
+  className?: string;
+}
+
+/** The minute of a live match. It runs on by itself while the feed stands still. */
+export function LiveMinute({ match, className }: Props) {
+  const seen = useRef({ minute: match.minute, at: Date.now() });
+  if (seen.current.minute !== match.minute) {
+    seen.current = { minute: match.minute, at: Date.now() };
+  }
+  const [, redraw] = useState(0);
+  useEffect(() => {
+    const timer = setInterval(() => redraw(times => times + 1), REFRESH_MS);
+    return () => clearInterval(timer);
+  }, []);
+  return <span class={className}>{minuteText(match, seen.current.at)}</span>;
+}

@@ -1,0 +1,23 @@
+import { isAcceptablePhoto } from '../../domain/playerPhotos';
+import { initials } from '../../domain/squads';
+import { PictureOrLetters } from './PictureOrLetters';
+
+interface Props {
+  src?: string | null;
+  name?: string | null;
+  size?: number;
+}
+
+/** A player's picture as far as it may be shown, or the initials. */
+export function PlayerPhoto({ src, name, size = 44 }: Props) {
+  return (
+    <PictureOrLetters
+      src={isAcceptablePhoto(src) ? src : null}
+      letters={initials(name)}
+      name={name ?? ''}
+      size={size}
+      fontPart={0.36}
+      class="player-photo"
+    />
+  );
+}

@@ -1,0 +1,34 @@
+import { useLayoutEffect, useState } from 'preact/hooks';
+
+const TICK_MS = 1000;
+
+type OnTick = (now: number) => void;
+const watchers = new Set<OnTick>();
+let sharedNow = 0;
+let timer: ReturnType<typeof setInterval> | undefined;
+
+const tick = () => {
+  sharedNow = Date.now();
+  for (const onTick of watchers) onTick(sharedNow);
+};
+
+const watch = (onTick: OnTick) => {
+  watchers.add(onTick);
+  if (watchers.size === 1) {
+    tick();
+    timer = setInterval(tick, TICK_MS);
+  } else {
+    onTick(sharedNow);
+  }
+  return () => {
+    watchers.delete(onTick);
+    if (!watchers.size) clearInterval(timer);
+  };
+};
+
+/** The time of the one clock that all countdowns of a page share, so that they tick together. */
+export const useNow = (): number => {
+  const [now, setNow] = useState(() => (watchers.size ? sharedNow : Date.now()));
+  useLayoutEffect(() => watch(setNow), []);
+  return now;
+};
