@@ -1,0 +1,190 @@
+import { newUserRecord } from '../../src/domain/accounts';
+import { BAD_KEY_CHARS } from '../../src/domain/idRules';
+import { isRecord } from '../../src/domain/isRecord';
+import { isTreeKey } from '../../src/domain/jsonTree';
+import { OWNER_NAME } from '../../src/domain/owner';
+import type { UserRecord } from '../../src/domain/user';
+import type { Database } from '../database/database';
+import { type Caller, isBanned, rightsOf } from './caller';
+import { isPassword, passwordFields } from './passwords';
+import type { Identity, Tokens } from './tokens';
+import { createTries } from './tries';
+
+export interface Refusal {
+  status: 400 | 401 | 403 | 409 | 429;
+  error: string;
+  code?: string;
+}
+export type SignInAnswer = { token: string } | Refusal;
+
+export interface Registration {
+  username?: unknown;
+  email?: unknown;
+  password?: unknown;
+  /** Who brought this person along. */
+  ref?: unknown;
+}
+
+export interface Accounts {
+  /** Makes the account when it is missing. A password replaces the old one and signs nobody out. */
+  ensure(
+    name: string,
+    wishes?: { email?: string; password?: string; fields?: Partial<UserRecord> },
+  ): Promise<void>;
+  signIn(username: unknown, password: unknown, address: string): Promise<SignInAnswer>;
+  register(registration: Registration): Promise<SignInAnswer>;
+  isPassword(name: string, password: string): Promise<boolean>;
+  /** A new password of the person's own choice, or the owner's: it ends all older sign-ins. */
+  setPassword(name: string, password: string): Promise<void>;
+  /** The bearer of a valid ID token. */
+  callerOf(idToken: unknown): Promise<Caller | null>;
+  /** Whether the account still stands and its sign-ins were not ended since. */
+  isCurrent(identity: Pick<Identity, 'name' | 'round'>): boolean;
+}
+
+/** Where it is counted how often all sign-ins of an account were ended. */
+export const ROUNDS = 'server_private/signinrounds';
+
+const MAX_NAME = 24;
+const MIN_PASSWORD = 4;
+const MAX_EMAIL = 254;
+const BROKEN_CHARACTER = /\p{Surrogate}/u;
+
+const refuse = (status: Refusal['status'], error: string, code?: string): Refusal => ({
+  status,
+  error,
+  ...(code ? { code } : {}),
+});
+
+const WRONG = refuse(401, 'Wrong username or password.');
+export const SUSPENDED = 'Account suspended. Contact Ostrand.';
+const TWO_STEP =
+  'This account uses two-step login, which is not available in the new app yet. Please contact Ostrand.';
+
+const text = (value: unknown): string => (typeof value === 'string' ? value : '');
+const same = (a: unknown, b: string): boolean => text(a).toLowerCase() === b.toLowerCase();
+
+/** Names that nobody can take: the owner's, those of the app's own checks, and what can't be a key. */
+const isReserved = (name: string): boolean =>
+  same(name, OWNER_NAME) || name.startsWith('__') || !isTreeKey(name);
+
+const userPath = (name: string): string => `app_data/users/${name}`;
+
+export const createAccounts = (
+  database: Database,
+  tokens: Tokens,
+  clock: () => number,
+): Accounts => {
+  const tries = createTries(clock);
+
+  const readUser = (name: string): UserRecord | null => {
+    const user = isTreeKey(name) ? database.read(userPath(name)) : null;
+    return isRecord(user) ? user : null;
+  };
+
+  const roundOf = (name: string): number => Number(database.read(`${ROUNDS}/${name}`)) || 0;
+
+  const customToken = (name: string): Promise<string> =>
+    tokens.make('custom', {
+      name,
+      rights: rightsOf(database, name),
+      round: roundOf(name),
+      signedInAt: 0,
+    });
+
+  const taken = (name: string, email: string): Refusal | null => {
+    const names = database.keys('app_data/users');
+    if (isReserved(name) || names.some(other => same(other, name))) {
+      return refuse(409, 'Username taken.');
+    }
+    return names.some(other => same(database.read(`${userPath(other)}/email`), email))
+      ? refuse(409, 'An account with this email already exists.')
+      : null;
+  };
+
+  const isCurrent: Accounts['isCurrent'] = ({ name, round }) =>
+    // Every account holds its own name: one small value to read, for each call and message.
+    database.read(`${userPath(name)}/username`) !== null && roundOf(name) === round;
+
+  return {
+    ensure: async (name, { email = '', password, fields } = {}) => {
+      const secret = password === undefined ? {} : await passwordFields(password);
+      await database.transact(userPath(name), stored =>
+        isRecord(stored)
+          ? { ...stored, ...secret }
+          : { ...newUserRecord(name, email, null, clock()), ...fields, ...secret },
+      );
+    },
+
+    signIn: async (username, password, address) => {
+      const name = text(username).trim();
+      if (!name || !text(password)) return refuse(400, 'Fill all fields.');
+      const minutes = tries.lockedFor(name, address);
+      if (minutes) return refuse(429, `Too many attempts. Try again in ${minutes} min.`, 'LOCKED');
+      tries.begin(name, address);
+      const user = readUser(name);
+      if (!user || !(await isPassword(text(password), user))) return WRONG;
+      tries.forget(name, address);
+      if (isBanned(database, name)) return refuse(403, SUSPENDED, 'BANNED');
+      if (user.twoFaEnabled === true) return refuse(403, TWO_STEP, 'TWO_FA');
+      await database.write(`${userPath(name)}/secureAt`, clock());
+      return { token: await customToken(name) };
+    },
+
+    register: async registration => {
+      const name = text(registration.username).trim();
+      const email = text(registration.email).trim();
+      const password = text(registration.password);
+      if (name.length < 2 || name.length > MAX_NAME) {
+        return refuse(400, 'Username must be 2-24 characters.');
+      }
+      if (BAD_KEY_CHARS.test(name) || BROKEN_CHARACTER.test(name)) {
+        return refuse(400, 'Username cannot contain . $ # [ ] / characters.');
+      }
+      if (!email.includes('@') || email.length > MAX_EMAIL) {
+        return refuse(400, 'Valid email required.');
+      }
+      if (password.length < MIN_PASSWORD) return refuse(400, 'Password must be 4+ chars.');
+      const early = taken(name, email);
+      if (early) return early;
+      const secret = await passwordFields(password);
+      // Somebody may have been quicker while the password was hashed.
+      const late = taken(name, email);
+      if (late) return late;
+      const referrer = text(registration.ref);
+      const now = clock();
+      await database.write(userPath(name), {
+        ...newUserRecord(name, email, readUser(referrer) ? referrer : null, now),
+        ...secret,
+        secureAt: now,
+      });
+      return { token: await customToken(name) };
+    },
+
+    isPassword: async (name, password) => {
+      const user = readUser(name);
+      return user !== null && isPassword(password, user);
+    },
+
+    setPassword: async (name, password) => {
+      const secret = await passwordFields(password);
+      const values = Object.entries(secret).map(([field, value]) => [
+        `${userPath(name)}/${field}`,
+        value,
+      ]);
+      await database.writeAll({
+        ...Object.fromEntries(values),
+        [`${ROUNDS}/${name}`]: roundOf(name) + 1,
+      });
+    },
+
+    callerOf: async idToken => {
+      const identity = await tokens.read('id', idToken);
+      if (!identity || !isCurrent(identity)) return null;
+      const { name, rights, round, until } = identity;
+      return { name, rights, round, until };
+    },
+
+    isCurrent,
+  };
+};

@@ -1,0 +1,45 @@
+import { pbkdf2, randomBytes, randomInt, timingSafeEqual } from 'node:crypto';
+import { promisify } from 'node:util';
+import type { UserRecord } from '../../src/domain/user';
+
+const ALGORITHM = 'pbkdf2-sha256';
+const ITERATIONS = 100_000;
+const HASH_BYTES = 32;
+const SALT_BYTES = 16;
+/** Without letters and digits that look alike. */
+const READABLE = 'abcdefghjkmnpqrstuvwxyz23456789';
+
+type PasswordFields = Required<
+  Pick<UserRecord, 'passwordHash' | 'passwordSalt' | 'passwordAlgo' | 'passwordIter'>
+>;
+
+const derive = promisify(pbkdf2);
+
+/** The salt goes in as its hex text, as the page does it. */
+const hash = async (password: string, salt: string, iterations: number): Promise<Buffer> =>
+  derive(password, salt, iterations, HASH_BYTES, 'sha256');
+
+export const passwordFields = async (password: string): Promise<PasswordFields> => {
+  const salt = randomBytes(SALT_BYTES).toString('hex');
+  return {
+    passwordHash: (await hash(password, salt, ITERATIONS)).toString('hex'),
+    passwordSalt: salt,
+    passwordAlgo: ALGORITHM,
+    passwordIter: ITERATIONS,
+  };
+};
+
+/** An account without a password can't be signed in to. */
+export const isPassword = async (password: string, user: UserRecord): Promise<boolean> => {
+  const { passwordHash, passwordSalt, passwordIter = ITERATIONS } = user;
+  if (!passwordHash || !passwordSalt) return false;
+  const stored = Buffer.from(passwordHash, 'hex');
+  const given = await hash(password, passwordSalt, passwordIter);
+  return stored.length === given.length && timingSafeEqual(stored, given);
+};
+
+/** A password to be read off a screen once, such as `k3mv-x8tq-wd2p`. */
+export const newPassword = (): string =>
+  Array.from({ length: 3 }, () =>
+    Array.from({ length: 4 }, () => READABLE[randomInt(READABLE.length)]).join(''),
+  ).join('-');

@@ -1,0 +1,36 @@
+const MAX_TRIES = 10;
+const LOCK_MS = 10 * 60_000;
+const MINUTE_MS = 60_000;
+
+/** Counts wrong passwords for each name and address. */
+export interface Tries {
+  /** Minutes until the next try is taken; 0 while one is allowed. */
+  lockedFor(name: string, address: string): number;
+  /** To be called before a password is checked, so that many tries at once all count. */
+  begin(name: string, address: string): void;
+  forget(name: string, address: string): void;
+}
+
+export const createTries = (clock: () => number): Tries => {
+  const tries = new Map<string, { count: number; until: number }>();
+  const keyOf = (name: string, address: string): string => `${address} ${name}`;
+
+  const dropOld = (now: number): void => {
+    for (const [key, { until }] of tries) if (until <= now) tries.delete(key);
+  };
+
+  return {
+    lockedFor: (name, address) => {
+      const now = clock();
+      const { count = 0, until = 0 } = tries.get(keyOf(name, address)) ?? {};
+      return count >= MAX_TRIES && until > now ? Math.ceil((until - now) / MINUTE_MS) : 0;
+    },
+    begin: (name, address) => {
+      const now = clock();
+      dropOld(now);
+      const key = keyOf(name, address);
+      tries.set(key, { count: (tries.get(key)?.count ?? 0) + 1, until: now + LOCK_MS });
+    },
+    forget: (name, address) => void tries.delete(keyOf(name, address)),
+  };
+};

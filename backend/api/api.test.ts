@@ -1,0 +1,77 @@
+import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startTestBackend, type TestBackend } from '../testBackend';
+
+let backend: TestBackend;
+let folder: string;
+
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'trovalo-page-'));
+  await mkdir(join(folder, 'dist/assets'), { recursive: true });
+  const files = {
+    'secret.txt': 'secret',
+    'dist/index.html': '<!doctype html>'.padEnd(3000),
+    'dist/version.json': '{"id":"7"}',
+    'dist/sw.js': '',
+    'dist/clip.mp4': '0123456789',
+    'dist/assets/app-1a2b.js': 'x'.repeat(3000),
+  };
+  for (const [name, text] of Object.entries(files)) await writeFile(join(folder, name), text);
+  backend = await startTestBackend({ pageFolder: join(folder, 'dist') });
+});
+afterAll(async () => {
+  await backend.end();
+  await rm(folder, { recursive: true });
+});
+
+test.each([
+  ['/', 200, 'no-cache', 'text/html; charset=utf-8'],
+  ['/sw.js', 200, 'no-cache', 'text/javascript; charset=utf-8'],
+  ['/version.json', 200, 'no-store', 'application/json'],
+  ['/assets/app-1a2b.js', 200, 'public, max-age=31536000, immutable', expect.anything()],
+  ['/missing.js', 404, null, expect.anything()],
+  ['/..%2fsecret.txt', 404, null, expect.anything()],
+  ['/api/missing', 404, null, 'application/json'],
+])('%s: %i', async (path, status, cacheControl, type) => {
+  const { status: found, headers } = await fetch(backend.origin + path);
+  expect([found, headers.get('Cache-Control'), headers.get('Content-Type')]).toEqual([
+    status,
+    cacheControl,
+    type,
+  ]);
+});
+
+test('files are packed, answered in parts, and not sent twice', async () => {
+  const script = await fetch(`${backend.origin}/assets/app-1a2b.js`);
+  expect(script.headers.get('Content-Encoding')).toBe('gzip');
+  expect(await script.text()).toBe('x'.repeat(3000));
+
+  const again = await fetch(`${backend.origin}/`, {
+    headers: { 'If-None-Match': (await fetch(`${backend.origin}/`)).headers.get('ETag')! },
+  });
+  expect(again.status).toBe(304);
+
+  const part = await fetch(`${backend.origin}/clip.mp4`, { headers: { Range: 'bytes=2-4' } });
+  expect([part.status, await part.text()]).toEqual([206, '234']);
+});
+
+test('reports are cleaned, stamped, limited, and only the newest are kept', async () => {
+  const old = Array.from({ length: 500 }, (_, place) => [`0000${1000 + place}`, { ts: place }]);
+  await backend.database.write('errorlog', Object.fromEntries(old));
+  const answers: number[] = [];
+  for (let count = 0; count < 31; count++) {
+    const report = { message: `a\n${'b'.repeat(400)}`, page: '#/x', ts: 1, evil: true };
+    answers.push((await backend.post('/api/log-error', report)).status);
+  }
+  expect(answers).toEqual([...Array(30).fill(200), 429]);
+  const log = Object.values(backend.database.read('errorlog') as Record<string, object>);
+  expect(log).toHaveLength(500);
+  expect(log[0]).toEqual({ ts: 30 });
+  const last = log.at(-1) as Record<string, unknown>;
+  expect(last.message).toBe(`a ${'b'.repeat(298)}`);
+  expect(last.fp).toMatch(/^[0-9a-z]+$/);
+  expect(last.ts).toBeGreaterThan(1);
+  expect(last).not.toHaveProperty('evil');
+});

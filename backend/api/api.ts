@@ -1,0 +1,88 @@
+import type { HttpBindings } from '@hono/node-server';
+import { type Context, Hono } from 'hono';
+import { bodyLimit } from 'hono/body-limit';
+import { isRecord } from '../../src/domain/isRecord';
+import { SUSPENDED } from '../accounts/accounts';
+import { type Caller, holdsRole, isBanned, isOwner } from '../accounts/caller';
+import type { SignInService } from '../accounts/signInService';
+import { type ApiWorld, type Call, type Endpoint, refuse } from './endpoint';
+import { ENDPOINTS } from './endpoints';
+
+export type Http = { Bindings: HttpBindings };
+
+const MAX_BODY = 64 * 1024;
+
+const limited = bodyLimit({
+  maxSize: MAX_BODY,
+  onError: () => refuse(413, 'That is too much at once.'),
+});
+
+const typeOf = (c: Context<Http>): string | undefined =>
+  c.req.header('Content-Type')?.split(';')[0]?.trim().toLowerCase();
+
+/** A body that says it is JSON and is a record of it, else null. */
+const readJson = async (c: Context<Http>): Promise<Record<string, unknown> | null> => {
+  if (typeOf(c) !== 'application/json') return null;
+  const body: unknown = await c.req.json().catch(() => null);
+  return isRecord(body) ? body : null;
+};
+
+const readForm = async (c: Context<Http>): Promise<Record<string, unknown> | null> =>
+  typeOf(c) === 'application/x-www-form-urlencoded'
+    ? Object.fromEntries(new URLSearchParams(await c.req.text()))
+    : null;
+
+const refusalFor = (
+  { who = 'all', answersBanned }: Endpoint,
+  caller: Caller | null,
+  { database }: ApiWorld,
+): Response | null => {
+  if (who === 'all') return null;
+  if (!caller) return refuse(401, 'Sign in first.');
+  if (!answersBanned && isBanned(database, caller.name)) return refuse(403, SUSPENDED);
+  const allowed =
+    who === 'in' || (who === 'owner' ? isOwner(caller) : holdsRole(database, caller, who));
+  return allowed ? null : refuse(403, 'You are not allowed to do this.');
+};
+
+const BEARER = /^Bearer +(\S+)$/i;
+
+export const createApi = (world: ApiWorld, signInService: SignInService): Hono<Http> => {
+  const api = new Hono<Http>();
+
+  const callOf = async (c: Context<Http>): Promise<Call | null> => {
+    const body = c.req.method === 'GET' ? {} : await readJson(c);
+    if (!body) return null;
+    const [, token] = BEARER.exec(c.req.header('Authorization') ?? '') ?? [];
+    return {
+      body,
+      query: new URL(c.req.url).searchParams,
+      caller: token ? await world.accounts.callerOf(token) : null,
+      address: c.env.incoming.socket.remoteAddress ?? '',
+    };
+  };
+
+  for (const endpoint of ENDPOINTS.flatMap(make => make(world))) {
+    api.on(endpoint.method, endpoint.path, limited, async c => {
+      const call = await callOf(c);
+      if (!call) return refuse(400, 'That request could not be read.');
+      return refusalFor(endpoint, call.caller, world) ?? endpoint.answer(call);
+    });
+  }
+  api.all('/api/*', () => refuse(404, 'There is nothing here.'));
+
+  // The sign-in client keeps the names of the hosted services in its addresses.
+  for (const service of ['identitytoolkit', 'securetoken']) {
+    api.post(`/${service}.googleapis.com/v1/*`, limited, async c => {
+      const call = c.req.path.split('/').at(-1) ?? '';
+      const body = (await readJson(c)) ?? (await readForm(c)) ?? {};
+      return signInService.answer(decodeURIComponent(call), body);
+    });
+  }
+
+  api.onError(error => {
+    console.error('A request failed:', error);
+    return refuse(500, 'Something went wrong. Please try again.');
+  });
+  return api;
+};

@@ -1,0 +1,43 @@
+import type { Accounts } from '../accounts/accounts';
+import type { Caller, Role } from '../accounts/caller';
+import type { Database } from '../database/database';
+
+/** What the endpoints work on. */
+export interface ApiWorld {
+  database: Database;
+  accounts: Accounts;
+  /** Game time in ms. */
+  clock(): number;
+  /** The backend's own address, such as `http://localhost:3000`. */
+  origin: string;
+  /** Folder of the built page. */
+  pageFolder: string;
+}
+
+export interface Call {
+  /** The JSON that came along; empty for a GET. */
+  body: Readonly<Record<string, unknown>>;
+  query: URLSearchParams;
+  /** Whoever the token names; null when there is none. */
+  caller: Caller | null;
+  /** Network address of the device. */
+  address: string;
+}
+
+export interface Endpoint {
+  method: 'GET' | 'POST';
+  path: string;
+  /** all: everybody · in: signed in · owner, or holders of a role. Without `who`, everybody. */
+  who?: 'all' | 'in' | 'owner' | Role;
+  /** Banned people get their answer from the endpoint itself. */
+  answersBanned?: boolean;
+  answer(call: Call): Response | Promise<Response>;
+}
+
+/** Makes the endpoints of one file; what they remember between calls lives as long as the backend. */
+export type MakeEndpoints = (world: ApiWorld) => readonly Endpoint[];
+
+export const reply = (body: unknown, status = 200): Response => Response.json(body, { status });
+
+export const refuse = (status: number, error: string): Response =>
+  reply({ ok: false, error }, status);

@@ -1,0 +1,15 @@
+/** Lets each address through so many times in a window of time. */
+export const createRateLimit = (most: number, windowMs: number, clock: () => number) => {
+  let counts = new Map<string, number>();
+  let windowEnd = 0;
+  return (address: string): boolean => {
+    const now = clock();
+    if (now >= windowEnd) {
+      counts = new Map();
+      windowEnd = now + windowMs;
+    }
+    const count = (counts.get(address) ?? 0) + 1;
+    counts.set(address, count);
+    return count <= most;
+  };
+};

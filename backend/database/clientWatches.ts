@@ -1,0 +1,87 @@
+import { createLastWindow } from './lastWindow';
+import type { TreeStore } from './treeStore';
+import type { Change } from './watches';
+import { changeMessage, childrenText, type LastQuery, valueText, watchEndedText } from './wire';
+
+type Steps = readonly string[];
+
+/** What one client watches. */
+export interface ClientWatches {
+  /** Sends the value, then every change of it. */
+  start(steps: Steps, query: LastQuery | null): void;
+  stop(steps: Steps, query: LastQuery | null): void;
+  /** Ends the watches that fail the test, and tells the client so. */
+  keepOnly(allowed: (steps: Steps) => boolean): void;
+  stopAll(): void;
+}
+
+interface Watching {
+  steps: Steps;
+  query: LastQuery | null;
+  stop(): void;
+}
+
+export const createClientWatches = (
+  tree: TreeStore,
+  send: (message: string | Buffer) => void,
+): ClientWatches => {
+  const watching = new Map<string, Watching>();
+  let lastSent: Change | null = null;
+
+  const keyOf = (steps: Steps, query: LastQuery | null): string =>
+    `${query?.tag ?? ''} ${steps.join('/')}`;
+
+  const watchNode = (steps: Steps): (() => void) => {
+    send(valueText(steps.join('/'), tree.node(steps)));
+    return tree.watch({
+      steps,
+      changed: change => {
+        // Two watches, one above the other, hear of the same change; the client needs it once.
+        if (change === lastSent) return;
+        lastSent = change;
+        send(changeMessage(change));
+      },
+    });
+  };
+
+  const watchLast = (steps: Steps, { last, tag }: LastQuery): (() => void) => {
+    const path = steps.join('/');
+    const window = createLastWindow(last, tree.node(steps));
+    send(valueText(path, window.first, tag));
+    return tree.watch({
+      steps,
+      changed: change => {
+        const news = window.changed(tree.node(steps), change.steps[steps.length]);
+        if (!news) return;
+        send(
+          'all' in news ? valueText(path, news.all, tag) : childrenText(path, news.children, tag),
+        );
+      },
+    });
+  };
+
+  const stopOne = (key: string): void => {
+    watching.get(key)?.stop();
+    watching.delete(key);
+  };
+
+  return {
+    start: (steps, query) => {
+      const key = keyOf(steps, query);
+      stopOne(key);
+      const stop = query ? watchLast(steps, query) : watchNode(steps);
+      watching.set(key, { steps, query, stop });
+    },
+    stop: (steps, query) => stopOne(keyOf(steps, query)),
+    keepOnly: allowed => {
+      for (const [key, { steps, query }] of [...watching]) {
+        if (allowed(steps)) continue;
+        stopOne(key);
+        send(watchEndedText(steps.join('/'), query));
+      }
+    },
+    stopAll: () => {
+      for (const key of [...watching.keys()]) stopOne(key);
+    },
+  };
+};

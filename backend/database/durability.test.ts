@@ -1,0 +1,136 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { appendFile, mkdtemp, readdir, rm, stat } from 'node:fs/promises';
+import { createRequire } from 'node:module';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { fileURLToPath, pathToFileURL } from 'node:url';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { WebSocket } from 'ws';
+import { createBackend } from '../server';
+import { createDatabase, type Database } from './database';
+import { openTreeStore, type TreeStore } from './treeStore';
+
+let folder: string;
+let program: ChildProcess | undefined;
+
+beforeEach(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'trovalo-disk-'));
+});
+afterEach(async () => {
+  program?.kill('SIGKILL');
+  program = undefined;
+  await rm(folder, { recursive: true, force: true });
+});
+
+const open = async (): Promise<{ tree: TreeStore; database: Database }> => {
+  const tree = await openTreeStore(folder);
+  return { tree, database: createDatabase(tree, Date.now) };
+};
+
+/** Runs the real program in the folder; answers what it prints for its user. */
+const startProgram = async (): Promise<{ origin: string; password: string }> => {
+  const tsx = pathToFileURL(createRequire(import.meta.url).resolve('tsx')).href;
+  const main = fileURLToPath(new URL('../main.ts', import.meta.url));
+  program = spawn(process.execPath, ['--import', tsx, main], {
+    cwd: folder,
+    env: { ...process.env, PORT: '0' },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  let printed = '';
+  for await (const chunk of program.stdout!) {
+    printed += chunk;
+    const [, password] = /password (\S+)\n/.exec(printed) ?? [];
+    if (password) return { origin: /http\S+/.exec(printed)![0], password };
+  }
+  throw new Error(`The program ended early: ${printed}`);
+};
+
+test('nothing that was acknowledged is missing after kill -9, and what a client left happens', async () => {
+  const { origin, password } = await startProgram();
+  const post = async (path: string, body: object) =>
+    (await fetch(origin + path, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(body),
+    }).then(answer => answer.json())) as Record<string, string>;
+  const { token } = await post('/api/session', { username: 'Ostrand', password });
+  const signIn = '/identitytoolkit.googleapis.com/v1/accounts:signInWithCustomToken';
+  const { idToken } = await post(signIn, { token });
+
+  const socket = new WebSocket(`${origin.replace('http', 'ws')}/.ws?v=5`);
+  const acknowledged = new Set<number>();
+  let request = 0;
+  const ask = (a: string, b: object): void => {
+    socket.send(JSON.stringify({ t: 'd', d: { r: ++request, a, b } }));
+  };
+  await new Promise(done => socket.once('open', done));
+  ask('auth', { cred: idToken });
+  ask('o', { p: '/app_data/games/demo/here', d: false });
+  ask('p', { p: '/app_data/games/demo/here', d: true });
+  const enough = new Promise<void>(done =>
+    socket.on('message', text => {
+      const { r, b } = JSON.parse(String(text)).d;
+      if (b?.s !== 'ok') return;
+      acknowledged.add(r);
+      if (acknowledged.size > 500) done();
+      // Always some writes on their way, so that the end comes in the middle of one.
+      for (let more = 0; more < 2 && request < 5000; more++) {
+        const id = request + 1;
+        ask('p', { p: `/app_data/games/demo/writes/w${id}`, d: { id, filler: 'x'.repeat(500) } });
+      }
+    }),
+  );
+  await enough;
+  program?.kill('SIGKILL');
+  await new Promise(done => socket.once('close', done));
+
+  const backend = await createBackend({ dataDir: join(folder, 'data') });
+  const kept = backend.database.read('app_data/games/demo/writes') as Record<string, unknown>;
+  const lost = [...acknowledged].filter(id => id > 3 && !kept[`w${id}`]);
+  expect(lost).toEqual([]);
+  expect(backend.database.read('app_data/games/demo/here')).toBe(false);
+  await backend.stop();
+}, 30_000);
+
+test('a torn last record is cut off, and later writes are safe', async () => {
+  const first = await open();
+  await first.database.write('a/b', 1);
+  await first.tree.close();
+  await appendFile(join(folder, 'tree.journal'), '["a/b",2,"a/c",{"x"');
+
+  const second = await open();
+  expect(second.database.read('')).toEqual({ a: { b: 1 } });
+  await second.database.write('a/c', 3);
+  await second.tree.close();
+
+  const third = await open();
+  expect(third.database.read('')).toEqual({ a: { b: 1, c: 3 } });
+  await third.tree.close();
+});
+
+test('the file is written anew when it has grown, while writes go on', async () => {
+  const { tree, database } = await open();
+  const big = 'x'.repeat(1024 * 1024);
+  for (let round = 0; round < 24; round++) {
+    const small = Array.from({ length: 20 }, (_, place) =>
+      database.write(`area/part/n${place}/${round}`, round),
+    );
+    await Promise.all([database.write('area/big', big + round), ...small]);
+    await database.write(`area/part/n0/${round}`, null);
+  }
+  const before = database.read('');
+  await tree.close();
+  expect((await stat(join(folder, 'tree.journal'))).size).toBeLessThan(20 * big.length);
+  expect(await readdir(folder)).toEqual(['tree.journal']);
+
+  const again = await open();
+  expect(again.database.read('')).toEqual(before);
+  await again.tree.close();
+});
+
+test('two backends never share a data folder', async () => {
+  const backend = await createBackend({ dataDir: folder });
+  await expect(createBackend({ dataDir: folder })).rejects.toThrow('already uses the data');
+  await backend.stop();
+  await (await createBackend({ dataDir: folder })).stop();
+});

@@ -1,0 +1,33 @@
+type Message = string | Buffer;
+
+export interface Outbox {
+  send(message: Message): void;
+  /** Keeps a place in the line for an answer that is not ready yet. */
+  reserve(): (message: Message) => void;
+}
+
+/**
+ * Sends messages in the order in which they came about. An answer may have to wait for the disk; news of
+ * later changes then wait behind it. A client that heard of them first would take its own unanswered
+ * transaction for one made on top of them, and overwrite what others wrote.
+ */
+export const createOutbox = (sendNow: (message: Message) => void): Outbox => {
+  const line: { message: Message | null }[] = [];
+  return {
+    send: message => {
+      if (line.length) line.push({ message });
+      else sendNow(message);
+    },
+    reserve: () => {
+      const place: { message: Message | null } = { message: null };
+      line.push(place);
+      return message => {
+        place.message = message;
+        for (let first = line[0]; first?.message; first = line[0]) {
+          line.shift();
+          sendNow(first.message);
+        }
+      };
+    },
+  };
+};

@@ -1,0 +1,87 @@
+import type { IncomingMessage } from 'node:http';
+import type { Duplex } from 'node:stream';
+import { type WebSocket, WebSocketServer } from 'ws';
+import { ROLE_LISTS } from '../accounts/caller';
+import { type Connection, type ConnectionWorld, createConnection } from './connection';
+import { MAX_MESSAGE } from './frames';
+
+export interface DatabaseSocket {
+  take(request: IncomingMessage, socket: Duplex, head: Buffer): void;
+  close(): Promise<void>;
+}
+
+/** A client that gives no sign of life for this long is taken for lost. */
+const SILENCE_MS = 60_000;
+const PING_MS = 20_000;
+const BYTES_PER_CHARACTER = 3;
+
+export const createDatabaseSocket = (
+  world: ConnectionWorld,
+  /** A change here can end sign-ins. */
+  signInRounds: string,
+): DatabaseSocket => {
+  const server = new WebSocketServer({
+    noServer: true,
+    maxPayload: MAX_MESSAGE * BYTES_PER_CHARACTER,
+  });
+  const connections = new Map<WebSocket, { connection: Connection; heard: number }>();
+  const losing = new Set<Promise<void>>();
+
+  const open = (socket: WebSocket, request: IncomingMessage): void => {
+    const connection = createConnection(world, {
+      host: request.headers.host ?? '',
+      send: message => socket.send(message, { binary: false }),
+      close: () => socket.close(),
+    });
+    const life = { connection, heard: Date.now() };
+    connections.set(socket, life);
+    const isAlive = (): void => {
+      life.heard = Date.now();
+    };
+    socket.on('pong', isAlive);
+    socket.on('message', frame => {
+      isAlive();
+      connection.receive(String(frame));
+    });
+    // The close that follows every error does the rest.
+    socket.on('error', () => {});
+    socket.on('close', () => {
+      connections.delete(socket);
+      const lost = connection
+        .lost()
+        .catch(error => console.error('What a client had left to do failed:', error))
+        .finally(() => losing.delete(lost));
+      losing.add(lost);
+    });
+  };
+
+  const pinging = setInterval(() => {
+    for (const [socket, { heard }] of connections) {
+      if (Date.now() - heard > SILENCE_MS) socket.terminate();
+      else socket.ping();
+    }
+  }, PING_MS);
+  pinging.unref();
+
+  const reconsiderAll = (): void => {
+    for (const { connection } of connections.values()) connection.reconsider();
+  };
+  const stops = [...Object.values(ROLE_LISTS), signInRounds].map(path =>
+    world.tree.watch({ steps: path.split('/'), changed: reconsiderAll }),
+  );
+
+  return {
+    take: (request, socket, head) =>
+      server.handleUpgrade(request, socket, head, opened => open(opened, request)),
+    close: async () => {
+      clearInterval(pinging);
+      for (const stop of stops) stop();
+      const closed = [...connections.keys()].map(
+        socket => new Promise(done => socket.once('close', done)),
+      );
+      for (const socket of connections.keys()) socket.terminate();
+      await Promise.all(closed);
+      await Promise.all(losing);
+    },
+  };
+};

@@ -1,0 +1,146 @@
+import { signOut } from '@firebase/auth';
+import {
+  goOffline,
+  limitToLast,
+  onDisconnect,
+  onValue,
+  orderByKey,
+  query,
+  ref,
+  runTransaction,
+} from '@firebase/database';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { startTestBackend, type TestBackend, type TestClient } from '../testBackend';
+
+/** The real client against the backend. The owner's game node takes any JSON, so most tests write there. */
+const PLACE = 'app_data/games/demo';
+
+let backend: TestBackend;
+let owner: TestClient;
+let other: TestClient;
+
+beforeAll(async () => {
+  backend = await startTestBackend();
+  owner = await backend.client('Ostrand');
+  other = await backend.client('Ostrand');
+});
+afterAll(() => backend.end());
+
+/** Everything that a listener hears, in order. */
+const listen = (client: TestClient, path: string, last?: number) => {
+  const heard: unknown[] = [];
+  const node = ref(client.db, path);
+  const stop = onValue(
+    last ? query(node, orderByKey(), limitToLast(last)) : node,
+    snapshot => heard.push(snapshot.val()),
+    error => heard.push((error as { code?: string }).code),
+  );
+  return { heard, stop };
+};
+
+test('values come back as they were written, long ones too', async () => {
+  const value = { a: [1, 'zwei', true], long: 'ü⚽'.repeat(20_000), deep: { b: { c: 0 } } };
+  await owner.write(`${PLACE}/value`, { ...value, gone: null, none: [] });
+  expect(await other.read(`${PLACE}/value`)).toEqual(value);
+  expect(await other.read(`${PLACE}/missing`)).toBeNull();
+});
+
+test('a write in one client appears in the other, above and below the written place', async () => {
+  await owner.write(`${PLACE}/live`, { ts: 1, rows: { x: 1 } });
+  const whole = listen(other, `${PLACE}/live`);
+  const part = listen(other, `${PLACE}/live/rows/x`);
+  const stamp = listen(await backend.client('Ostrand'), `${PLACE}/live/ts`);
+  await vi.waitFor(() => expect(stamp.heard).toEqual([1]));
+  await owner.write(`${PLACE}/live/rows/x`, 2);
+  await owner.write(`${PLACE}/live`, { ts: 1, rows: { x: 3 } });
+  await owner.write(`${PLACE}/live`, null);
+  await vi.waitFor(() => expect(stamp.heard).toEqual([1, null]));
+  expect(part.heard).toEqual([1, 2, 3, null]);
+  expect(whole.heard.at(-1)).toBeNull();
+});
+
+test('counters of two clients lose no step', async () => {
+  for (const path of ['c1', 'c2', 'c3', 'c4', 'c5'].map(key => `${PLACE}/${key}`)) {
+    const add = (client: TestClient) =>
+      runTransaction(ref(client.db, path), (current: number | null) => (current ?? 0) + 0.5);
+    await Promise.all([owner, other, owner, other, owner, other].map(add));
+    expect(await owner.read(path)).toBe(3);
+  }
+});
+
+test('a transaction on a record finds the value that the server has', async () => {
+  const people = { '007': 'ä', '-5': 2, 12: 1.25, z: { on: true }, A: 'text' };
+  await owner.write(`${PLACE}/people`, people);
+  const { committed } = await runTransaction(ref(other.db, `${PLACE}/people`), current =>
+    current === null ? undefined : { ...current, B: 1 },
+  );
+  expect(committed).toBe(false);
+  const { snapshot } = await runTransaction(ref(other.db, `${PLACE}/people`), current => ({
+    ...current,
+    B: 1,
+  }));
+  expect(snapshot.val()).toEqual({ ...people, B: 1 });
+});
+
+test('the last children follow the highest keys', async () => {
+  await owner.write(`${PLACE}/room`, { k1: 1, k2: 2, k3: 3 });
+  const { heard } = listen(other, `${PLACE}/room`, 2);
+  await vi.waitFor(() => expect(heard).toEqual([{ k2: 2, k3: 3 }]));
+  const steps: [string, unknown, unknown][] = [
+    ['k4', 4, { k3: 3, k4: 4 }],
+    ['k3', 33, { k3: 33, k4: 4 }],
+    ['k4', null, { k2: 2, k3: 33 }],
+    ['k2', null, { k1: 1, k3: 33 }],
+    ['', null, null],
+    ['k9', 9, { k9: 9 }],
+  ];
+  for (const [key, value, seen] of steps) {
+    await owner.write(`${PLACE}/room/${key}`, value);
+    await vi.waitFor(() => expect(heard.at(-1)).toEqual(seen));
+  }
+  const before = heard.length;
+  await owner.write(`${PLACE}/room/k8`, 8);
+  await owner.write(`${PLACE}/room/k1`, 1);
+  await owner.write(`${PLACE}/room/k8`, 88);
+  await vi.waitFor(() => expect(heard.at(-1)).toEqual({ k8: 88, k9: 9 }));
+  expect(heard).toHaveLength(before + 2);
+});
+
+test('what a client left to be written happens when it is gone', async () => {
+  const leaving = await backend.client('Ostrand');
+  const place = ref(leaving.db, `${PLACE}/here`);
+  await onDisconnect(place).set(false);
+  await onDisconnect(ref(leaving.db, `${PLACE}/cancelled`)).set(1);
+  await onDisconnect(ref(leaving.db, `${PLACE}/cancelled`)).cancel();
+  await leaving.write(`${PLACE}/here`, true);
+  const { heard } = listen(owner, `${PLACE}/here`);
+  await vi.waitFor(() => expect(heard).toEqual([true]));
+  goOffline(leaving.db);
+  await vi.waitFor(() => expect(heard).toEqual([true, false]));
+  expect(await owner.read(`${PLACE}/cancelled`)).toBeNull();
+});
+
+test('a refused write changes nothing, and the listener hears the old value again', async () => {
+  const anna = await backend.client('Anna');
+  await backend.database.write('app_data/roomcontrol/1', { slow: 10 });
+  const { heard } = listen(anna, 'app_data/roomcontrol/1/slow');
+  await vi.waitFor(() => expect(heard).toEqual([10]));
+  await expect(anna.write('app_data/roomcontrol/1/slow', 60)).rejects.toMatchObject({
+    code: 'PERMISSION_DENIED',
+  });
+  expect(heard).toEqual([10, 60, 10]);
+});
+
+test('a listener ends with the right to it', async () => {
+  const bella = await backend.client('Bella');
+  const own = listen(bella, 'app_data/users/Bella/username');
+  const last = listen(bella, 'app_data/banned', 3);
+  const foreign = listen(bella, 'app_data/users/Ostrand');
+  await vi.waitFor(() => expect([own.heard, last.heard]).toEqual([['Bella'], [null]]));
+  expect(foreign.heard).toEqual(['PERMISSION_DENIED']);
+  await signOut(bella.auth);
+  await vi.waitFor(() => {
+    expect(own.heard).toEqual(['Bella', 'PERMISSION_DENIED']);
+    expect(last.heard).toEqual([null, 'PERMISSION_DENIED']);
+  });
+});

@@ -1,0 +1,104 @@
+import { createHash } from 'node:crypto';
+import { promisify } from 'node:util';
+import { brotliCompress, constants, gzip } from 'node:zlib';
+
+/** Answers with files: packed where it pays, in parts where a player asks for parts. */
+
+const TYPES: Readonly<Record<string, string>> = {
+  css: 'text/css; charset=utf-8',
+  gif: 'image/gif',
+  html: 'text/html; charset=utf-8',
+  ico: 'image/x-icon',
+  jpg: 'image/jpeg',
+  js: 'text/javascript; charset=utf-8',
+  json: 'application/json; charset=utf-8',
+  m3u8: 'application/vnd.apple.mpegurl',
+  mp3: 'audio/mpeg',
+  mp4: 'video/mp4',
+  png: 'image/png',
+  svg: 'image/svg+xml',
+  txt: 'text/plain; charset=utf-8',
+  wasm: 'application/wasm',
+  wav: 'audio/wav',
+  webm: 'video/webm',
+  webmanifest: 'application/manifest+json',
+  webp: 'image/webp',
+  woff2: 'font/woff2',
+};
+const PACKS_WELL = /^text\/|json|xml|wasm|x-icon/;
+const MIN_PACKED = 1024;
+
+export const typeOfFile = (name: string): string =>
+  TYPES[name.split('.').at(-1)?.toLowerCase() ?? ''] ?? 'application/octet-stream';
+
+export interface FileAnswer {
+  bytes: Buffer;
+  type: string;
+  /** Names this very content, so that a browser that has it need not fetch it again. */
+  tag: string;
+  cacheControl: string;
+  packed: Map<string, Promise<Buffer>>;
+}
+
+export const fileAnswer = (bytes: Buffer, type: string, cacheControl: string): FileAnswer => ({
+  bytes,
+  type,
+  tag: `"${createHash('sha1').update(bytes).digest('base64url')}"`,
+  cacheControl,
+  packed: new Map(),
+});
+
+const PACKERS: readonly [encoding: string, pack: (bytes: Buffer) => Promise<Buffer>][] = [
+  [
+    'br',
+    bytes => promisify(brotliCompress)(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
+  ],
+  ['gzip', bytes => promisify(gzip)(bytes)],
+];
+
+const pack = async (file: FileAnswer, accepted: string): Promise<[Buffer, string?]> => {
+  if (!PACKS_WELL.test(file.type) || file.bytes.length < MIN_PACKED) return [file.bytes];
+  const packer = PACKERS.find(([encoding]) => accepted.includes(encoding));
+  if (!packer) return [file.bytes];
+  const [encoding, packBytes] = packer;
+  const packed = file.packed.get(encoding) ?? packBytes(file.bytes);
+  file.packed.set(encoding, packed);
+  return [await packed, encoding];
+};
+
+/** The asked part as first and last byte; null when the whole file is meant. */
+const partOf = (range: string | null, size: number): [number, number] | null => {
+  const [, from = '', to = ''] = /^bytes=(\d*)-(\d*)$/.exec(range ?? '') ?? [];
+  if (!from && !to) return null;
+  const first = from ? Number(from) : Math.max(0, size - Number(to));
+  const last = from && to ? Math.min(Number(to), size - 1) : size - 1;
+  return [first, last];
+};
+
+export const sendFile = async (request: Request, file: FileAnswer): Promise<Response> => {
+  const { bytes, type, tag, cacheControl } = file;
+  const headers = new Headers({
+    'Content-Type': type,
+    'Cache-Control': cacheControl,
+    ETag: tag,
+    'X-Content-Type-Options': 'nosniff',
+  });
+  if (request.headers.get('If-None-Match') === tag) {
+    return new Response(null, { status: 304, headers });
+  }
+  const part = partOf(request.headers.get('Range'), bytes.length);
+  if (part) {
+    const [first, last] = part;
+    if (first > last) {
+      headers.set('Content-Range', `bytes */${bytes.length}`);
+      return new Response(null, { status: 416, headers });
+    }
+    headers.set('Content-Range', `bytes ${first}-${last}/${bytes.length}`);
+    return new Response(new Uint8Array(bytes.subarray(first, last + 1)), { status: 206, headers });
+  }
+  const [body, encoding] = await pack(file, request.headers.get('Accept-Encoding') ?? '');
+  if (PACKS_WELL.test(type)) headers.set('Vary', 'Accept-Encoding');
+  else headers.set('Accept-Ranges', 'bytes');
+  if (encoding) headers.set('Content-Encoding', encoding);
+  return new Response(new Uint8Array(body), { headers });
+};

@@ -1,0 +1,136 @@
+import type { IncomingMessage, Server, ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { resolve } from 'node:path';
+import type { Duplex } from 'node:stream';
+import { createAdaptorServer } from '@hono/node-server';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
+import { allowPictureOrigin } from '../src/domain/links';
+import type { Accounts } from './accounts/accounts';
+import { createApi } from './api/api';
+import { openData } from './data';
+import type { Database } from './database/database';
+import { createPageSource, type Source } from './page';
+
+export type LivePage = (incoming: IncomingMessage, outgoing: ServerResponse) => void;
+
+export interface BackendOptions {
+  /** Where everything is kept: the tree's journal and the signing key. */
+  dataDir: string;
+  /** 0 takes any free port. */
+  port?: number;
+  /** Game time in ms: rules, records and the clients' server clock go by it. */
+  clock?: () => number;
+  /** Folder of the built page. */
+  pageFolder?: string;
+  /** Pictures and whatever else the backend makes up; asked before the page's files. */
+  pictures?: Source;
+  /** Serves the page from its sources, with live reload, in place of the built one. */
+  livePage?: (server: Server) => Promise<LivePage>;
+}
+
+export interface Backend {
+  port: number;
+  /** Such as `http://localhost:3000`. */
+  origin: string;
+  clock(): number;
+  /** The server's own door to the tree, past the access rules. */
+  database: Database;
+  accounts: Accounts;
+  /** Answers requests from now on; earlier ones have waited. To be called once the tree is complete. */
+  start(): void;
+  stop(): Promise<void>;
+}
+
+/** Only programs on this machine can reach it. */
+const HOST = '127.0.0.1';
+const SOCKET_PATH = '/.ws';
+
+const listen = (server: Server, port: number): Promise<number> =>
+  new Promise((done, failed) => {
+    server.once('error', (error: NodeJS.ErrnoException) =>
+      failed(
+        error.code === 'EADDRINUSE'
+          ? new Error(`Port ${port} is taken. Set PORT to another one.`)
+          : error,
+      ),
+    );
+    server.listen(port, HOST, () => done((server.address() as AddressInfo).port));
+  });
+
+/** Page, API, database and sign-in on one port of this machine, with everything kept in one folder. */
+export const createBackend = async ({
+  dataDir,
+  port: wantedPort = 0,
+  clock = Date.now,
+  pageFolder = 'dist',
+  pictures = () => null,
+  livePage,
+}: BackendOptions): Promise<Backend> => {
+  let start = (): void => {};
+  const started = new Promise<void>(done => {
+    start = done;
+  });
+  let answer: (request: Request, env: object) => Response | Promise<Response>;
+  const server = createAdaptorServer({
+    fetch: async (request, env) => {
+      await started;
+      return answer(request, env);
+    },
+  }) as Server;
+
+  // The port comes first: when it is taken, the data is left alone.
+  const port = await listen(server, wantedPort);
+  const closeServer = (): Promise<void> =>
+    new Promise(done => {
+      server.close(() => done());
+      server.closeAllConnections();
+    });
+  const data = await openData(resolve(dataDir), clock).catch(async error => {
+    await closeServer();
+    throw error;
+  });
+  const { database, accounts, signInService, socket } = data;
+  const origin = `http://localhost:${port}`;
+  // The shared rules take links to the backend's own pictures for secure ones.
+  allowPictureOrigin(origin);
+
+  const folder = resolve(pageFolder);
+  const api = createApi({ database, accounts, clock, origin, pageFolder: folder }, signInService);
+  const live = await livePage?.(server);
+  const page = createPageSource(folder);
+  api.get('*', async c => {
+    const made = await pictures(c.req.raw);
+    if (made) return made;
+    if (live) {
+      live(c.env.incoming, c.env.outgoing);
+      return RESPONSE_ALREADY_SENT;
+    }
+    return (await page(c.req.raw)) ?? c.text('There is nothing here.', 404);
+  });
+  answer = api.fetch;
+
+  server.on('upgrade', async (request: IncomingMessage, line: Duplex, head: Buffer) => {
+    if (request.url?.split('?')[0] !== SOCKET_PATH) {
+      // Live reload has a socket of its own.
+      if (!live) line.destroy();
+      return;
+    }
+    line.on('error', () => line.destroy());
+    await started;
+    socket.take(request, line, head);
+  });
+
+  return {
+    port,
+    origin,
+    clock,
+    database,
+    accounts,
+    start,
+    stop: async () => {
+      await socket.close();
+      await closeServer();
+      await data.close();
+    },
+  };
+};
