@@ -1,0 +1,127 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { WebSocket } from 'ws';
+import { type Backend, createBackend } from '../../backend/server';
+
+const WRITES = 20_000;
+const WRITERS = 20;
+const WATCHERS = 200;
+const ROUNDS = 40;
+
+/** A client that speaks the bare protocol, so that the server is measured and not the client. */
+interface Client {
+  ask(action: string, body: object): Promise<void>;
+  /** Called with each value that a watch brings. */
+  onNews: () => void;
+  close(): void;
+}
+
+const connect = async (backend: Backend): Promise<Client> => {
+  const socket = new WebSocket(`ws://127.0.0.1:${backend.port}/.ws?v=5`);
+  const waiting = new Map<number, () => void>();
+  let request = 0;
+  const client: Client = {
+    ask: (a, b) =>
+      new Promise(done => {
+        request += 1;
+        waiting.set(request, done);
+        socket.send(JSON.stringify({ t: 'd', d: { r: request, a, b } }));
+      }),
+    onNews: () => {},
+    close: () => socket.terminate(),
+  };
+  socket.on('message', text => {
+    const { r, b } = JSON.parse(String(text)).d;
+    if (r === undefined) return client.onNews();
+    if (b.s !== 'ok') throw new Error(`Request ${r} was refused: ${b.s}`);
+    waiting.get(r)?.();
+    waiting.delete(r);
+  });
+  await new Promise(done => socket.once('open', done));
+  return client;
+};
+
+const signIn = async (backend: Backend): Promise<string> => {
+  const post = async (path: string, body: object): Promise<Record<string, string>> => {
+    const answer = await fetch(backend.origin + path, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(body),
+    });
+    return (await answer.json()) as Record<string, string>;
+  };
+  await backend.accounts.ensure('Ostrand', { password: 'bench' });
+  const { token } = await post('/api/session', { username: 'Ostrand', password: 'bench' });
+  const call = '/identitytoolkit.googleapis.com/v1/accounts:signInWithCustomToken';
+  return (await post(call, { token })).idToken ?? '';
+};
+
+/** Writes that are on the disk and answered, per second: 20 clients, each with 50 on their way. */
+const writesPerSecond = async (backend: Backend): Promise<number> => {
+  const cred = await signIn(backend);
+  const clients = await Promise.all(Array.from({ length: WRITERS }, () => connect(backend)));
+  await Promise.all(clients.map(client => client.ask('auth', { cred })));
+  let left = WRITES;
+  const writeOn = async (client: Client, lane: number): Promise<void> => {
+    while (left > 0) {
+      left -= 1;
+      await client.ask('p', { p: `/app_data/games/demo/bench/n${left}`, d: { lane, left } });
+    }
+  };
+  const start = performance.now();
+  await Promise.all(
+    clients.flatMap(client => Array.from({ length: 50 }, (_, lane) => writeOn(client, lane))),
+  );
+  const seconds = (performance.now() - start) / 1000;
+  for (const client of clients) client.close();
+  return WRITES / seconds;
+};
+
+/** Milliseconds until 200 clients, each watching the whole node, have one changed child of it. */
+const timeToTellAll = async (backend: Backend, siblings: number): Promise<number> => {
+  const node = `cache_v2/bench${siblings}`;
+  const rows = Array.from({ length: siblings }, (_, place) => [
+    `row${place}`,
+    { n: place, t: 'x' },
+  ]);
+  await backend.database.write(node, Object.fromEntries(rows));
+  const clients = await Promise.all(Array.from({ length: WATCHERS }, () => connect(backend)));
+  await Promise.all(clients.map(client => client.ask('q', { p: `/${node}`, h: '' })));
+  const times: number[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    const heard = clients.map(
+      client =>
+        new Promise<void>(done => {
+          client.onNews = done;
+        }),
+    );
+    const start = performance.now();
+    await Promise.all([...heard, backend.database.write(`${node}/row7/n`, -round - 1)]);
+    times.push(performance.now() - start);
+  }
+  for (const client of clients) client.close();
+  return times.sort((a, b) => a - b)[ROUNDS / 2]!;
+};
+
+const rounded = (value: number): number => Math.round(value * 100) / 100;
+
+export default async function database(): Promise<Record<string, number>> {
+  const dataDir = await mkdtemp(join(tmpdir(), 'trovalo-bench-'));
+  const backend = await createBackend({ dataDir });
+  backend.start();
+  try {
+    const writes = await writesPerSecond(backend);
+    await timeToTellAll(backend, 20); // warms up
+    const few = await timeToTellAll(backend, 200);
+    const many = await timeToTellAll(backend, 2000);
+    return {
+      'acknowledged writes per second': Math.round(writes),
+      'a change reaches 200 watchers, 200 siblings, ms': rounded(few),
+      'a change reaches 200 watchers, 2,000 siblings, ms': rounded(many),
+    };
+  } finally {
+    await backend.stop();
+    await rm(dataDir, { recursive: true, force: true });
+  }
+}
