@@ -42,6 +42,11 @@ export default defineConfig(({ command }) => {
   return {
     plugins: [preact(), themeInPage(), buildVersion(buildId)],
     define: { 'import.meta.env.VITE_BUILD_ID': JSON.stringify(buildId) },
-    build: { target: 'es2022', assetsInlineLimit: 2048, reportCompressedSize: false },
+    build: {
+      target: 'es2022',
+      assetsInlineLimit: 2048,
+      reportCompressedSize: false,
+      rolldownOptions: { input: ['index.html', 'terms.html', 'privacy.html'] },
+    },
   };
 });

@@ -1,7 +1,7 @@
 import type { Server } from 'node:http';
-import { OWNER_NAME } from '../src/domain/owner';
-import { newPassword } from './accounts/passwords';
-import { createBackend, type LivePage } from './server';
+import { createGame } from './game';
+import type { SignIn } from './season/people/people';
+import type { LivePage } from './server';
 
 /** Runs the app on this machine: `PORT` chooses the port, `--dev` serves the page with live reload. */
 const DEFAULT_PORT = 3000;
@@ -12,21 +12,29 @@ const livePage = async (server: Server): Promise<LivePage> => {
   return vite.middlewares;
 };
 
+const table = (people: readonly SignIn[]): string => {
+  const rows = [{ name: 'Name', password: 'Password', shows: 'Shows you' }, ...people];
+  const width = (field: 'name' | 'password'): number =>
+    Math.max(...rows.map(row => row[field].length)) + 2;
+  return rows
+    .map(({ name, password, shows }) =>
+      `  ${name.padEnd(width('name'))}${password.padEnd(width('password'))}${shows}`.trimEnd(),
+    )
+    .join('\n');
+};
+
 const main = async (): Promise<void> => {
-  const backend = await createBackend({
+  const game = await createGame({
     dataDir: 'data',
     port: Number(process.env.PORT || DEFAULT_PORT),
     ...(process.argv.includes('--dev') ? { livePage } : {}),
   });
-  // Nothing else ever shows this password.
-  const password = newPassword();
-  await backend.accounts.ensure(OWNER_NAME, { password });
-  backend.start();
-  console.log(`Trovalo runs at ${backend.origin}`);
-  console.log(`Sign in as ${OWNER_NAME} with the password ${password}`);
+  console.log(`\nTrovalo runs at ${game.origin}\n`);
+  // Nothing else ever shows these passwords.
+  console.log(`${table(game.people)}\n\nThe passwords are new at each start.`);
 
   const stop = async (): Promise<void> => {
-    await backend.stop();
+    await game.stop();
     process.exit(0);
   };
   for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, stop);

@@ -95,7 +95,10 @@ export const createBackend = async ({
   allowPictureOrigin(origin);
 
   const folder = resolve(pageFolder);
-  const api = createApi({ database, accounts, clock, origin, pageFolder: folder }, signInService);
+  const api = createApi(
+    { database, accounts, clock, origin, pageFolder: folder, dataDir: resolve(dataDir) },
+    signInService,
+  );
   const live = await livePage?.(server);
   const page = createPageSource(folder);
   api.get('*', async c => {

@@ -42,7 +42,16 @@ export const ensurePackages = () => {
   run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
 };
 
-const PAGE_SOURCES = ['src', 'worker', 'public', 'index.html', 'vite.config.ts', 'package.json'];
+const PAGE_SOURCES = [
+  'src',
+  'worker',
+  'public',
+  'index.html',
+  'terms.html',
+  'privacy.html',
+  'vite.config.ts',
+  'package.json',
+];
 
 /** Builds the page when its sources are newer than the last build. */
 export const ensureBuild = () => {

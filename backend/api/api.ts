@@ -12,10 +12,9 @@ export type Http = { Bindings: HttpBindings };
 
 const MAX_BODY = 64 * 1024;
 
-const limited = bodyLimit({
-  maxSize: MAX_BODY,
-  onError: () => refuse(413, 'That is too much at once.'),
-});
+const limitedTo = (maxSize: number) =>
+  bodyLimit({ maxSize, onError: () => refuse(413, 'That is too much at once.') });
+const limited = limitedTo(MAX_BODY);
 
 const typeOf = (c: Context<Http>): string | undefined =>
   c.req.header('Content-Type')?.split(';')[0]?.trim().toLowerCase();
@@ -50,21 +49,25 @@ const BEARER = /^Bearer +(\S+)$/i;
 export const createApi = (world: ApiWorld, signInService: SignInService): Hono<Http> => {
   const api = new Hono<Http>();
 
-  const callOf = async (c: Context<Http>): Promise<Call | null> => {
-    const body = c.req.method === 'GET' ? {} : await readJson(c);
+  const callOf = async (c: Context<Http>, hasJson: boolean): Promise<Call | null> => {
+    const arrivedAt = world.clock();
+    const body = hasJson ? await readJson(c) : {};
     if (!body) return null;
     const [, token] = BEARER.exec(c.req.header('Authorization') ?? '') ?? [];
     return {
+      request: c.req.raw,
       body,
       query: new URL(c.req.url).searchParams,
       caller: token ? await world.accounts.callerOf(token) : null,
       address: c.env.incoming.socket.remoteAddress ?? '',
+      arrivedAt,
     };
   };
 
   for (const endpoint of ENDPOINTS.flatMap(make => make(world))) {
-    api.on(endpoint.method, endpoint.path, limited, async c => {
-      const call = await callOf(c);
+    const { method, path, maxBytes } = endpoint;
+    api.on(method, path, limitedTo(maxBytes ?? MAX_BODY), async c => {
+      const call = await callOf(c, method !== 'GET' && maxBytes === undefined);
       if (!call) return refuse(400, 'That request could not be read.');
       return refusalFor(endpoint, call.caller, world) ?? endpoint.answer(call);
     });

@@ -12,23 +12,30 @@ export interface ApiWorld {
   origin: string;
   /** Folder of the built page. */
   pageFolder: string;
+  /** Where everything is kept. */
+  dataDir: string;
 }
 
 export interface Call {
-  /** The JSON that came along; empty for a GET. */
+  request: Request;
+  /** The JSON that came along; empty for a GET, and where bytes are taken. */
   body: Readonly<Record<string, unknown>>;
   query: URLSearchParams;
   /** Whoever the token names; null when there is none. */
   caller: Caller | null;
   /** Network address of the device. */
   address: string;
+  /** Game time in ms. */
+  arrivedAt: number;
 }
 
 export interface Endpoint {
-  method: 'GET' | 'POST';
+  method: 'GET' | 'POST' | 'PUT';
   path: string;
   /** all: everybody · in: signed in · owner, or holders of a role. Without `who`, everybody. */
   who?: 'all' | 'in' | 'owner' | Role;
+  /** The body is a file of at most so many bytes, and stays in the request. */
+  maxBytes?: number;
   /** Banned people get their answer from the endpoint itself. */
   answersBanned?: boolean;
   answer(call: Call): Response | Promise<Response>;

@@ -39,7 +39,7 @@ const startProgram = async (): Promise<{ origin: string; password: string }> => 
   let printed = '';
   for await (const chunk of program.stdout!) {
     printed += chunk;
-    const [, password] = /password (\S+)\n/.exec(printed) ?? [];
+    const [, password] = /Ostrand +(\S+) .*\n/.exec(printed) ?? [];
     if (password) return { origin: /http\S+/.exec(printed)![0], password };
   }
   throw new Error(`The program ended early: ${printed}`);

@@ -150,11 +150,14 @@ export const rebuildLeaderboard = async ({
   const leagues = settle ? leaguesToRead(accounts) : null;
   const matches = leagues ? await readMatches(db, leagues) : {};
   let settled = 0;
-  for (const [name, user] of Object.entries(accounts)) {
-    const result = await settleAccount(db, name, user, matches);
-    accounts[name] = result.user;
-    settled += result.settled;
-  }
+  // All at once: after a weekend, waiting for each account in turn would take a while.
+  await Promise.all(
+    Object.entries(accounts).map(async ([name, user]) => {
+      const result = await settleAccount(db, name, user, matches);
+      accounts[name] = result.user;
+      settled += result.settled;
+    }),
+  );
 
   const banned = toList(await db.get('app_data/banned')).map(String);
   const rows = rankUsers(accounts, banned).slice(0, MAX_BOARD_ROWS);

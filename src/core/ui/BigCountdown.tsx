@@ -2,6 +2,7 @@ import { Fragment } from 'preact';
 import { useEffect } from 'preact/hooks';
 import { countdownParts } from '../../domain/matchTimes';
 import { useNow } from '../useNow';
+import './BigCountdown.css';
 
 const URGENT_MS = 3_600_000;
 

@@ -2,19 +2,22 @@ import type { ComponentChildren } from 'preact';
 import { useEffect, useId, useRef } from 'preact/hooks';
 
 interface Props {
-  title: string;
+  title: ComponentChildren;
   onClose(): void;
   children: ComponentChildren;
   class?: string;
   /** Left out when the dialog's own content says what it is. */
   hideTitle?: boolean;
+  /** The mood that the style sheet dresses it in. */
+  tone?: string;
 }
 
 /**
  * A modal dialog on the browser's own element, which keeps the focus inside,
  * closes on Escape and gives the focus back.
  */
-export function Dialog({ title, onClose, children, class: className = '', hideTitle }: Props) {
+export function Dialog(props: Props) {
+  const { title, onClose, children, class: className = '', hideTitle, tone } = props;
   const ref = useRef<HTMLDialogElement>(null);
   const titleId = useId();
 
@@ -29,6 +32,7 @@ export function Dialog({ title, onClose, children, class: className = '', hideTi
     <dialog
       ref={ref}
       class={`dialog ${className}`}
+      data-tone={tone}
       aria-labelledby={titleId}
       onCancel={event => {
         event.preventDefault();

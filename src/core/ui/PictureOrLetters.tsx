@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import './PictureOrLetters.css';
 
 interface Props {
   /** Null where there is nothing to show. */

@@ -1,0 +1,65 @@
+import { createHash, randomBytes } from 'node:crypto';
+import { isRecord } from '../../src/domain/isRecord';
+import type { Database } from '../database/database';
+
+const ROOT = 'server_private/resetlinks';
+const TOKEN = /^[0-9a-f]{64}$/;
+const VALID_MS = 3_600_000;
+const PAUSE_MS = 60_000;
+
+interface Link {
+  name: string;
+  until: number;
+}
+
+/** Links that let somebody choose a new password: once, for an hour. Only their hashes are kept. */
+export interface ResetLinks {
+  /** A new token, or null when the person got one within the last minute. */
+  make(name: string): Promise<string | null>;
+  /** The person that a token is for, if it still works. It never works again, nor do the person's others. */
+  use(token: unknown): Promise<string | null>;
+}
+
+const pathOf = (token: string): string =>
+  `${ROOT}/${createHash('sha256').update(token).digest('hex')}`;
+
+export const createResetLinks = (database: Database, clock: () => number): ResetLinks => {
+  const links = (): [path: string, link: Link][] =>
+    Object.entries(database.read(ROOT) ?? {}).map(([hash, link]) => [
+      `${ROOT}/${hash}`,
+      link as unknown as Link,
+    ]);
+
+  const without = (isGone: (link: Link) => boolean): Record<string, null> =>
+    Object.fromEntries(
+      links()
+        .filter(([, link]) => isGone(link))
+        .map(([path]) => [path, null]),
+    );
+
+  return {
+    make: async name => {
+      const now = clock();
+      const isEarly = links().some(
+        ([, link]) => link.name === name && link.until > now + VALID_MS - PAUSE_MS,
+      );
+      if (isEarly) return null;
+      const token = randomBytes(32).toString('hex');
+      await database.writeAll({
+        ...without(({ until }) => until <= now),
+        [pathOf(token)]: { name, until: now + VALID_MS },
+      });
+      return token;
+    },
+
+    use: async token => {
+      const link =
+        typeof token === 'string' && TOKEN.test(token) ? database.read(pathOf(token)) : null;
+      if (!isRecord(link) || Number(link.until) <= clock()) return null;
+      const name = String(link.name);
+      // Gone before anything else happens: two who come at once don't both get in.
+      await database.writeAll(without(other => other.name === name));
+      return name;
+    },
+  };
+};

@@ -1,0 +1,130 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import type { PredictionRecord } from '../../src/domain/user';
+import { loadSigningKey } from '../accounts/signingKey';
+import { createTokens } from '../accounts/tokens';
+import { createGame, type Game } from '../game';
+import { clubOfCode } from '../season/clubs';
+import type { Fixture } from '../season/fixture';
+import { CROWD } from '../season/people/crowd.data';
+import { lockPick } from './lockPick';
+
+// A busy machine takes its time to open a season.
+vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
+
+const CROWD_OF_100 = Array.from({ length: 100 }, (_, n) => `late${n}`);
+const CLOSED = 'Predictions for this match are closed.';
+
+let game: Game;
+let folder: string;
+let derby: Fixture;
+let tokenOf: (name: string) => Promise<string>;
+
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'trovalo-lock-'));
+  game = await createGame({
+    dataDir: folder,
+    startAt: Date.parse('2027-01-01T12:00:00Z'),
+    speed: 0,
+  });
+  const tokens = createTokens(await loadSigningKey(folder), Date.now);
+  tokenOf = name => tokens.make('id', { name, rights: {}, round: 0, signedInAt: 0 });
+  derby = game.season.fixtures.find(
+    ({ home, away }) => home === clubOfCode('ARS').id && away === clubOfCode('CHE').id,
+  )!;
+  await Promise.all(CROWD_OF_100.map(name => game.accounts.ensure(name)));
+});
+afterAll(async () => {
+  await game.stop();
+  await rm(folder, { recursive: true, force: true });
+});
+
+const lock = async (name: string, ...picks: object[]) => {
+  const answer = await fetch(`${game.origin}/api/lock`, {
+    method: 'POST',
+    headers: {
+      'Content-Type': 'application/json',
+      ...(name ? { Authorization: `Bearer ${await tokenOf(name)}` } : {}),
+    },
+    body: JSON.stringify({ picks }),
+  });
+  return { status: answer.status, ...((await answer.json()) as { results: PredictionRecord[] }) };
+};
+const pick = (choice: string, more: object = {}) => ({
+  matchId: derby.id,
+  leagueId: derby.leagueId,
+  choice,
+  ...more,
+});
+const stored = (name: string) =>
+  game.database.read(`app_data/users/${name}/predictions/${derby.id}`) as PredictionRecord;
+
+test('a hundred people lock in the last moment, and none of them is lost', async () => {
+  const lastMoment = derby.kickOff - 1;
+  await game.setNow(lastMoment);
+  const answers = await Promise.all(
+    CROWD_OF_100.map((name, n) =>
+      lock(name, pick('WDL'[n % 3]!, { confirmed: false, ppEarned: 9 })),
+    ),
+  );
+  for (const [n, { status, results }] of answers.entries()) {
+    expect({ status, results }).toMatchObject({ status: 200, results: [{ ok: true }] });
+    expect(stored(CROWD_OF_100[n]!)).toEqual({
+      choice: 'WDL'[n % 3],
+      confirmed: true,
+      ts: lastMoment,
+      lockedAt: lastMoment,
+      leagueId: 2021,
+      homeTeamId: derby.home,
+      awayTeamId: derby.away,
+      homeName: 'Arsenal',
+      awayName: 'Chelsea',
+      isDerby: true,
+      ...(n % 3 === 2 ? { awayWin: true } : {}),
+    });
+  }
+});
+
+test('a lock stays as it is, and nothing is taken after kick-off', async () => {
+  await game.setNow(derby.kickOff);
+  const locked = stored('late0');
+  expect(await lock('late0', pick('L'))).toMatchObject({
+    results: [{ ok: true, already: true, patch: locked }],
+  });
+  expect(stored('late0')).toEqual(locked);
+  const refused = { ok: false, final: true, error: CLOSED };
+  expect((await lock('fresh', pick('W'))).results).toEqual([refused]);
+  expect(stored('fresh')).toBeNull();
+  // This request had come in time, but had to wait until after the whistle.
+  expect(await lockPick(game.database, 'fresh', pick('D'), derby.kickOff - 1)).toMatchObject({
+    ok: true,
+    already: false,
+  });
+});
+
+test('says no in a way that the page understands', async () => {
+  const next = game.season.fixtures.find(({ kickOff }) => kickOff > derby.kickOff + 3_600_000)!;
+  const good = { matchId: next.id, leagueId: next.leagueId, choice: 'W' };
+  expect(await lock('')).toMatchObject({ status: 401, error: 'Sign in first.' });
+  expect((await lock('demo')).status).toBe(400);
+  expect(await lock('Bruno', good)).toMatchObject({
+    status: 200,
+    results: [{ ok: false, final: true, error: 'Account suspended. Contact Ostrand.' }],
+  });
+  const unknown = { ok: false, final: true, error: 'Could not lock this pick.' };
+  const bad = [{ matchId: 1 }, { choice: 'X' }, { matchId: '../users' }, { leagueId: 2015 }];
+  const { results } = await lock('Lina', ...bad.map(part => ({ ...good, ...part })), good);
+  expect(results).toEqual([...bad.map(() => unknown), expect.objectContaining({ ok: true })]);
+});
+
+test('the crowd has locked too, and has no way to sign in', async () => {
+  expect(CROWD.filter(name => stored(name)?.confirmed).length).toBeGreaterThan(5);
+  const answer = await fetch(`${game.origin}/api/session`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ username: CROWD[0], password: '' }),
+  });
+  expect(answer.ok).toBe(false);
+});

@@ -1,0 +1,58 @@
+import { buildPrediction } from '../../src/domain/buildPrediction';
+import { isId } from '../../src/domain/idRules';
+import { isRecord } from '../../src/domain/isRecord';
+import type { Match } from '../../src/domain/match';
+import { matchTime } from '../../src/domain/matchStates';
+import type { Choice, UserRecord } from '../../src/domain/user';
+import { SUSPENDED } from '../accounts/accounts';
+import { isBanned } from '../accounts/caller';
+import type { Database } from '../database/database';
+
+export type LockResult =
+  { ok: true; patch: object; already: boolean } | { ok: false; final: true; error: string };
+
+const CLOSED = 'Predictions for this match are closed.';
+const UNKNOWN = 'Could not lock this pick.';
+const CHOICES: readonly unknown[] = ['W', 'D', 'L'];
+const NEVER_PLAYED: readonly string[] = ['CANCELLED', 'POSTPONED', 'SUSPENDED', 'AWARDED'];
+
+const refuse = (error: string): LockResult => ({ ok: false, final: true, error });
+
+/** Reads the one match, not its whole league: in the last second before kick-off everybody comes at once. */
+const findMatch = (database: Database, leagueId: unknown, matchId: unknown): Match | null => {
+  if (!isId(leagueId) || !isId(matchId)) return null;
+  const list = `cache_v2/fixtures/${leagueId}/data`;
+  const place = database
+    .keys(list)
+    .find(key => String(database.read(`${list}/${key}/id`)) === String(matchId));
+  return place === undefined ? null : (database.read(`${list}/${place}`) as unknown as Match);
+};
+
+/**
+ * Locks one pick for good. The time is that of the request's arrival: whoever came before kick-off is in,
+ * even when the match has begun while the request waited for its turn.
+ */
+export const lockPick = async (
+  database: Database,
+  name: string,
+  pick: unknown,
+  arrivedAt: number,
+): Promise<LockResult> => {
+  if (isBanned(database, name)) return refuse(SUSPENDED);
+  const { matchId, leagueId, choice } = isRecord(pick) ? pick : {};
+  const match = findMatch(database, leagueId, matchId);
+  if (!match || !CHOICES.includes(choice)) return refuse(UNKNOWN);
+
+  const isOpen = arrivedAt < matchTime(match) && !NEVER_PLAYED.includes(match.status);
+  const user = { myTeams: database.read(`app_data/users/${name}/myTeams`) } as UserRecord;
+  const { committed, value } = await database.transact(
+    `app_data/users/${name}/predictions/${match.id}`,
+    stored => {
+      if ((isRecord(stored) && stored.confirmed === true) || !isOpen) return undefined;
+      const record = buildPrediction(user, match, choice as Choice, arrivedAt);
+      return { ...record, lockedAt: arrivedAt };
+    },
+  );
+  const isLocked = isRecord(value) && value.confirmed === true;
+  return isLocked ? { ok: true, patch: value, already: !committed } : refuse(CLOSED);
+};

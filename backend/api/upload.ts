@@ -1,0 +1,97 @@
+import { randomBytes, randomUUID } from 'node:crypto';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { isRecord } from '../../src/domain/isRecord';
+import { SUSPENDED } from '../accounts/accounts';
+import { holdsRole, isBanned } from '../accounts/caller';
+import { fileAnswer, sendFile, typeOfFile } from '../files';
+import { type MakeEndpoints, refuse, reply } from './endpoint';
+
+const MAX_BYTES = 8 * 1024 * 1024;
+const TOKEN_MS = 5 * 60_000;
+const TOKEN_REQUEST = 'blob.generate-client-token';
+const STORED_NAME = /^\/blob\/([0-9a-f-]{36}\.[a-z0-9]{3,4})$/;
+const FOR_EVER = 'public, max-age=31536000, immutable';
+
+/** How a file of each kind begins, whatever it is called. */
+const BEGINNINGS: readonly [ending: string, at: number, text: string][] = [
+  ['png', 0, '\x89PNG'],
+  ['jpg', 0, '\xff\xd8\xff'],
+  ['gif', 0, 'GIF8'],
+  ['webp', 8, 'WEBP'],
+  ['mp4', 4, 'ftyp'],
+  ['webm', 0, '\x1a\x45\xdf\xa3'],
+];
+
+const endingOf = (bytes: Buffer): string | undefined =>
+  BEGINNINGS.find(([, at, text]) => bytes.toString('latin1', at, at + text.length) === text)?.[0];
+
+const payloadOf = (payload: unknown): Record<string, unknown> => {
+  const text = isRecord(payload) ? payload.clientPayload : null;
+  try {
+    const given: unknown = JSON.parse(String(text));
+    return isRecord(given) ? given : {};
+  } catch {
+    return {};
+  }
+};
+
+/** Big files of the editors: leave for one upload, the upload itself, and the stored files. */
+export const uploadEndpoints: MakeEndpoints = ({ database, accounts, clock, origin, dataDir }) => {
+  const folder = join(dataDir, 'blobs');
+  /** Tokens that still allow an upload, and until when. */
+  const open = new Map<string, number>();
+
+  return [
+    {
+      method: 'POST',
+      path: '/api/upload',
+      answer: async ({ body }) => {
+        if (body.type !== TOKEN_REQUEST) return refuse(400, 'Unknown request.');
+        const { token, kind } = payloadOf(body.payload);
+        const caller = await accounts.callerOf(token);
+        if (!caller) return refuse(401, 'Sign in first.');
+        if (isBanned(database, caller.name)) return refuse(403, SUSPENDED);
+        const isAllowed =
+          (kind === 'photo' || kind === 'rivalry') && holdsRole(database, caller, kind);
+        if (!isAllowed) return refuse(403, 'You are not allowed to do this.');
+        for (const [old, until] of open) if (until <= clock()) open.delete(old);
+        const clientToken = randomBytes(32).toString('base64url');
+        open.set(clientToken, clock() + TOKEN_MS);
+        return reply({ clientToken });
+      },
+    },
+    {
+      method: 'PUT',
+      path: '/blob/*',
+      maxBytes: MAX_BYTES,
+      answer: async ({ request }) => {
+        const [, token = ''] =
+          /^Bearer +(\S+)$/i.exec(request.headers.get('Authorization') ?? '') ?? [];
+        const until = open.get(token) ?? 0;
+        open.delete(token);
+        if (until <= clock()) return refuse(401, 'This upload was not allowed, or came too late.');
+        const bytes = Buffer.from(await request.arrayBuffer());
+        const ending = endingOf(bytes);
+        if (!ending) return refuse(400, 'Use a GIF, PNG, WebP, JPEG, MP4 or WebM file.');
+        // The name is ours: theirs could lead anywhere.
+        const name = `${randomUUID()}.${ending}`;
+        await mkdir(folder, { recursive: true });
+        await writeFile(join(folder, name), bytes);
+        return reply({ url: `${origin}/blob/${name}` });
+      },
+    },
+    {
+      method: 'GET',
+      path: '/blob/*',
+      answer: async ({ request }) => {
+        const [, name] = STORED_NAME.exec(new URL(request.url).pathname) ?? [];
+        const bytes = name ? await readFile(join(folder, name)).catch(() => null) : null;
+        if (!name || !bytes) return refuse(404, 'There is no such file.');
+        const answer = await sendFile(request, fileAnswer(bytes, typeOfFile(name), FOR_EVER));
+        answer.headers.set('Access-Control-Allow-Origin', '*');
+        return answer;
+      },
+    },
+  ];
+};

@@ -1,0 +1,22 @@
+/** The time that the season goes by. */
+export interface GameClock {
+  now(): number;
+  /** Game seconds in a real second; 0 when time stands still until it is set. */
+  speed: number;
+  set(ms: number): void;
+}
+
+export const createGameClock = (startAt = Date.now(), speed = 1): GameClock => {
+  let base = startAt;
+  let setAt = Date.now();
+  const now = (): number => base + (Date.now() - setAt) * speed;
+  return {
+    now,
+    speed,
+    set: ms => {
+      if (ms < now()) throw new Error('A season only goes forward');
+      base = ms;
+      setAt = Date.now();
+    },
+  };
+};

@@ -1,0 +1,208 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
+import type { FairPlayReport } from '../src/domain/fairPlay';
+import { fanFilter } from '../src/domain/follows';
+import type { Match, MatchMark } from '../src/domain/match';
+import { canPredict, isLive, isStale, matchTime } from '../src/domain/matchStates';
+import { titleMentionsTeam } from '../src/domain/names/titles';
+import { offeredMatches, quickPickMatches } from '../src/domain/quickPredict';
+import type { BoardRow } from '../src/domain/rankUsers';
+import { freshResults } from '../src/domain/recentResults';
+import { buildResultRows } from '../src/domain/results';
+import { roomWindow } from '../src/domain/roomWindow';
+import { normalizeUser, type PredictionRecord, type UserRecord } from '../src/domain/user';
+import { createGame, type Game } from './game';
+import { clubById, clubOfCode } from './season/clubs';
+import type { Fixture } from './season/fixture';
+import { isGoal } from './season/records/statistics';
+
+// A busy machine takes its time to open a season.
+vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
+
+const NOW = Date.parse('2027-01-01T12:00:00Z');
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+const folders: string[] = [];
+const open = async (dataDir?: string, startAt = NOW): Promise<Game & { dataDir: string }> => {
+  const folder = dataDir ?? (await mkdtemp(join(tmpdir(), 'trovalo-game-')));
+  folders.push(folder);
+  return {
+    ...(await createGame({ dataDir: folder, startAt, speed: 0, seed: 7 })),
+    dataDir: folder,
+  };
+};
+afterAll(() => Promise.all(folders.map(folder => rm(folder, { recursive: true, force: true }))));
+
+const read = <T>(game: Game, path: string): T => game.database.read(path) as T;
+const board = (game: Game) => read<{ rows: BoardRow[] }>(game, 'cache_v2/leaderboard').rows;
+const liveList = (game: Game) => read<{ matches: Match[] }>(game, 'cache_v2/live').matches;
+const fixturesOf = (game: Game, leagueId: number) =>
+  read<{ data: Match[] }>(game, `cache_v2/fixtures/${leagueId}`).data;
+const user = (game: Game, name: string): UserRecord =>
+  normalizeUser(read<UserRecord>(game, `app_data/users/${name}`));
+const matchOf = (game: Game, home: string, away: string): Fixture =>
+  game.season.fixtures.find(
+    fixture => fixture.home === clubOfCode(home).id && fixture.away === clubOfCode(away).id,
+  )!;
+
+describe('the first moment', () => {
+  let game: Game;
+  let demo: UserRecord;
+  let matches: Match[];
+  beforeAll(async () => {
+    game = await open();
+    demo = user(game, 'demo');
+    matches = demo.leagues!.flatMap(id => fixturesOf(game, id)).filter(m => fanFilter(demo, m));
+  });
+  afterAll(() => game.stop());
+
+  test('shows a match in every state', () => {
+    const states = liveList(game).map(({ status, score, homeTeam }) => [
+      homeTeam.short,
+      status,
+      `${score?.fullTime?.home}-${score?.fullTime?.away}`,
+    ]);
+    expect(states).toEqual(
+      expect.arrayContaining([
+        ['Liverpool', 'IN_PLAY', '2-1'],
+        ['Newcastle', 'PAUSED', '1-1'],
+        ['Pyramids', 'TIMED', 'undefined-undefined'],
+        ['Ismaily', 'SCHEDULED', 'undefined-undefined'],
+        ['Tottenham', 'FINISHED', expect.any(String)],
+      ]),
+    );
+    const all = matches.map(match => roomWindow(match, NOW).state);
+    expect(new Set(all)).toEqual(new Set(['early', 'open', 'closed']));
+    expect(matches.filter(match => isStale(match, NOW))).toHaveLength(1);
+    expect(matches.filter(match => isLive(match, NOW))).toHaveLength(3);
+  });
+
+  test('offers four quick picks of five, and six missed matches', () => {
+    const soon = quickPickMatches(demo, matches, NOW);
+    expect(soon).toHaveLength(5);
+    expect(offeredMatches(soon, {}, NOW)).toHaveLength(4);
+    const missed = matches.filter(
+      match =>
+        matchTime(match) <= NOW &&
+        matchTime(match) > NOW - 24 * HOUR &&
+        !['POSTPONED', 'CANCELLED'].includes(match.status) &&
+        !demo.predictions?.[match.id]?.choice,
+    );
+    expect(missed.map(({ status }) => status)).toEqual(Array(6).fill('FINISHED'));
+  });
+
+  test('gives demo a history with every kind of pick', () => {
+    const picks = Object.entries(demo.predictions!);
+    const kinds: Record<string, (pick: PredictionRecord, id: string) => unknown> = {
+      right: pick => pick.result === 'correct' && !pick.fan,
+      wrong: pick => pick.result === 'wrong' && !pick.fan,
+      fan: pick => pick.fan && pick.result === 'correct' && pick.ppEarned === undefined,
+      chosen: pick => pick.choice && !pick.confirmed,
+      waiting: pick => pick.confirmed && !pick.result,
+      'away win in a derby': pick => pick.awayWin && pick.isDerby && pick.ppEarned,
+      'with a streak': pick => pick.leagueId === 2021 && pick.ppEarned === 3,
+      'of a forgotten match': (pick, id) =>
+        pick.result && !game.season.fixtures.some(fixture => String(fixture.id) === id),
+    };
+    for (const [kind, fits] of Object.entries(kinds)) {
+      expect(
+        picks.some(([id, pick]) => fits(pick, id)),
+        kind,
+      ).toBe(true);
+    }
+    const known = Object.fromEntries(matches.map(match => [match.id, match]));
+    const fresh = freshResults(buildResultRows(demo, known), { base: 0, ids: [] }, NOW);
+    expect(fresh).toHaveLength(14);
+  });
+
+  test('has a full board of honest players', () => {
+    expect(board(game).length).toBeGreaterThan(60);
+    for (const { name, right, wrong } of board(game)) {
+      expect(right + wrong, name).toBeLessThanOrEqual(60);
+    }
+    expect(read<FairPlayReport>(game, 'app_data/fairplay').flagged ?? []).toEqual([]);
+  });
+
+  test('names players and clubs the same everywhere', () => {
+    const { id, home, away } = matchOf(game, 'LIV', 'MUN');
+    const squads = [home, away].flatMap(club =>
+      read<{ squad: { name: string }[] }>(game, `cache_v2/teams/${club}`).squad.map(p => p.name),
+    );
+    const { timeline } = read<{ timeline: MatchMark[] }>(game, `cache_v2/events/data/${id}`);
+    expect(timeline.map(({ kind }) => kind)).toEqual(['goal', 'yellow', 'pen', 'red', 'og']);
+    for (const { name } of timeline) expect(squads).toContain(name);
+    const detail = read<{ commentary: unknown[] }>(game, `cache_v2/events/detail/${id}`);
+    expect(detail.commentary.length).toBeGreaterThanOrEqual(30);
+
+    const channels = read<Record<string, { items?: { title: string }[] }>>(
+      game,
+      'cache_v2/videos/_src',
+    );
+    const titles = Object.values(channels).flatMap(({ items = [] }) => items.map(v => v.title));
+    const last = matchOf(game, 'TOT', 'AVL');
+    const about = titles.filter(title =>
+      [last.home, last.away].every(club => titleMentionsTeam(title, clubById(club))),
+    );
+    expect(about.length).toBeGreaterThan(0);
+  });
+});
+
+test('a match is played: kick-off, goal, scorer, last whistle, points', async () => {
+  const game = await open();
+  const fixture = matchOf(game, 'ARS', 'CHE');
+  const script = game.season.football.script(fixture);
+  const goal = script.plays.find(isGoal)!;
+  const now = () => liveList(game).find(({ id }) => id === fixture.id)!;
+  const scorers = () =>
+    read<{ goals?: MatchMark[] } | null>(game, `cache_v2/events/data/${fixture.id}`)?.goals ?? [];
+
+  await game.setNow(fixture.kickOff);
+  expect(now()).toMatchObject({ status: 'IN_PLAY', minute: 1, score: { fullTime: { home: 0 } } });
+  expect(canPredict(now(), null, fixture.kickOff)).toBe(false);
+
+  await game.setNow(fixture.kickOff + goal.at);
+  const { home, away } = now().score!.fullTime!;
+  expect(home! + away!).toBe(1);
+  expect(scorers()).toEqual([]);
+  await game.advance(5_000);
+  expect(scorers()).toMatchObject([{ name: goal.who.name }]);
+
+  const before = board(game);
+  await game.setNow(fixture.kickOff + script.length);
+  expect(now().status).toBe('FINISHED');
+  expect(fixturesOf(game, 2021).find(({ id }) => id === fixture.id)).toMatchObject({
+    status: 'FINISHED',
+    score: now().score,
+  });
+  expect(board(game)).not.toEqual(before);
+  await game.stop();
+});
+
+test('three days off: the season goes on where it stood, and the same seed and clock agree', async () => {
+  const later = NOW + 3 * 24 * HOUR;
+  const first = await open();
+  const waiting = matchOf(first, 'LIV', 'ARS');
+  await first.stop();
+  const again = await open(first.dataDir, later);
+  const twin = await open();
+  await twin.setNow(later);
+
+  expect(again.season.fixtures.slice(0, first.season.fixtures.length)).toEqual(
+    first.season.fixtures,
+  );
+  expect(fixturesOf(again, 2021).find(({ id }) => id === waiting.id)?.status).toBe('FINISHED');
+  expect(liveList(again).some(({ status }) => status === 'IN_PLAY')).toBe(true);
+  const settled = Object.values(user(again, 'Mirna').predictions!).filter(({ result }) => result);
+  const old = Object.values(user(again, 'Mirna').predictions!).filter(({ result }) => !result);
+  expect(settled.length).toBeGreaterThan(old.length);
+  expect(board(again)).toEqual(board(twin));
+  // The pictures' addresses name the port of this start.
+  const crest = liveList(again)[0]!.homeTeam.crest!;
+  expect(crest.startsWith(`${again.origin}/pictures/`)).toBe(true);
+  expect((await fetch(crest)).headers.get('Content-Type')).toBe('image/svg+xml');
+  expect(JSON.stringify(again.database.read('app_data'))).not.toContain(`${first.origin}/`);
+  await Promise.all([again.stop(), twin.stop()]);
+});

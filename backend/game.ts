@@ -1,0 +1,70 @@
+import { createGameClock } from './clock';
+import { startSchedule } from './jobs/schedule';
+import { createPictures } from './pictures/pictures';
+import { newsPages } from './season/newsPages';
+import { renewPasswords, type SignIn } from './season/people/people';
+import { openSeason, type Season } from './season/season';
+import { type Backend, type BackendOptions, createBackend } from './server';
+
+export interface GameOptions extends Omit<BackendOptions, 'clock' | 'pictures'> {
+  /** The same seed and clock give the same season. A season that is under way keeps its own. */
+  seed?: number;
+  /** Game time at the start, in ms; the real time when missing. */
+  startAt?: number;
+  /** Game seconds in a real second. With 0, time moves by `setNow` and `advance` alone. */
+  speed?: number;
+}
+
+/** A backend with a season in it. */
+export interface Game extends Backend {
+  season: Season;
+  /** Fresh passwords of the named accounts, the player `demo` first. */
+  people: readonly SignIn[];
+  /** Jumps forward. Everything that happened until then has been written when it resolves. */
+  setNow(ms: number): Promise<void>;
+  advance(ms: number): Promise<void>;
+}
+
+/** Opens the backend with a season that is complete before the first request gets an answer. */
+export const createGame = async ({
+  seed,
+  startAt,
+  speed,
+  ...options
+}: GameOptions): Promise<Game> => {
+  const clock = createGameClock(startAt, speed);
+  let season: Season | undefined;
+  const pictures = createPictures(() => season!.football);
+  const backend = await createBackend({
+    ...options,
+    clock: clock.now,
+    pictures: async request => (await pictures(request)) ?? newsPages(request),
+  });
+  const { database, accounts, origin } = backend;
+  try {
+    const people = await renewPasswords(accounts);
+    const played = await openSeason({ database, clock: clock.now, origin, seed });
+    season = played;
+    backend.start();
+    const stopSchedule = startSchedule(clock, played.isPlaying, played.catchUp);
+    const setNow = async (ms: number): Promise<void> => {
+      clock.set(ms);
+      await played.catchUp();
+    };
+    return {
+      ...backend,
+      season: played,
+      people,
+      setNow,
+      advance: ms => setNow(clock.now() + ms),
+      stop: async () => {
+        stopSchedule();
+        await played.settled();
+        await backend.stop();
+      },
+    };
+  } catch (error) {
+    await backend.stop();
+    throw error;
+  }
+};

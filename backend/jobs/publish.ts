@@ -1,0 +1,134 @@
+import { fullTimeScore } from '../../src/domain/matchStates';
+import type { Database } from '../database/database';
+import type { Fixture } from '../season/fixture';
+import {
+  clubNodes,
+  detailNode,
+  eventsNode,
+  fixturesNode,
+  isFinished,
+  liveNode,
+  matchNodes,
+  type Nodes,
+  type SeasonView,
+  tableNodes,
+  videoNodes,
+} from '../season/nodes';
+import { writeNodes } from './writeNodes';
+
+const MINUTE_MS = 60_000;
+const HOUR_MS = 60 * MINUTE_MS;
+const DAY_MS = 24 * HOUR_MS;
+const COVERED_MS = 7 * DAY_MS;
+
+/** Leagues that are played here. */
+const PLAYED = [2021, 2014, 2001, 2002, 2019, 9001, 9004, 9005];
+/** Their feeds answer, but have nothing to tell. One league more is never asked for at all. */
+const SILENT = [2146, 2003, 2017, 9002, 9003, 9016, 9017];
+
+/** Details end some hours after the match; after that, one last look takes them away. */
+const WATCHED_BEFORE_MS = HOUR_MS;
+const WATCHED_AFTER_MS = 9 * HOUR_MS;
+
+/** Brings the football data of the database to the present. */
+export interface Publisher {
+  /** Answers the matches that have ended since the last time. */
+  publish(now: number): Promise<Fixture[]>;
+}
+
+export const createPublisher = (database: Database, view: SeasonView): Publisher => {
+  const over = new Set<number>();
+  const shown = new Map<number, string>();
+  let last = 0;
+
+  const isNew = (unit: number, now: number): boolean =>
+    Math.floor(now / unit) !== Math.floor(last / unit);
+
+  /** Status and score of all matches of a league in one text: its fixtures change with it. */
+  const stateOf = (leagueId: number, now: number): string =>
+    view.fixtures
+      .filter(fixture => fixture.leagueId === leagueId)
+      .map(fixture => {
+        const match = view.matchRecord(fixture, now);
+        const { h = '', a = '' } = fullTimeScore(match) ?? {};
+        return `${fixture.id}${match.status}${h}-${a}`;
+      })
+      .join();
+
+  /** Once an hour also leagues without news get a new time, so that nobody takes the server for dead. */
+  const fixtureLists = (now: number): Nodes => {
+    const isDue = isNew(HOUR_MS, now);
+    const nodes: Nodes = {};
+    for (const leagueId of PLAYED) {
+      const state = stateOf(leagueId, now);
+      if (!isDue && state === shown.get(leagueId)) continue;
+      shown.set(leagueId, state);
+      Object.assign(nodes, fixturesNode(view, leagueId, now));
+    }
+    if (isDue) for (const leagueId of SILENT) nodes[`fixtures/${leagueId}`] = {};
+    return nodes;
+  };
+
+  const runningMatches = (now: number): Nodes => {
+    const nodes: Nodes = {};
+    for (const fixture of view.fixtures) {
+      const played = now - fixture.kickOff;
+      if (played < -WATCHED_BEFORE_MS || played > WATCHED_AFTER_MS) continue;
+      Object.assign(nodes, eventsNode(view, fixture, now));
+      if (isNew(MINUTE_MS, now)) Object.assign(nodes, detailNode(view, fixture, now));
+    }
+    return nodes;
+  };
+
+  const daily = (now: number): Nodes =>
+    Object.assign(
+      {},
+      ...PLAYED.map(leagueId => clubNodes(view, leagueId, now)),
+      // What a stopped server left behind goes, too.
+      ...view.fixtures.map(fixture => ({
+        ...eventsNode(view, fixture, now),
+        ...detailNode(view, fixture, now),
+      })),
+    );
+
+  /** Texts and figures about the matches of these days, and the channels' videos. */
+  const covered = (now: number, ended: readonly Fixture[]): Nodes => {
+    if (!isNew(HOUR_MS, now) && !ended.length) return {};
+    const matches = isNew(HOUR_MS, now)
+      ? view.fixtures.filter(({ kickOff }) => kickOff > now - COVERED_MS)
+      : ended;
+    return Object.assign(
+      videoNodes(view, now),
+      ...matches.map(fixture => matchNodes(view, fixture, now)),
+    );
+  };
+
+  const tables = (now: number, ended: readonly Fixture[]): Nodes => {
+    const leagues = new Set(ended.map(({ leagueId }) => leagueId));
+    return Object.assign({}, ...[...leagues].map(leagueId => tableNodes(view, leagueId, now)));
+  };
+
+  return {
+    publish: async now => {
+      const ended = view.fixtures.filter(
+        fixture => !over.has(fixture.id) && isFinished(view, fixture, now),
+      );
+      // All parts of one moment go out together: the live list never contradicts the fixtures.
+      const nodes = {
+        ...liveNode(view, now),
+        ...fixtureLists(now),
+        ...runningMatches(now),
+        ...tables(now, ended),
+        ...covered(now, ended),
+        ...(isNew(DAY_MS, now) ? daily(now) : {}),
+      };
+      const isDue = (place: string): boolean =>
+        (place === 'live' && isNew(MINUTE_MS, now)) ||
+        (place.startsWith('fixtures/') && isNew(HOUR_MS, now));
+      await writeNodes(database, nodes, now, isDue);
+      for (const { id } of ended) over.add(id);
+      last = now;
+      return ended;
+    },
+  };
+};

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import { clubOfCode } from '../season/clubs';
+import { createFootball } from '../season/football';
+import { createPictures } from './pictures';
+
+const football = createFootball(1);
+const pictures = createPictures(() => football);
+const get = async (path: string) => pictures(new Request(`http://localhost/pictures/${path}`));
+const { id } = clubOfCode('LIV');
+
+test.each([
+  [`clubs/${id}.svg`, 'image/svg+xml'],
+  ['leagues/2021.svg', 'image/svg+xml'],
+  [`players/${football.squad(id)[9]!.id}.png`, 'image/png'],
+  [`coaches/${id}.png`, 'image/png'],
+  [`stadiums/${id}.png`, 'image/png'],
+  [`banners/${id}.png`, 'image/png'],
+  [`fanart/${id}.png`, 'image/png'],
+  [`jerseys/${id}.png`, 'image/png'],
+  ['effects/1.png', 'image/png'],
+  ['clips/1.webm', 'video/webm'],
+])('draws %s for pages of any origin', async (path, type) => {
+  const answer = await get(path);
+  expect(answer?.headers.get('Content-Type')).toBe(type);
+  expect(answer?.headers.get('Access-Control-Allow-Origin')).toBe('*');
+});
+
+test.each(['clubs/1.svg', 'clubs/x.svg', 'players/1.png', 'clips/2.webm', 'clips/../rays.ts'])(
+  'leaves %s to others',
+  async path => {
+    expect(await get(path)).toBeNull();
+  },
+);

@@ -1,0 +1,98 @@
+import { readFile } from 'node:fs/promises';
+import { leagueById } from '../../src/domain/leagues';
+import { type FileAnswer, fileAnswer, sendFile } from '../files';
+import type { Source } from '../page';
+import { type Club, clubById } from '../season/clubs';
+import { coachOf } from '../season/coaches';
+import type { Football } from '../season/football';
+import { CLUB_ART, type ClubArtKind } from '../season/records/links';
+import { drawBanner, drawFanart, drawJersey, drawStadium } from './art';
+import { drawCrest } from './crest';
+import { drawLeagueLogo } from './leagueLogo';
+import { toPng } from './png';
+import { drawCoach, drawPlayer } from './portrait';
+import { drawRays } from './rays';
+
+const PORTRAIT_WIDTH = 360;
+const KEPT_PICTURES = 400;
+const CACHE_CONTROL = 'public, max-age=3600';
+
+const ART: Readonly<Record<ClubArtKind, { draw(club: Club): string; width: number }>> = {
+  stadiums: { draw: drawStadium, width: 960 },
+  banners: { draw: drawBanner, width: 1000 },
+  fanart: { draw: drawFanart, width: 560 },
+  jerseys: { draw: drawJersey, width: 400 },
+};
+
+const svg = (drawing: string): FileAnswer =>
+  fileAnswer(Buffer.from(drawing), 'image/svg+xml', CACHE_CONTROL);
+
+const png = async (drawing: string, width: number): Promise<FileAnswer> =>
+  fileAnswer(await toPng(drawing, width), 'image/png', CACHE_CONTROL);
+
+type Draw = (football: Football, id: number) => FileAnswer | null | Promise<FileAnswer | null>;
+
+const ofClub =
+  (draw: (club: Club, football: Football) => FileAnswer | Promise<FileAnswer>): Draw =>
+  (football, id) => {
+    const club = clubById(id);
+    return club ? draw(club, football) : null;
+  };
+
+/** Folder and type -> what lies there. */
+const FOLDERS: Readonly<Record<string, Draw>> = {
+  'clubs/svg': ofClub(club => svg(drawCrest(club))),
+  'leagues/svg': (_, id) => {
+    const league = leagueById(id);
+    return league && svg(drawLeagueLogo(league));
+  },
+  'players/png': (football, id) => {
+    // A player's id begins with that of his club.
+    const club = clubById(Math.floor(id / 100));
+    const player = club && football.squad(club.id).find(one => one.id === id);
+    return player ? png(drawPlayer(player, club), PORTRAIT_WIDTH) : null;
+  },
+  'coaches/png': ofClub((club, { seed }) =>
+    png(drawCoach(coachOf(seed, club), club), PORTRAIT_WIDTH),
+  ),
+  ...Object.fromEntries(
+    CLUB_ART.map(kind => [
+      `${kind}/png`,
+      ofClub(club => png(ART[kind].draw(club), ART[kind].width)),
+    ]),
+  ),
+  'effects/png': (_, id) => (id === 1 ? png(drawRays(), 600) : null),
+  'clips/webm': async (_, id) => {
+    const clip = await readFile(new URL(`clips/${id}.webm`, import.meta.url)).catch(() => null);
+    return clip && fileAnswer(clip, 'video/webm', CACHE_CONTROL);
+  },
+};
+
+const ADDRESS = /^\/pictures\/([a-z]+)\/(\d{1,9})\.(svg|png|webm)$/;
+
+/** Draws what the season's records link to, the first time that somebody asks for it. */
+export const createPictures = (football: () => Football): Source => {
+  const kept = new Map<string, Promise<FileAnswer | null>>();
+
+  const pictureAt = (path: string): Promise<FileAnswer | null> | null => {
+    const [, folder, id, type] = ADDRESS.exec(path) ?? [];
+    const draw = FOLDERS[`${folder}/${type}`];
+    if (!draw) return null;
+    const picture = kept.get(path) ?? Promise.resolve(draw(football(), Number(id)));
+    picture.catch(() => kept.delete(path));
+    // The one that nobody asked for the longest goes first.
+    kept.delete(path);
+    kept.set(path, picture);
+    if (kept.size > KEPT_PICTURES) kept.delete([...kept.keys()][0]!);
+    return picture;
+  };
+
+  return async request => {
+    const picture = await pictureAt(new URL(request.url).pathname);
+    if (!picture) return null;
+    const answer = await sendFile(request, picture);
+    // Pages draw these pictures onto canvases, which takes leave from another origin.
+    answer.headers.set('Access-Control-Allow-Origin', '*');
+    return answer;
+  };
+};

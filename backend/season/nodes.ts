@@ -1,0 +1,163 @@
+import { leagueById, leagueWeight } from '../../src/domain/leagues';
+import { clubsOf } from './clubs';
+import type { Fixture } from './fixture';
+import type { Football } from './football';
+import { detailRecord } from './records/detail';
+import { eventsRecord } from './records/events';
+import { headToHeadOf } from './records/headToHead';
+import { insightsOf } from './records/insights';
+import type { Links } from './records/links';
+import type { MatchRecord } from './records/matches';
+import { newsOf } from './records/news';
+import { previewOf, recapOf } from './records/notes';
+import { scorersOf } from './records/scorers';
+import { standingsOf } from './records/standings';
+import { starOf } from './records/stars';
+import { teamArtRecord, teamRecord } from './records/teams';
+import { channelRecords, clubVideos } from './records/videos';
+import { isOver } from './state';
+
+/** Records by their path below `cache_v2`; null where none belongs. */
+export type Nodes = Record<string, object | null>;
+
+export interface SeasonView {
+  football: Football;
+  links: Links;
+  matchRecord: MatchRecord;
+  fixtures: readonly Fixture[];
+}
+
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+const LIVE_BEFORE_MS = 3 * HOUR_MS;
+const LIVE_AFTER_MS = 6 * HOUR_MS;
+const EVENTS_KEPT_MS = 7 * DAY_MS;
+const MEETINGS_BEFORE_MS = 14 * DAY_MS;
+const PREVIEW_BEFORE_MS = DAY_MS;
+/** The sources of statistics and texts follow only the bigger leagues. */
+const COVERED_WEIGHT = 2;
+
+/** Nobody sends this league's scorers, so the server counts them itself. */
+const TALLIED_LEAGUE = 9001;
+
+export const isFinished = ({ football }: SeasonView, fixture: Fixture, now: number): boolean =>
+  isOver(football.script(fixture), fixture.kickOff, now);
+
+const finishedOf = (view: SeasonView, leagueId: number, now: number): Fixture[] =>
+  view.fixtures.filter(fixture => fixture.leagueId === leagueId && isFinished(view, fixture, now));
+
+export const liveNode = ({ fixtures, matchRecord }: SeasonView, now: number): Nodes => ({
+  live: {
+    matches: fixtures
+      .filter(({ kickOff }) => kickOff - LIVE_BEFORE_MS <= now && now <= kickOff + LIVE_AFTER_MS)
+      .sort((a, b) => a.kickOff - b.kickOff || a.id - b.id)
+      .map(fixture => matchRecord(fixture, now)),
+  },
+});
+
+/** The fixtures of a league. The running minute belongs to the live list alone. */
+export const fixturesNode = (view: SeasonView, leagueId: number, now: number): Nodes => ({
+  [`fixtures/${leagueId}`]: {
+    data: view.fixtures
+      .filter(fixture => fixture.leagueId === leagueId)
+      .map(fixture => {
+        const { minute, ...match } = view.matchRecord(fixture, now);
+        return match;
+      }),
+  },
+});
+
+/** Open pages watch all events at once, so old ones are taken away. */
+export const eventsNode = ({ football }: SeasonView, fixture: Fixture, now: number): Nodes => {
+  const played = now - fixture.kickOff;
+  return {
+    [`events/data/${fixture.id}`]:
+      played > EVENTS_KEPT_MS ? null : eventsRecord(football.script(fixture), played),
+  };
+};
+
+export const detailNode = ({ football }: SeasonView, fixture: Fixture, now: number): Nodes => ({
+  [`events/detail/${fixture.id}`]: detailRecord(football, fixture, now),
+});
+
+/** What is written about a match before and after it. */
+export const matchNodes = (view: SeasonView, fixture: Fixture, now: number): Nodes => {
+  const { football } = view;
+  const { id, leagueId, kickOff } = fixture;
+  const ahead = kickOff - now;
+  const nodes: Nodes = {};
+  if (football.script(fixture).plan.fixed) return nodes;
+  if (ahead <= MEETINGS_BEFORE_MS) {
+    const isKnown = leagueById(leagueId)?.source === 'fd';
+    nodes[`h2h/${id}`] = isKnown ? headToHeadOf(football, fixture) : { empty: true };
+  }
+  if (leagueWeight(leagueId) < COVERED_WEIGHT || ahead > PREVIEW_BEFORE_MS) return nodes;
+  if (!isFinished(view, fixture, now))
+    return { ...nodes, [`ai/${id}`]: previewOf(football, fixture) };
+  return {
+    ...nodes,
+    [`ai/${id}`]: recapOf(football, fixture),
+    [`sdetail/${id}`]: { final: true, ...insightsOf(football.script(fixture)) },
+  };
+};
+
+const scorerNodes = (view: SeasonView, leagueId: number, finished: readonly Fixture[]): Nodes => {
+  const { football } = view;
+  if (leagueId !== TALLIED_LEAGUE) {
+    return { [`scorers/${leagueId}`]: { data: scorersOf(football, leagueId, finished) } };
+  }
+  const rows = scorersOf(football, leagueId, finished, true).filter(({ goals }) => goals > 0);
+  return {
+    [`scorersTally/${leagueId}`]: {
+      since: Math.min(...finished.map(({ kickOff }) => kickOff)),
+      rows: Object.fromEntries(
+        rows.map(({ playerId, name, teamId, teamName, goals, penalties }) => [
+          playerId,
+          { name, teamId, teamName, goals, penalties },
+        ]),
+      ),
+    },
+  };
+};
+
+/** Table, scorers and cover players of a league after its finished matches. */
+export const tableNodes = (view: SeasonView, leagueId: number, now: number): Nodes => {
+  const { football, links } = view;
+  const finished = finishedOf(view, leagueId, now);
+  const table = standingsOf(football, leagueId, finished, links);
+  const scorers = scorersOf(football, leagueId, finished);
+  const atHome = clubsOf(leagueId).filter(club => club.leagueIds[0] === leagueId);
+  return {
+    ...(table.length ? { [`standings/${leagueId}`]: { data: table } } : {}),
+    ...scorerNodes(view, leagueId, finished),
+    ...Object.fromEntries(
+      atHome.map(club => [`stars/${club.id}`, starOf(football, club, scorers, links)]),
+    ),
+  };
+};
+
+/** Everything about the clubs that changes from day to day, if at all. */
+export const clubNodes = ({ football, links }: SeasonView, leagueId: number, now: number): Nodes =>
+  Object.fromEntries(
+    clubsOf(leagueId)
+      .filter(club => club.leagueIds[0] === leagueId)
+      .flatMap(club => {
+        const videos = clubVideos(football, club, now);
+        return [
+          [`teams/${club.id}`, teamRecord(football, club, links)],
+          [`teamart/${club.id}`, teamArtRecord(club, links)],
+          [`news/${club.id}`, { items: newsOf(football, club, now, links) }],
+          [`videos/${club.id}`, videos ? { items: videos } : { miss: true }],
+        ];
+      }),
+  );
+
+export const videoNodes = (view: SeasonView, now: number): Nodes => {
+  const finished = view.fixtures.filter(fixture => isFinished(view, fixture, now));
+  return Object.fromEntries(
+    Object.entries(channelRecords(view.football, finished, now)).map(([key, channel]) => [
+      `videos/_src/${key}`,
+      channel,
+    ]),
+  );
+};

@@ -1,0 +1,21 @@
+import type { Choice } from '../../../src/domain/user';
+import type { Fixture } from '../fixture';
+import type { Football } from '../football';
+import { type Random, shuffled } from '../random';
+import { scoreAt } from '../script';
+
+const CHOICES: readonly Choice[] = ['W', 'D', 'L'];
+
+/** The choice that turns out right, since the season knows how its matches end. */
+export const rightChoice = (football: Football, fixture: Fixture): Choice => {
+  const script = football.script(fixture);
+  const { home, away } = scoreAt(script.plays, script.length);
+  if (home === away) return 'D';
+  return home > away ? 'W' : 'L';
+};
+
+export const wrongChoice = (football: Football, fixture: Fixture, random: Random): Choice =>
+  shuffled(
+    random,
+    CHOICES.filter(choice => choice !== rightChoice(football, fixture)),
+  )[0]!;

@@ -1,0 +1,109 @@
+import { buildPrediction } from '../../../src/domain/buildPrediction';
+import type { Choice, PredictionRecord, UserRecord } from '../../../src/domain/user';
+import { clubOfCode } from '../clubs';
+import type { Fixture } from '../fixture';
+import type { Football } from '../football';
+import { type DemoPick, OPENING } from '../opening.data';
+import { between, randomFor } from '../random';
+import type { MatchRecord } from '../records/matches';
+import { rightChoice, wrongChoice } from './choose';
+
+type Picks = Record<string, PredictionRecord>;
+
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+/** Matches since then are told one by one in the opening table. */
+const TOLD_MS = 36 * HOUR_MS;
+
+/** A match from last spring; nothing but the pick still knows of it. */
+const FORGOTTEN_ID = 498_204;
+const FORGOTTEN_AGE_MS = 240 * DAY_MS;
+
+interface Season {
+  football: Football;
+  matchRecord: MatchRecord;
+  fixtures: readonly Fixture[];
+  now: number;
+}
+
+const lock = (
+  { matchRecord, now }: Season,
+  user: UserRecord,
+  fixture: Fixture,
+  choice: Choice,
+  hoursBefore: number,
+): PredictionRecord => {
+  const lockedAt = Math.min(now - HOUR_MS, fixture.kickOff - hoursBefore * HOUR_MS);
+  return { ...buildPrediction(user, matchRecord(fixture, now), choice, lockedAt), lockedAt };
+};
+
+const find = ({ fixtures }: Season, home: string, away: string): Fixture | undefined =>
+  fixtures.find(
+    fixture => fixture.home === clubOfCode(home).id && fixture.away === clubOfCode(away).id,
+  );
+
+/** What `demo` did with the matches around the first moment. */
+const toldPicks = (season: Season, user: UserRecord): Picks => {
+  const picks: Picks = {};
+  const random = randomFor(season.football.seed, 'demo');
+  const choices: Record<DemoPick, (fixture: Fixture) => Choice> = {
+    right: fixture => rightChoice(season.football, fixture),
+    wrong: fixture => wrongChoice(season.football, fixture, random),
+    locked: () => 'W',
+    chosen: () => 'W',
+  };
+  for (const { home, away, leagueId, pick } of OPENING) {
+    const fixture = pick && find(season, home, away);
+    if (!fixture) continue;
+    const choice = choices[pick](fixture);
+    picks[fixture.id] =
+      pick === 'chosen' ? { choice, leagueId } : lock(season, user, fixture, choice, 2);
+  }
+  return picks;
+};
+
+/** Most of the older matches of somebody's leagues, more of them right than wrong. */
+export const olderPicks = (
+  season: Season,
+  name: string,
+  user: UserRecord,
+  appetite: number,
+): Picks => {
+  const { football, fixtures, now } = season;
+  const picks: Picks = {};
+  for (const fixture of fixtures) {
+    const random = randomFor(football.seed, name, fixture.id);
+    const isOlder = fixture.kickOff < now - TOLD_MS && !fixture.plan;
+    if (!isOlder || !user.leagues?.includes(fixture.leagueId) || random() > appetite) continue;
+    const choice =
+      random() < 0.6 ? rightChoice(football, fixture) : wrongChoice(football, fixture, random);
+    picks[fixture.id] = lock(season, user, fixture, choice, between(random, 1, 30));
+  }
+  return picks;
+};
+
+const forgottenPick = ({ now }: Season): Picks => {
+  const ts = now - FORGOTTEN_AGE_MS;
+  return {
+    [FORGOTTEN_ID]: {
+      choice: 'W',
+      confirmed: true,
+      ts,
+      lockedAt: ts,
+      leagueId: 2021,
+      homeTeamId: clubOfCode('LIV').id,
+      awayTeamId: clubOfCode('TOT').id,
+      homeName: clubOfCode('LIV').short,
+      awayName: clubOfCode('TOT').short,
+      result: 'correct',
+      score: '5-1',
+      ppEarned: 2,
+    },
+  };
+};
+
+export const demoPicks = (season: Season, user: UserRecord): Picks => ({
+  ...olderPicks(season, 'demo', user, 0.4),
+  ...toldPicks(season, user),
+  ...forgottenPick(season),
+});

@@ -1,0 +1,112 @@
+import { clubsOf } from '../clubs';
+import type { Football } from '../football';
+import { countOf, pickWeighted, type Random, randomFor } from '../random';
+import type { Footballer } from '../squads';
+
+/** What a club and its players had done before the first match of the calendar. */
+export interface EarlierForm {
+  played: number;
+  won: number;
+  draw: number;
+  lost: number;
+  goalsFor: number;
+  goalsAgainst: number;
+  scorers: Map<Footballer, { goals: number; assists: number; penalties: number }>;
+}
+
+/** Rounds that were played before, by league; a league that isn't here begins with the calendar. */
+const ROUNDS: Readonly<Record<number, number>> = {
+  2021: 17,
+  2014: 17,
+  2002: 8,
+  2019: 8,
+  9001: 9,
+  2001: 5,
+};
+
+const SCORER_WEIGHT = { GK: 0, DEF: 0.6, MID: 2, FWD: 6 } as const;
+const ASSIST_WEIGHT = { GK: 0.1, DEF: 2, MID: 5, FWD: 4 } as const;
+const PENALTY_SHARE = 0.1;
+const ASSISTED_SHARE = 0.7;
+const GOALS = 1.35;
+const STRENGTH_SCALE = 32;
+
+type Forms = ReadonlyMap<number, EarlierForm>;
+
+const newForm = (): EarlierForm => ({
+  played: 0,
+  won: 0,
+  draw: 0,
+  lost: 0,
+  goalsFor: 0,
+  goalsAgainst: 0,
+  scorers: new Map(),
+});
+
+const scoreGoals = (
+  random: Random,
+  form: EarlierForm,
+  squad: readonly Footballer[],
+  goals: number,
+): void => {
+  const entryOf = (player: Footballer) => {
+    const entry = form.scorers.get(player) ?? { goals: 0, assists: 0, penalties: 0 };
+    form.scorers.set(player, entry);
+    return entry;
+  };
+  for (let n = 0; n < goals; n++) {
+    const scorer = entryOf(pickWeighted(random, squad, player => SCORER_WEIGHT[player.line]));
+    scorer.goals += 1;
+    if (random() < PENALTY_SHARE) scorer.penalties += 1;
+    else if (random() < ASSISTED_SHARE) {
+      entryOf(pickWeighted(random, squad, player => ASSIST_WEIGHT[player.line])).assists += 1;
+    }
+  }
+};
+
+const record = (form: EarlierForm, scored: number, conceded: number): void => {
+  form.played += 1;
+  form.goalsFor += scored;
+  form.goalsAgainst += conceded;
+  if (scored > conceded) form.won += 1;
+  else if (scored < conceded) form.lost += 1;
+  else form.draw += 1;
+};
+
+const playRounds = (football: Football, leagueId: number): Forms => {
+  const clubs = clubsOf(leagueId);
+  const forms = new Map(clubs.map(club => [club.id, newForm()]));
+  const random = randomFor(football.seed, 'earlier', leagueId);
+  for (let round = 0; round < (ROUNDS[leagueId] ?? 0); round++) {
+    // One club stays in its place and the others go round: each round brings new pairs.
+    const [first, ...others] = clubs;
+    const turned = [...others.slice(round), ...others.slice(0, round)];
+    const order = [first!, ...turned];
+    for (let place = 0; place < order.length / 2; place++) {
+      const home = order[place]!;
+      const away = order[order.length - 1 - place]!;
+      const edge = (home.strength - away.strength) / STRENGTH_SCALE;
+      const goals = [
+        countOf(random, GOALS * Math.exp(edge)),
+        countOf(random, GOALS * Math.exp(-edge)),
+      ];
+      for (const [side, club] of [home, away].entries()) {
+        const form = forms.get(club.id)!;
+        record(form, goals[side]!, goals[1 - side]!);
+        scoreGoals(random, form, football.squad(club.id), goals[side]!);
+      }
+    }
+  }
+  return forms;
+};
+
+const played = new WeakMap<Football, Map<number, Forms>>();
+
+/** The rounds before the calendar, so that the tables open in mid-season. By club id. */
+export const earlierRounds = (football: Football, leagueId: number): Forms => {
+  const leagues = played.get(football) ?? new Map<number, Forms>();
+  played.set(football, leagues);
+  const forms = leagues.get(leagueId) ?? playRounds(football, leagueId);
+  leagues.set(leagueId, forms);
+  return forms;
+};

@@ -1,0 +1,45 @@
+import type { HeadToHead } from '../../../src/domain/footballRecords';
+import type { Fixture } from '../fixture';
+import type { Football } from '../football';
+import { between, countOf, randomFor } from '../random';
+
+const YEAR_MS = 365 * 86_400_000;
+const STRENGTH_SCALE = 32;
+const GOALS = 1.35;
+
+/** Invented earlier meetings of two clubs, the latest first. Wins are counted for the match's home side. */
+export const headToHeadOf = (football: Football, fixture: Fixture): HeadToHead => {
+  const home = football.club(fixture.home);
+  const away = football.club(fixture.away);
+  const random = randomFor(football.seed, 'meetings', home.id, away.id);
+  const edge = (home.strength - away.strength) / STRENGTH_SCALE;
+  const record: HeadToHead = {
+    total: between(random, 5, 12),
+    homeWins: 0,
+    draws: 0,
+    awayWins: 0,
+    homeGoals: 0,
+    awayGoals: 0,
+    matches: [],
+  };
+  for (let n = 0; n < record.total; n++) {
+    const ours = countOf(random, GOALS * Math.exp(edge));
+    const theirs = countOf(random, GOALS * Math.exp(-edge));
+    record.homeGoals += ours;
+    record.awayGoals += theirs;
+    if (ours > theirs) record.homeWins += 1;
+    else if (ours < theirs) record.awayWins += 1;
+    else record.draws += 1;
+    // Every other time they met at the other club's ground.
+    const [one, other, hg, ag] = n % 2 ? [home, away, ours, theirs] : [away, home, theirs, ours];
+    const date = fixture.kickOff - YEAR_MS * (0.45 + n * 0.5 + random() * 0.1);
+    record.matches.push({
+      date: new Date(date).toISOString(),
+      home: one.short,
+      away: other.short,
+      hg,
+      ag,
+    });
+  }
+  return record;
+};

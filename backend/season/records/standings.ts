@@ -1,0 +1,74 @@
+import type { StandingRow } from '../../../src/domain/footballRecords';
+import { clubsOf, FRIENDLIES } from '../clubs';
+import type { Fixture } from '../fixture';
+import type { Football } from '../football';
+import { scoreAt } from '../script';
+import { earlierRounds } from './earlierRounds';
+import type { Links } from './links';
+import { teamRef } from './matches';
+
+type Sums = Pick<
+  StandingRow,
+  'playedGames' | 'won' | 'draw' | 'lost' | 'goalsFor' | 'goalsAgainst'
+>;
+
+const NATIONS_LEAGUE = 9004;
+const GROUPS = ['Group A1', 'Group A2'] as const;
+
+const add = (sums: Sums, scored: number, conceded: number): void => {
+  sums.playedGames += 1;
+  sums.goalsFor += scored;
+  sums.goalsAgainst += conceded;
+  if (scored > conceded) sums.won += 1;
+  else if (scored < conceded) sums.lost += 1;
+  else sums.draw += 1;
+};
+
+const points = ({ won, draw }: Sums): number => 3 * won + draw;
+const difference = ({ goalsFor, goalsAgainst }: Sums): number => goalsFor - goalsAgainst;
+
+/** The table of a league after these finished matches; in the Nations League one for each group. */
+export const standingsOf = (
+  football: Football,
+  leagueId: number,
+  finished: readonly Fixture[],
+  links: Links,
+): StandingRow[] => {
+  if (leagueId === FRIENDLIES) return [];
+  const clubs = clubsOf(leagueId);
+  const earlier = earlierRounds(football, leagueId);
+  const sums = new Map<number, Sums>(
+    clubs.map(({ id }) => {
+      const { played, won, draw, lost, goalsFor, goalsAgainst } = earlier.get(id)!;
+      return [id, { playedGames: played, won, draw, lost, goalsFor, goalsAgainst }];
+    }),
+  );
+  for (const fixture of finished) {
+    const script = football.script(fixture);
+    const { home, away } = scoreAt(script.plays, script.length);
+    add(sums.get(fixture.home)!, home, away);
+    add(sums.get(fixture.away)!, away, home);
+  }
+  const groups = leagueId === NATIONS_LEAGUE ? GROUPS : [undefined];
+  const size = clubs.length / groups.length;
+  return groups.flatMap((group, place) =>
+    clubs
+      .slice(place * size, (place + 1) * size)
+      .map(club => ({ club, row: sums.get(club.id)! }))
+      .sort(
+        (a, b) =>
+          points(b.row) - points(a.row) ||
+          difference(b.row) - difference(a.row) ||
+          b.row.goalsFor - a.row.goalsFor ||
+          a.club.short.localeCompare(b.club.short),
+      )
+      .map(({ club, row }, position) => ({
+        position: position + 1,
+        team: teamRef(club, links),
+        ...row,
+        goalDifference: difference(row),
+        points: points(row),
+        ...(group ? { group } : {}),
+      })),
+  );
+};

@@ -1,0 +1,133 @@
+import { rebuildLeaderboard } from '../../src/domain/settling';
+import { isBanned } from '../accounts/caller';
+import type { Database } from '../database/database';
+import { createPublisher } from '../jobs/publish';
+import { missingFixtures } from './calendar';
+import { lookAtOpening } from './community/look';
+import type { Fixture } from './fixture';
+import { createFootball, type Football } from './football';
+import type { SeasonView } from './nodes';
+import { crowdPicks } from './people/crowd';
+import { peopleAtOpening } from './people/people';
+import { createLinks } from './records/links';
+import { createMatchRecords } from './records/matches';
+import { fixtureWrites, movedLinks, originWrite, readSeason, seedWrite } from './store';
+
+const MINUTE_MS = 60_000;
+/** While the season is played, somebody kicks off at least this often. */
+const LONGEST_PAUSE_MS = 100 * MINUTE_MS;
+const SEED = 2027;
+
+/** An invented season: it fills the football data, and goes on with the clock. */
+export interface Season {
+  football: Football;
+  fixtures: readonly Fixture[];
+  /** Whether a match is being played. */
+  isPlaying(): boolean;
+  /** Brings everything to the present, however long ago that was done last. */
+  catchUp(): Promise<void>;
+  /** Resolves when nothing is being written any more. */
+  settled(): Promise<void>;
+}
+
+interface Options {
+  database: Database;
+  clock(): number;
+  /** The backend's own address. */
+  origin: string;
+  /** Counts for a new season only: a stored one goes on as it began. */
+  seed?: number;
+}
+
+export const openSeason = async ({
+  database,
+  clock,
+  origin,
+  seed = SEED,
+}: Options): Promise<Season> => {
+  const stored = readSeason(database);
+  const football = createFootball(stored?.seed ?? seed);
+  const links = createLinks(origin);
+  const fixtures: Fixture[] = stored?.fixtures ?? [];
+  const view: SeasonView = {
+    football,
+    links,
+    fixtures,
+    matchRecord: createMatchRecords(football, links),
+  };
+  const publisher = createPublisher(database, view);
+  let filledAt = 0;
+
+  /** Locks of people who have left since, or were banned, don't come back. */
+  const picksOfCrowd = (added: readonly Fixture[], now: number): Record<string, unknown> =>
+    Object.fromEntries(
+      Object.entries(crowdPicks(football, view.matchRecord, added, now)).flatMap(([path, pick]) => {
+        const name = path.split('/')[0]!;
+        const isHere = database.read(`app_data/users/${name}/username`) !== null;
+        return isHere && !isBanned(database, name) ? [[`app_data/users/${path}`, pick]] : [];
+      }),
+    );
+
+  const fillCalendar = async (now: number): Promise<void> => {
+    if (Math.floor(now / MINUTE_MS) === filledAt) return;
+    filledAt = Math.floor(now / MINUTE_MS);
+    const isFresh = !fixtures.some(
+      ({ kickOff }) => kickOff <= now && kickOff > now - LONGEST_PAUSE_MS,
+    );
+    const added = missingFixtures(football.seed, fixtures, now, isFresh);
+    if (!added.length) return;
+    fixtures.push(...added);
+    await database.writeAll({ ...fixtureWrites(added), ...picksOfCrowd(added, now) });
+  };
+
+  const open = async (now: number): Promise<void> => {
+    fixtures.push(...missingFixtures(football.seed, [], now, true));
+    // Pictures are drawn beside the main thread, so everything else can go on.
+    const look = lookAtOpening(football, fixtures, links, now);
+    await database.writeAll(peopleAtOpening({ ...view, now }));
+    await database.writeAll(picksOfCrowd(fixtures, now));
+    await catchUp();
+    // The seed comes last: a start that was cut short begins again.
+    await database.writeAll({
+      ...(await look),
+      ...fixtureWrites(fixtures),
+      ...originWrite(origin),
+      ...seedWrite(football.seed),
+    });
+  };
+
+  const step = async (): Promise<void> => {
+    const now = clock();
+    await fillCalendar(now);
+    const ended = await publisher.publish(now);
+    if (ended.length) await rebuildLeaderboard({ db: database.adapter(), now });
+  };
+
+  let turn: Promise<void> = Promise.resolve();
+  const catchUp = (): Promise<void> => {
+    const next = turn.then(step);
+    turn = next.catch(() => {});
+    return next;
+  };
+
+  if (stored && stored.origin !== origin) {
+    const moved = movedLinks('app_data', database.read('app_data'), stored.origin, origin);
+    await database.writeAll({ ...moved, ...originWrite(origin) });
+  }
+  if (stored) await catchUp();
+  else await open(clock());
+
+  return {
+    football,
+    fixtures,
+    isPlaying: () => {
+      const now = clock();
+      return fixtures.some(fixture => {
+        const played = now - fixture.kickOff;
+        return played >= 0 && played <= football.script(fixture).length + MINUTE_MS;
+      });
+    },
+    catchUp,
+    settled: () => turn,
+  };
+};

@@ -1,0 +1,152 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { OWNER_NAME } from '../src/domain/owner';
+import { PASSWORD, startApp, type TestApp } from './support/app';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app.end());
+
+const heading = (page: Page) => page.getByRole('heading', { level: 1 });
+const bar = (page: Page) => page.getByRole('navigation', { name: 'Primary' });
+const submit = (page: Page) => page.locator('form button[type=submit]').click();
+
+/** The page's files still arrive, but neither the database nor the server answers. */
+const cutOff = async (page: Page): Promise<void> => {
+  await page.context().routeWebSocket(/./, socket => socket.close());
+  await page
+    .context()
+    .route(/\/(?:api|identitytoolkit|securetoken)[./]/, request => request.abort());
+};
+
+test('a new player registers, lands on home and stays signed in', async () => {
+  const page = await app.open();
+  await page.getByRole('button', { name: 'Create account' }).first().click();
+  await page.getByLabel('Username').fill('Nadia');
+  await page.getByLabel('Email').fill('nadia');
+  await page.getByLabel('Password').fill('a good one');
+  await submit(page);
+  // Said at the field that it is about, which is ready to be mended.
+  const email = page.getByLabel('Email');
+  await page.getByText('Valid email required.').waitFor();
+  expect(await email.evaluate(field => field === document.activeElement)).toBe(true);
+
+  await email.fill('nadia@example.org');
+  await submit(page);
+  await heading(page).getByText('Nadia').waitFor();
+
+  await page.reload();
+  await heading(page).getByText('Nadia').waitFor();
+
+  await cutOff(page);
+  await page.reload();
+  await heading(page).getByText('Nadia').waitFor();
+  await page.getByText('Loyalty points').waitFor();
+});
+
+test('five wrong passwords lock the name on this device', async () => {
+  const page = await app.open();
+  await app.game.accounts.ensure('Hadi', { password: PASSWORD });
+  await page.getByLabel('Username').fill('Hadi');
+  const answers: (string | null)[] = [];
+  for (let tries = 0; tries < 6; tries += 1) {
+    await page.getByLabel('Password').fill(`guess ${tries}`);
+    await submit(page);
+    await page.locator('form button[type=submit]:enabled').waitFor();
+    answers.push(await page.getByRole('alert').textContent());
+  }
+  const wrong = 'Wrong username or password.';
+  expect(answers).toEqual([
+    wrong,
+    wrong,
+    `${wrong} 2 attempts left.`,
+    `${wrong} 1 attempt left.`,
+    wrong,
+    'Too many attempts. Try again in 10 min.',
+  ]);
+});
+
+test('a page that fails keeps the others working', async () => {
+  const page = await app.open();
+  await page.route(/Settings-.*\.js/, route =>
+    route.fulfill({
+      contentType: 'text/javascript',
+      body: 'export default () => { throw new Error("broken on purpose") }',
+    }),
+  );
+  await app.signIn(page, 'Rana');
+  await bar(page).getByText('Settings').click();
+  await page.getByRole('heading', { name: 'Something went wrong in Settings' }).waitFor();
+  await bar(page).getByText('Home').click();
+  await heading(page).getByText('Rana').waitFor();
+});
+
+test('maintenance stops everybody but the owner', async () => {
+  const [player, owner] = [await app.open(), await app.open()];
+  await app.signIn(player, 'Sami');
+  await app.signIn(owner, OWNER_NAME);
+  const control = 'app_data/branding/control';
+  await app.game.database.write(control, { maintenance: { on: true, text: 'Back at noon.' } });
+  await player.getByText('Back at noon.').waitFor();
+  expect(await heading(owner).textContent()).toContain(OWNER_NAME);
+  await app.game.database.write(control, null);
+  await heading(player).getByText('Sami').waitFor();
+});
+
+test('the next person on a phone has a session of their own', async () => {
+  const page = await app.open('settings');
+  await app.signIn(page, 'Anna');
+  await page.locator('#page').getByRole('button', { name: 'Sign out' }).click();
+  await app.signIn(page, 'Ben');
+  // Without the remembered account, only the database can tell that Ben is still signed in.
+  await page.evaluate(() => localStorage.removeItem('trovalo:lastuser:Ben'));
+  await page.reload();
+  await page.getByText('Signed in as Ben').waitFor();
+  expect(await page.evaluate(() => localStorage.getItem('trovalo:lastuser:Anna'))).toBeNull();
+});
+
+test('the keyboard alone leads from sign-in to a page', async () => {
+  const page = await app.open('', { viewport: { width: 1280, height: 800 } });
+  await app.game.accounts.ensure('Ola', { password: PASSWORD });
+  const focused = () => page.evaluate(() => document.activeElement?.textContent?.trim());
+  const tabTo = async (name: string): Promise<void> => {
+    for (let steps = 0; steps < 30 && (await focused()) !== name; steps += 1) {
+      await page.keyboard.press('Tab');
+    }
+    expect(await focused()).toBe(name);
+  };
+  await tabTo('Create account');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('Ola');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type(PASSWORD);
+  await page.keyboard.press('Enter');
+  await heading(page).getByText('Ola').waitFor();
+
+  await tabTo('⚙️Settings');
+  await page.keyboard.press('Enter');
+  await page.getByRole('heading', { name: 'Settings' }).waitFor();
+  // The focus has moved on into the page.
+  await tabTo('Light');
+  await page.keyboard.press('Enter');
+  expect(await page.locator('html').getAttribute('data-theme')).toBe('light');
+});
+
+test('Back and Forward return to the page and to the place in it', async () => {
+  const page = await app.open('settings', { viewport: { width: 390, height: 500 } });
+  await app.signIn(page, 'Ziad');
+  await page.getByRole('heading', { name: 'Settings' }).waitFor();
+  await page.mouse.wheel(0, 240);
+  await expect.poll(() => page.evaluate(() => scrollY)).toBe(240);
+
+  await bar(page).getByText('Home').click();
+  await heading(page).getByText('Ziad').waitFor();
+  expect(await page.evaluate(() => scrollY)).toBe(0);
+  await page.goBack();
+  await page.getByRole('heading', { name: 'Settings' }).waitFor();
+  await expect.poll(() => page.evaluate(() => scrollY)).toBe(240);
+  await page.goForward();
+  await heading(page).getByText('Ziad').waitFor();
+});

@@ -1,0 +1,58 @@
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { build } from 'vite';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type * as soundStage from './support/soundStage';
+
+const ORIGIN = 'http://sounds.test/';
+
+let browser: Browser;
+let page: Page;
+let script: string;
+
+beforeAll(async () => {
+  const lib = { entry: 'tests/support/soundStage.ts', formats: ['iife' as const], name: 'stage' };
+  const built = await build({ configFile: false, logLevel: 'error', build: { write: false, lib } });
+  const [output] = [built].flat();
+  script = output && 'output' in output ? output.output[0].code : '';
+  browser = await chromium.launch({
+    executablePath: process.env.CHROMIUM,
+    args: ['--no-sandbox'],
+  });
+  page = await browser.newPage();
+  await page.route(`${ORIGIN}**`, route => route.fulfill({ contentType: 'text/html', body: '' }));
+});
+afterAll(() => browser.close());
+
+const render = async (sound: soundStage.StageSound, volume: number) => {
+  await page.goto(ORIGIN);
+  await page.addScriptTag({ content: script });
+  return page.evaluate(
+    ([name, loud]) => {
+      const { stage } = globalThis as unknown as { stage: typeof soundStage };
+      return stage.renderSound(name, loud);
+    },
+    [sound, volume] as const,
+  );
+};
+
+/** Decibels below full scale at the usual volume: ticks stay in the background, a lock is felt. */
+test.each([
+  [['tap', 'pick', 'tab', 'shimmer'], -45, -35],
+  [['pass', 'zap'], -37, -28],
+  [['correct', 'wrong', 'ping', 'goal', 'whistle', 'shot'], -26, -17],
+  [['lock', 'scene'], -18, -9],
+] as const)('%s are equally loud, and clean', async (names, softest, loudest) => {
+  for (const name of names) {
+    const { peak, loudness, mean, ends } = await render(name, 80);
+    expect(loudness, name).toBeGreaterThan(softest);
+    expect(loudness, name).toBeLessThan(loudest);
+    expect(peak, name).toBeLessThan(1);
+    expect(Math.abs(mean), name).toBeLessThan(0.001);
+    // A sound that begins or ends anywhere but in silence clicks.
+    expect(ends, name).toBeLessThan(0.01);
+  }
+});
+
+test('everything at once at full volume stays below full scale', async () => {
+  expect((await render('everything', 100)).peak).toBeLessThan(0.95);
+});
