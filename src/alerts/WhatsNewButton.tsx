@@ -1,0 +1,30 @@
+import { deviceStorage } from '../core/deviceStorage';
+import { type Audience, newChangesSince, OPEN_NEWS_EVENT, whatsNewKey } from '../domain/audience';
+
+interface Props {
+  name: string;
+  level?: Audience;
+  className?: string;
+}
+
+const seenId = (name: string): string | null => {
+  try {
+    return deviceStorage()?.getItem(whatsNewKey(name)) ?? null;
+  } catch {
+    return null;
+  }
+};
+
+/** Opens all release notes, and says how many are new to this person. */
+export function WhatsNewButton({ name, level = 'helper', className = 'btn small' }: Props) {
+  const count = newChangesSince(level, seenId(name)).length;
+  return (
+    <button
+      type="button"
+      class={className}
+      onClick={() => window.dispatchEvent(new Event(OPEN_NEWS_EVENT))}
+    >
+      🆕 What's new{count > 0 && ` (${count})`}
+    </button>
+  );
+}

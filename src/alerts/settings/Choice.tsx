@@ -1,0 +1,32 @@
+interface Props<Value> {
+  /** Names the group for a screen reader. */
+  label: string;
+  options: readonly (readonly [value: Value, label: string])[];
+  value: Value;
+  onChoose(value: Value): void;
+}
+
+/** One of a few: the chosen one is filled. Every tap counts at once. */
+export function Choice<Value extends string | boolean>(props: Props<Value>) {
+  const { label, options, value, onChoose } = props;
+  return (
+    <fieldset class="segments" aria-label={label}>
+      {options.map(([option, text]) => (
+        <button
+          key={text}
+          type="button"
+          class="seg-btn"
+          aria-pressed={option === value}
+          onClick={() => onChoose(option)}
+        >
+          {text}
+        </button>
+      ))}
+    </fieldset>
+  );
+}
+
+export const ON_OFF = [
+  [true, 'On'],
+  [false, 'Off'],
+] as const;

@@ -1,0 +1,4 @@
+import './core/ui/base.css';
+import { bootApp } from './shell/bootApp';
+
+bootApp();

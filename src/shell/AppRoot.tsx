@@ -1,0 +1,85 @@
+import { useEffect, useLayoutEffect, useState } from 'preact/hooks';
+import type { Services } from '../core/services';
+import { freshImport, preloadWhenIdle } from '../core/staleGuard';
+import { applyTheme, loadTheme } from '../core/theme';
+import { FeatureBoundary } from '../core/ui/FeatureBoundary';
+import { OWNER_NAME } from '../domain/owner';
+import { type Auth, AuthScreen } from './auth/AuthScreen';
+import { FrameSkeleton } from './FrameSkeleton';
+import { Booting, MaintenanceCard, OfflineCard } from './RootCards';
+import { secureSession } from './secure';
+import { useAppControls } from './useAppControls';
+import { useLoadWithRetry } from './useLoadWithRetry';
+import { useSavedSignIn } from './useSavedSignIn';
+
+interface Props {
+  /** The stores arrive after the first paint. */
+  services(): Promise<Services>;
+}
+
+const loadSignedIn = () => freshImport(() => import('./SignedIn'));
+
+/** Fetched while somebody types their name, so that the app stands as soon as they are in. */
+const usePreparedApp = (): void => {
+  useEffect(() => {
+    const needed = [secureSession, loadSignedIn];
+    return preloadWhenIdle(needed.map(load => ({ preload: async () => void (await load()) })));
+  }, []);
+};
+
+const hasResetLink = (): boolean => new URLSearchParams(location.search).has('reset');
+
+/** Who is signed in here, and which of the app's faces that person sees. */
+export function AppRoot({ services }: Props) {
+  const { root, recheck, signIn, signOut, changeUser, signedOut } = useSavedSignIn(services);
+  const controls = useAppControls(services);
+  const [isReset, setReset] = useState(hasResetLink);
+  useLayoutEffect(() => applyTheme(loadTheme()), []);
+  usePreparedApp();
+
+  const loadApp = async () => {
+    const [{ SignedIn }, ready] = await Promise.all([loadSignedIn(), services()]);
+    return { SignedIn, services: ready };
+  };
+  const [app, retry] = useLoadWithRetry(loadApp, root.state === 'in');
+
+  const loadAuth = async (): Promise<Auth> => {
+    await signedOut();
+    return (await services()).auth;
+  };
+
+  if (root.state === 'booting') return <Booting />;
+  if (root.state === 'offline') return <OfflineCard onRetry={recheck} />;
+  if (root.state !== 'in' || isReset) {
+    return (
+      <AuthScreen
+        auth={{
+          login: async person => (await loadAuth()).login(person),
+          register: async person => (await loadAuth()).register(person),
+        }}
+        onLoggedIn={({ name, user }) => signIn(name, user)}
+        onResetDone={() => setReset(false)}
+      />
+    );
+  }
+  const { name, user } = root;
+  if (controls?.maintenance.on && name !== OWNER_NAME) {
+    return <MaintenanceCard text={controls.maintenance.text} />;
+  }
+  if (app.state === 'failed') return <OfflineCard onRetry={retry} />;
+  if (app.state !== 'ready') return <FrameSkeleton />;
+  const { SignedIn } = app.value;
+  return (
+    <FeatureBoundary name="Trovalo" resetKey={name}>
+      <SignedIn
+        key={name}
+        services={app.value.services}
+        name={name}
+        user={user}
+        controls={controls}
+        changeUser={changeUser}
+        onSignOut={() => signOut(name)}
+      />
+    </FeatureBoundary>
+  );
+}

@@ -1,0 +1,68 @@
+import { useEffect, useState } from 'preact/hooks';
+import { autoBug, sendBug } from '../core/bugReports';
+import { savedUserName } from '../core/currentUser';
+import { FEATURES } from './features';
+
+const SHOWN_MS = 5000;
+
+/** Raised on the window to open the System check. */
+export const OPEN_CHECK_EVENT = 'trovalo:open-check';
+
+/** Says so when the database has refused a change, and tells the team by itself. */
+export function DeniedBanner() {
+  /** Grows with every refusal, so that the time starts anew; 0 hides the banner. */
+  const [refusals, count] = useState(0);
+  const hide = (): void => count(0);
+
+  useEffect(() => {
+    const onDenied = (event: Event): void => {
+      count(before => before + 1);
+      const { path = '' } = (event as CustomEvent<{ path?: string } | null>).detail ?? {};
+      autoBug('refused-save', { user: savedUserName(), key: path }).catch(() => {});
+    };
+    window.addEventListener('trovalo:denied', onDenied);
+    return () => window.removeEventListener('trovalo:denied', onDenied);
+  }, []);
+
+  useEffect(() => {
+    if (!refusals) return;
+    const timer = setTimeout(hide, SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [refusals]);
+
+  const openCheck = (): void => {
+    hide();
+    window.dispatchEvent(new Event(OPEN_CHECK_EVENT));
+  };
+  const report = (): void => {
+    hide();
+    sendBug({
+      reason: 'report-button',
+      note: 'Reported from the red banner',
+      user: savedUserName(),
+    }).catch(() => {});
+  };
+
+  if (!refusals) return null;
+  return (
+    <div class="denied" role="alert">
+      <p>
+        Your last change was not saved: the database refused it. This was sent to the team
+        automatically. Logging out and in again often fixes it.
+      </p>
+      <div class="denied-actions">
+        {FEATURES.some(({ id }) => id === 'admin-check') && (
+          <button type="button" class="link-btn" onClick={openCheck}>
+            Run the system check
+          </button>
+        )}
+        <button type="button" class="link-btn" onClick={report}>
+          Report it
+        </button>
+        <button type="button" class="link-btn" aria-label="Dismiss" onClick={hide}>
+          ✕
+        </button>
+      </div>
+    </div>
+  );
+}

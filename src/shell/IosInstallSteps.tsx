@@ -1,0 +1,19 @@
+/** iPhones have no install prompt: the person does it by hand. */
+export function IosInstallSteps() {
+  return (
+    <div class="install-steps small muted" role="status">
+      <ol>
+        <li>
+          Tap the <b>Share</b> button (the square with an arrow) in your browser.
+        </li>
+        <li>
+          Scroll down and tap <b>Add to Home Screen</b>.
+        </li>
+        <li>
+          Tap <b>Add</b>, then open Trovalo from your Home Screen.
+        </li>
+      </ol>
+      <p>Don't see it? Open this page in Safari and try again.</p>
+    </div>
+  );
+}

@@ -1,0 +1,48 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import type { PageProps } from '../core/pageProps';
+import { ProfilesContext } from '../core/ui/Avatar';
+import { FeatureBoundary } from '../core/ui/FeatureBoundary';
+import { Notice } from '../core/ui/Notice';
+import type { Feature } from './features';
+
+interface Props {
+  page: Feature;
+  isOff: boolean;
+  /** Raised to build the open page afresh. */
+  rebuilds: number;
+  /** Where the page lies from the last one: it comes in from there. */
+  direction: 'fwd' | 'back';
+  pageProps: PageProps;
+}
+
+/** One page, apart from all others: it slides in, and may fail, by itself. */
+export function PageFrame({ page, isOff, rebuilds, direction, pageProps }: Props) {
+  const key = `${page.id}:${rebuilds}`;
+  const frame = useRef<HTMLElement>(null);
+  const isFirst = useRef(true);
+  // Whoever follows a link with the keyboard or a screen reader goes on in the new page.
+  useLayoutEffect(() => {
+    if (!isFirst.current) frame.current?.focus({ preventScroll: true });
+    isFirst.current = false;
+  }, [key]);
+
+  const { component: Page } = page;
+  return (
+    <main class="page-frame" id="page" tabIndex={-1} ref={frame} aria-label={page.label}>
+      <div class="page" key={key} data-direction={direction}>
+        <ProfilesContext.Provider value={pageProps.services.profiles}>
+          <FeatureBoundary name={page.label} resetKey={key}>
+            {isOff ? (
+              <Notice
+                title="⏸️ Switched off for now"
+                text="This part of Trovalo is paused. It will be back soon."
+              />
+            ) : (
+              <Page {...pageProps} />
+            )}
+          </FeatureBoundary>
+        </ProfilesContext.Provider>
+      </div>
+    </main>
+  );
+}

@@ -1,0 +1,111 @@
+import { useEffect, useRef, useState } from 'preact/hooks';
+import type { PageProps } from '../core/pageProps';
+import { useHashRoute } from '../core/ui/useHashRoute';
+import type { AppControls } from '../domain/appControls';
+import type { ProfileRecord } from '../domain/profile';
+import { AnnouncementBar } from './AnnouncementBar';
+import { BottomBar } from './BottomBar';
+import { DeniedBanner } from './DeniedBanner';
+import { type Feature, navPages, visiblePages } from './features';
+import './frame.css';
+import { buildNav, loadLast, rememberPage } from './navGroups';
+import { PageFrame } from './PageFrame';
+import { PopUps } from './PopUps';
+import { resolveRoute } from './resolveRoute';
+import { Sidebar } from './Sidebar';
+import { SubTabs } from './SubTabs';
+import './shell.css';
+import { UpdateBanner } from './UpdateBanner';
+import { useScrollMemory } from './useScrollMemory';
+
+interface Props extends Omit<PageProps, 'go' | 'arg'> {
+  controls: AppControls | null;
+  profile: ProfileRecord | null;
+}
+
+/** Whether this page lies before or behind the last one shown. */
+const useDirection = (place: number): 'fwd' | 'back' => {
+  const last = useRef({ place, direction: 'fwd' as 'fwd' | 'back' });
+  if (place !== last.current.place) {
+    last.current = { place, direction: place > last.current.place ? 'fwd' : 'back' };
+  }
+  return last.current.direction;
+};
+
+/** Phones have no sidebar, so pages that the bar doesn't list lead back. */
+function BackButton({ page, go }: { page: Feature; go(route: string): void }) {
+  const isTool = page.adminOnly && !page.hub;
+  if (!page.adminOnly && page.id !== 'settings') return null;
+  return (
+    <button
+      type="button"
+      class="link-btn back-btn"
+      onClick={() => go(isTool ? 'admin-hub' : 'home')}
+    >
+      {isTool ? '‹ Back to Control room' : '‹ Back to Home'}
+    </button>
+  );
+}
+
+/** The frame around every page: navigation, banners and pop-ups. */
+export function Shell({ controls, profile, ...person }: Props) {
+  const { name, roles, isAdmin, services, onSignOut } = person;
+  const [route, go] = useHashRoute();
+  const [rebuilds, setRebuilds] = useState(0);
+  const [lastPages, setLastPages] = useState(loadLast);
+
+  const viewer = { isOwner: isAdmin, roles };
+  const pages = visiblePages(viewer, controls);
+  const listed = navPages(pages);
+  const { page, arg, isOff } = resolveRoute(route, pages, viewer, controls);
+  const { items, strip } = buildNav(listed, page.id, lastPages);
+  const direction = useDirection(pages.indexOf(page));
+  const layoutKey = `${page.id}:${items.length}`;
+
+  useEffect(() => {
+    const [opened = ''] = route.split('/');
+    setLastPages(last => rememberPage(last, opened));
+  }, [route]);
+  useScrollMemory(`${route}:${rebuilds}`);
+  const rebuild = (): void => setRebuilds(count => count + 1);
+
+  return (
+    <div class="app">
+      <button
+        type="button"
+        class="skip-link btn"
+        onClick={() => document.getElementById('page')?.focus()}
+      >
+        Skip to the page
+      </button>
+      <Sidebar
+        pages={listed}
+        current={page.id}
+        layoutKey={layoutKey}
+        name={name}
+        profile={profile}
+        profiles={services.profiles}
+        onSame={rebuild}
+        onSignOut={onSignOut}
+      />
+      <div class="main">
+        <AnnouncementBar banner={controls?.banner} />
+        <BackButton page={page} go={go} />
+        <SubTabs strip={strip} onSame={rebuild} />
+        <PageFrame
+          page={page}
+          isOff={isOff}
+          rebuilds={rebuilds}
+          direction={direction}
+          pageProps={{ ...person, go, arg }}
+        />
+      </div>
+      <DeniedBanner />
+      <div class="strips">
+        <UpdateBanner />
+      </div>
+      <PopUps {...person} go={go} />
+      <BottomBar items={items} current={page.id} layoutKey={layoutKey} onSame={rebuild} />
+    </div>
+  );
+}

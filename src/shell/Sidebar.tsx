@@ -1,0 +1,85 @@
+import { useRef } from 'preact/hooks';
+import { useBrand } from '../core/brandDisplay';
+import { Avatar, type ProfileReader } from '../core/ui/Avatar';
+import { useNavIndicator } from '../core/ui/navIndicator';
+import { OPEN_NEWS_EVENT } from '../domain/audience';
+import { brandLogoUrl } from '../domain/brand';
+import type { ProfileRecord } from '../domain/profile';
+import type { Feature } from './features';
+import { InstallButton } from './InstallButton';
+import { NavIcon } from './NavIcon';
+
+interface Props {
+  pages: readonly Feature[];
+  current: string;
+  /** Changes with everything that may move the marked link. */
+  layoutKey: string;
+  name: string;
+  profile: ProfileRecord | null;
+  profiles: ProfileReader;
+  /** The open page was chosen again. */
+  onSame(): void;
+  onSignOut(): void;
+}
+
+/** The navigation of wide screens: every page by its name. */
+export function Sidebar(props: Props) {
+  const { pages, current, layoutKey, name, profile, profiles, onSame, onSignOut } = props;
+  const brand = useBrand();
+  const links = useRef<HTMLDivElement>(null);
+  useNavIndicator(links, layoutKey);
+  const sections = [...new Set(pages.map(page => page.section))];
+
+  return (
+    <nav class="side" aria-label="Sidebar">
+      <div class="side-brand">
+        <img src={brandLogoUrl(brand)} alt="" width="34" height="34" />
+        <span>{brand.name}</span>
+      </div>
+      <div class="side-links" ref={links}>
+        {sections.map(section => (
+          <section key={section}>
+            <h2 class="kicker">{section}</h2>
+            {pages
+              .filter(page => page.section === section)
+              .map(({ id, label, icon }) => (
+                <a
+                  key={id}
+                  class={`nav-item ${id === current ? 'active' : ''}`}
+                  href={`#/${id}`}
+                  aria-current={id === current ? 'page' : undefined}
+                  onClick={id === current ? onSame : undefined}
+                >
+                  <NavIcon id={id} icon={icon} />
+                  {label}
+                </a>
+              ))}
+          </section>
+        ))}
+      </div>
+      <footer class="side-foot">
+        <InstallButton />
+        <div class="side-person">
+          {profile ? (
+            <Avatar name={name} profile={profile} repo={profiles} size={38} />
+          ) : (
+            <span class="side-letter" aria-hidden="true">
+              {[...name][0]?.toUpperCase()}
+            </span>
+          )}
+          <b>{name}</b>
+        </div>
+        <button
+          type="button"
+          class="btn small side-foot-half"
+          onClick={() => window.dispatchEvent(new Event(OPEN_NEWS_EVENT))}
+        >
+          What's new
+        </button>
+        <button type="button" class="btn small side-foot-half" onClick={onSignOut}>
+          Sign out
+        </button>
+      </footer>
+    </nav>
+  );
+}

@@ -1,0 +1,49 @@
+import type { Services } from '../core/services';
+import type { AppControls } from '../domain/appControls';
+import { OWNER_NAME } from '../domain/owner';
+import type { UserRecord } from '../domain/user';
+import { Shell } from './Shell';
+import {
+  useActingName,
+  useEveryMinute,
+  useFlaggedPhotos,
+  useOwnProfile,
+  usePageWarming,
+  useRoles,
+} from './sideTasks';
+import { type ChangeUser, useLiveUser } from './useLiveUser';
+
+interface Props {
+  services: Services;
+  name: string;
+  user: UserRecord;
+  controls: AppControls | null;
+  changeUser: ChangeUser;
+  onSignOut(): void;
+}
+
+/** The app of one signed-in person: what runs beside the screens, and the shell with them. */
+export function SignedIn({ services, name, user, controls, changeUser, onSignOut }: Props) {
+  useActingName(name);
+  useLiveUser(services, name, changeUser);
+  useFlaggedPhotos(services);
+  usePageWarming();
+  useEveryMinute();
+  const roles = useRoles(services, name);
+  const profile = useOwnProfile(services, name);
+  const isAdmin = name === OWNER_NAME;
+
+  return (
+    <Shell
+      services={services}
+      user={user}
+      name={name}
+      roles={roles}
+      isAdmin={isAdmin}
+      canEditPhotos={isAdmin || roles.includes('photo')}
+      controls={controls}
+      profile={profile}
+      onSignOut={onSignOut}
+    />
+  );
+}

@@ -1,0 +1,48 @@
+import { useEffect, useState } from 'preact/hooks';
+import { fetchServedBuild, isNewBuild, openNewBuild } from '../core/newBuild';
+
+const CHECK_MS = 5 * 60_000;
+
+/** Whether the server has a newer build; asked again whenever somebody comes back to the page. */
+const useNewBuild = (): boolean => {
+  const [isThere, setThere] = useState(false);
+  useEffect(() => {
+    const check = async (): Promise<void> => {
+      if (isNewBuild(await fetchServedBuild())) setThere(true);
+    };
+    const checkWhenVisible = (): void => {
+      if (!document.hidden) void check();
+    };
+    void check();
+    const timer = setInterval(check, CHECK_MS);
+    document.addEventListener('visibilitychange', checkWhenVisible);
+    window.addEventListener('focus', check);
+    return () => {
+      clearInterval(timer);
+      document.removeEventListener('visibilitychange', checkWhenVisible);
+      window.removeEventListener('focus', check);
+    };
+  }, []);
+  return isThere;
+};
+
+export function UpdateBanner() {
+  const [isOpening, setOpening] = useState(false);
+  if (!useNewBuild()) return null;
+  return (
+    <div class="strip" role="status">
+      <span>✨ A new version of Trovalo is ready.</span>
+      <button
+        type="button"
+        class="btn small primary"
+        disabled={isOpening}
+        onClick={() => {
+          setOpening(true);
+          void openNewBuild();
+        }}
+      >
+        Update now
+      </button>
+    </div>
+  );
+}

@@ -1,0 +1,92 @@
+import { useState } from 'preact/hooks';
+import { OWNER_NAME } from '../../domain/owner';
+import { AuthField } from './AuthField';
+import { type MailAnswer, postMail } from './mail';
+import { useRequest } from './useRequest';
+
+/** A link by e-mail, or else the owner's help. */
+export function ForgotForm({ username }: { username: string }) {
+  const [email, setEmail] = useState('');
+  const [name, setName] = useState(username);
+  const [answer, setAnswer] = useState<MailAnswer & { of: 'link' | 'help' }>();
+  const [wantsHelp, setWantsHelp] = useState(false);
+  const { isBusy, run } = useRequest();
+
+  const askForLink = async (): Promise<void> => {
+    setAnswer(undefined);
+    const reply = await postMail({ action: 'reset-request', email });
+    setAnswer({ ...reply, of: 'link' });
+    if (reply.ok) setWantsHelp(true);
+  };
+  const askForHelp = async (): Promise<void> => {
+    setAnswer(undefined);
+    setAnswer({ ...(await postMail({ action: 'reset-help', username: name })), of: 'help' });
+  };
+  const errorOf = (part: 'link' | 'help'): string | undefined =>
+    answer?.of === part && !answer.ok ? answer.error : undefined;
+  const messageOf = (part: 'link' | 'help'): string | undefined =>
+    answer?.of === part && answer.ok ? answer.message : undefined;
+
+  return (
+    <>
+      <form
+        class="auth-form"
+        noValidate
+        onSubmit={event => {
+          event.preventDefault();
+          void run(askForLink);
+        }}
+      >
+        <p>Enter your e-mail and we send you a reset link.</p>
+        <AuthField
+          label="Email"
+          name="email"
+          type="email"
+          autocomplete="email"
+          value={email}
+          onType={setEmail}
+          error={errorOf('link')}
+        />
+        <button type="submit" class="btn primary wide" disabled={isBusy}>
+          {isBusy ? 'Please wait…' : 'Send reset link'}
+        </button>
+        <p class="auth-status" role="status">
+          {messageOf('link')}
+        </p>
+      </form>
+      {wantsHelp ? (
+        <form
+          class="auth-form auth-help"
+          noValidate
+          onSubmit={event => {
+            event.preventDefault();
+            if (name.trim()) void run(askForHelp);
+          }}
+        >
+          <p>
+            Nothing arrived? Type your user name and {OWNER_NAME} gets a message on his phone. He
+            sends you a reset link or a temporary password.
+          </p>
+          <AuthField
+            label="Your user name"
+            name="username"
+            autocomplete="username"
+            value={name}
+            onType={setName}
+            error={errorOf('help')}
+          />
+          <button type="submit" class="btn wide" disabled={isBusy || !name.trim()}>
+            Ask {OWNER_NAME} to help
+          </button>
+          <p class="auth-status" role="status">
+            {messageOf('help')}
+          </p>
+        </form>
+      ) : (
+        <button type="button" class="link-btn" onClick={() => setWantsHelp(true)}>
+          No e-mail, or it never arrives? Ask {OWNER_NAME} to help
+        </button>
+      )}
+    </>
+  );
+}

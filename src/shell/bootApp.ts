@@ -1,0 +1,71 @@
+import { h, render } from 'preact';
+import { installBugTrail } from '../core/bugTrail';
+import { savedUserName } from '../core/currentUser';
+import { installErrorHooks } from '../core/errorReports';
+import { captureInstallPrompt } from '../core/install';
+import { nativeApp } from '../core/nativeBridge';
+import { freshImport, installStaleGuard } from '../core/staleGuard';
+import { installUiSounds, type UiSound } from '../core/uiSounds';
+import { initGraphics } from '../effects/graphics';
+import { AppRoot } from './AppRoot';
+import { loadServices } from './loadServices';
+
+/** Longest wait for a quiet moment, in ms. */
+const IDLE_LIMIT = 2000;
+
+/** Fetches what the first picture can do without, once that stands. Without it, the app works on. */
+const whenIdle = <T>(load: () => Promise<T>, start: (module: T) => unknown): void => {
+  const fetchModule = (): void => {
+    freshImport(load)
+      .then(start)
+      .catch(() => {});
+  };
+  if ('requestIdleCallback' in window) requestIdleCallback(fetchModule, { timeout: IDLE_LIMIT });
+  else setTimeout(fetchModule, IDLE_LIMIT / 4);
+};
+
+const installClickSounds = (): void => {
+  let play: (sound: UiSound) => unknown = () => {};
+  installUiSounds(document, sound => play(sound));
+  whenIdle(
+    () => import('./sounds'),
+    async sounds => {
+      play = sounds.playUiSound;
+      sounds.syncCustomSounds((await loadServices()).sounds);
+    },
+  );
+};
+
+const registerWorker = (): void => {
+  window.addEventListener('load', () => {
+    navigator.serviceWorker?.register('/sw.js').catch(() => {});
+  });
+};
+
+/** Runs once, when the page's main module loads. The services follow with the first who asks for them. */
+export const bootApp = (): void => {
+  initGraphics();
+  whenIdle(
+    () => import('../effects/card/cardShine'),
+    shine => shine.installCardShine(),
+  );
+  installClickSounds();
+  captureInstallPrompt();
+  registerWorker();
+  installErrorHooks(window, () => savedUserName() || null);
+  installBugTrail();
+  installStaleGuard();
+  whenIdle(
+    () => import('../core/fileDrop'),
+    files => files.installFileDropPaste(),
+  );
+  if (nativeApp()) {
+    whenIdle(
+      () => import('../core/appLinks'),
+      links => links.startAppLinks(),
+    );
+  }
+  const root = document.getElementById('root')!;
+  root.replaceChildren();
+  render(h(AppRoot, { services: loadServices }), root);
+};

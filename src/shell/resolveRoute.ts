@@ -1,0 +1,34 @@
+import type { AppControls } from '../domain/appControls';
+import { type Feature, pageSwitchedOff } from './features';
+import type { Viewer } from './games';
+
+/** A link may hold anything; what can't be decoded is taken as it is. */
+const decode = (text: string): string => {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+};
+
+export interface ResolvedRoute {
+  /** The page that the navigation marks: the asked one, or the first that the viewer may open. */
+  page: Feature;
+  arg?: string;
+  /** The asked page is paused for this viewer. */
+  isOff: boolean;
+}
+
+export const resolveRoute = (
+  route: string,
+  pages: readonly Feature[],
+  viewer: Viewer,
+  controls: AppControls | null,
+): ResolvedRoute => {
+  const [id = '', ...rest] = route.split('/');
+  return {
+    page: pages.find(page => page.id === id) ?? pages[0]!,
+    arg: rest.length ? decode(rest.join('/')) : undefined,
+    isOff: pageSwitchedOff(viewer, controls, id),
+  };
+};

@@ -1,0 +1,17 @@
+import { withDeadline } from '../core/savedSignIn';
+import { freshImport } from '../core/staleGuard';
+
+const READY_MS = 6000;
+
+/** The secure sign-in, which is heavy and therefore arrives when it is first asked for. */
+export const secureSession = () => freshImport(() => import('../core/secureSession'));
+
+/** Waits until it is known who is signed in to the database, but not for long. Never rejects. */
+export const secureReady = async (): Promise<void> => {
+  try {
+    await withDeadline(
+      secureSession().then(secure => secure.whenReady()),
+      READY_MS,
+    );
+  } catch {}
+};

@@ -1,0 +1,82 @@
+import { useEffect, useState } from 'preact/hooks';
+import type { Services } from '../core/services';
+import { preloadWhenIdle } from '../core/staleGuard';
+import type { Role } from '../core/stores/roleStore';
+import { OWNER_NAME } from '../domain/owner';
+import { setFlaggedPhotos } from '../domain/playerPhotos';
+import type { ProfileRecord } from '../domain/profile';
+import { warmPages } from './features';
+import { secureSession } from './secure';
+
+/** What a signed-in page does beside its screens. A task that fails leaves everything as it was. */
+
+const MINUTE_MS = 60_000;
+
+/** Raised on the window after the person has saved their profile. */
+export const PROFILE_SAVED_EVENT = 'trovalo:profile-saved';
+
+/** The latest answer to a question; one that comes after a change of `keys` is dropped. */
+const useAnswer = <T>(ask: () => Promise<T>, first: T, keys: readonly unknown[]): T => {
+  const [answer, show] = useState(first);
+  useEffect(() => {
+    let alive = true;
+    ask().then(
+      value => alive && show(() => value),
+      () => {},
+    );
+    return () => {
+      alive = false;
+    };
+  }, keys);
+  return answer;
+};
+
+/** Tokens are given out in this person's name only. */
+export const useActingName = (name: string): void => {
+  useEffect(() => {
+    secureSession().then(
+      secure => secure.actFor(name),
+      () => {},
+    );
+  }, [name]);
+};
+
+/** The owner's roles are never read: the owner may do everything. */
+export const useRoles = ({ roles }: Services, name: string): Role[] =>
+  useAnswer(async () => (name === OWNER_NAME ? [] : roles.mine(name)), [], [roles, name]);
+
+/** Keeps reported pictures out of the app; the answer only draws the screens again. */
+export const useFlaggedPhotos = ({ photoFlags }: Services): void => {
+  useAnswer(
+    async () => {
+      setFlaggedPhotos(await photoFlags.fetchFlags());
+      return {};
+    },
+    {},
+    [photoFlags],
+  );
+};
+
+/** The person's own profile, fetched again whenever they have saved it. */
+export const useOwnProfile = ({ profiles }: Services, name: string): ProfileRecord | null => {
+  const [saves, count] = useState(0);
+  useEffect(() => {
+    const onSaved = (): void => count(before => before + 1);
+    window.addEventListener(PROFILE_SAVED_EVENT, onSaved);
+    return () => window.removeEventListener(PROFILE_SAVED_EVENT, onSaved);
+  }, []);
+  return useAnswer<ProfileRecord | null>(() => profiles.fetch(name), null, [profiles, name, saves]);
+};
+
+export const usePageWarming = (): void => {
+  useEffect(() => preloadWhenIdle(warmPages()), []);
+};
+
+/** Draws again every minute, for all that time alone changes: an announcement ends, "5 min ago" ages. */
+export const useEveryMinute = (): void => {
+  const [, redraw] = useState(0);
+  useEffect(() => {
+    const timer = setInterval(() => redraw(times => times + 1), MINUTE_MS);
+    return () => clearInterval(timer);
+  }, []);
+};

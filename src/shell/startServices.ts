@@ -1,0 +1,33 @@
+import { LOCAL_BACKEND_ORIGIN } from '../core/backendConfig';
+import { setBrand } from '../core/brandDisplay';
+import { firebaseAdapter } from '../core/firebaseAdapter';
+import { createLockClient } from '../core/lockClient';
+import { createServices, type Services } from '../core/services';
+import { createSessionClient } from '../core/sessionClient';
+import { setLogoBases, setSeasonWindows } from '../domain/leagues';
+import { allowPictureOrigin } from '../domain/links';
+import { setPhotoSources } from '../domain/playerPhotos';
+import { syncFxAssets } from '../effects/fxAssets';
+
+/** On one machine, the server that sent the page also draws the pictures. */
+const takeLocalPictures = (): void => {
+  if (!LOCAL_BACKEND_ORIGIN) return;
+  allowPictureOrigin(LOCAL_BACKEND_ORIGIN);
+  setLogoBases({ drawn: '/pictures/leagues' });
+  setPhotoSources({ cutouts: /\/pictures\/players\/\d+\.png$/ });
+};
+
+/** Builds the page's services and everything that follows the database from then on. */
+export const startServices = (): Services => {
+  takeLocalPictures();
+  const services = createServices(
+    firebaseAdapter,
+    { server: createSessionClient() },
+    { serverLock: createLockClient() },
+  );
+  // Without the windows or the brand, the built-in ones stay.
+  services.matches.fetchSeasons().then(setSeasonWindows, () => {});
+  services.brand.subscribe(setBrand, () => {});
+  syncFxAssets(services.fxAssets);
+  return services;
+};

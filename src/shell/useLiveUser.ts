@@ -1,0 +1,81 @@
+import { useEffect } from 'preact/hooks';
+import { USER_PATCHED, type UserPatched } from '../core/announceUserPatch';
+import type { Services } from '../core/services';
+import type { Stop } from '../domain/dbAdapter';
+import { sameJson } from '../domain/sameJson';
+import type { UserRecord } from '../domain/user';
+import { applyUserPatch } from '../domain/userPatch';
+import { secureReady } from './secure';
+
+const FIRST_RETRY_MS = 1500;
+const LONGEST_RETRY_MS = 30_000;
+const MOST_DOUBLINGS = 5;
+
+/** The pause before a failed listener is attached again, after so many failures in a row. */
+export const retryDelay = (failures: number): number =>
+  Math.min(LONGEST_RETRY_MS, FIRST_RETRY_MS * 2 ** Math.min(failures, MOST_DOUBLINGS));
+
+export type ChangeUser = (name: string, change: (user: UserRecord) => UserRecord) => void;
+
+/** Follows an account, however often the database drops the listener. Answers how to stop. */
+const followUser = (
+  repo: Pick<Services['repo'], 'subscribeUser'>,
+  name: string,
+  onUser: (user: UserRecord) => void,
+): Stop => {
+  let stopped = false;
+  let failures = 0;
+  let detach: Stop | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const letGo = (): void => {
+    try {
+      detach?.();
+    } catch {}
+    detach = undefined;
+  };
+  const attach = (): void => {
+    detach = repo.subscribeUser(
+      name,
+      user => {
+        failures = 0;
+        if (user && !stopped) onUser(user);
+      },
+      () => {
+        letGo();
+        if (stopped) return;
+        timer = setTimeout(attach, retryDelay(failures));
+        failures += 1;
+      },
+    );
+  };
+
+  secureReady().then(() => {
+    if (!stopped) attach();
+  });
+  return () => {
+    stopped = true;
+    clearTimeout(timer);
+    letGo();
+  };
+};
+
+/** Keeps the signed-in person's record up to date, from the database and from this page's own changes. */
+export const useLiveUser = (services: Services, name: string, changeUser: ChangeUser): void => {
+  useEffect(
+    () =>
+      followUser(services.repo, name, user =>
+        changeUser(name, shown => (sameJson(shown, user) ? shown : user)),
+      ),
+    [services, name],
+  );
+
+  useEffect(() => {
+    const applyPatch = (event: Event): void => {
+      const { name: patched, fields } = (event as CustomEvent<UserPatched>).detail;
+      if (patched === name) changeUser(name, user => applyUserPatch(user, fields));
+    };
+    window.addEventListener(USER_PATCHED, applyPatch);
+    return () => window.removeEventListener(USER_PATCHED, applyPatch);
+  }, [name]);
+};

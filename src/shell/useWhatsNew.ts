@@ -1,0 +1,53 @@
+import { useCallback, useEffect, useState } from 'preact/hooks';
+import { deviceStorage } from '../core/deviceStorage';
+import {
+  type Audience,
+  NEWEST_CHANGE_ID,
+  OPEN_NEWS_EVENT,
+  whatsNewKey,
+  whatsNewState,
+} from '../domain/audience';
+
+interface News {
+  /** Only what is new to this person, or all there is. */
+  mode: 'auto' | 'all' | null;
+  lastSeen: number;
+}
+
+const storedId = (name: string): string | null => {
+  try {
+    return deviceStorage()?.getItem(whatsNewKey(name)) ?? null;
+  } catch {
+    return null;
+  }
+};
+
+const storeId = (name: string, id: number): void => {
+  try {
+    deviceStorage()?.setItem(whatsNewKey(name), String(id));
+  } catch {}
+};
+
+/** When the release notes open: by themselves once for each build, and whenever somebody asks. */
+export const useWhatsNew = (name: string, level: Audience) => {
+  const [news, show] = useState<News>({ mode: null, lastSeen: NEWEST_CHANGE_ID });
+
+  useEffect(() => {
+    const { seen, save, popup } = whatsNewState(storedId(name), level);
+    if (save) storeId(name, seen);
+    show(({ mode }) => ({ mode: popup ? 'auto' : mode, lastSeen: seen }));
+  }, [name, level]);
+
+  useEffect(() => {
+    const openAll = (): void => show(({ lastSeen }) => ({ mode: 'all', lastSeen }));
+    window.addEventListener(OPEN_NEWS_EVENT, openAll);
+    return () => window.removeEventListener(OPEN_NEWS_EVENT, openAll);
+  }, []);
+
+  const close = useCallback(() => {
+    storeId(name, NEWEST_CHANGE_ID);
+    show({ mode: null, lastSeen: NEWEST_CHANGE_ID });
+  }, [name]);
+
+  return { ...news, close };
+};
