@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import preact from '@preact/preset-vite';
-import { defineConfig, type Plugin } from 'vite';
-import { THEME_KEY, THEME_PALETTES } from './src/core/themePalettes';
+import { build, defineConfig, type Plugin } from 'vite';
+import { THEME_KEY, THEME_PALETTES } from './src/core/themePalettes.ts';
 
 const properties = (palette: Record<string, string>): string =>
   Object.entries(palette)
@@ -31,6 +31,33 @@ const buildVersion = (id: string): Plugin => ({
   },
 });
 
+/** The background worker is one plain script at a fixed address, with nothing shared with the page's files. */
+const backgroundWorker = (): Plugin => {
+  let outDir = 'dist';
+  return {
+    name: 'background-worker',
+    apply: 'build',
+    configResolved(config) {
+      outDir = config.build.outDir;
+    },
+    async closeBundle() {
+      await build({
+        configFile: false,
+        publicDir: false,
+        logLevel: 'warn',
+        build: {
+          outDir,
+          emptyOutDir: false,
+          rolldownOptions: {
+            input: 'worker/main.ts',
+            output: { format: 'iife', entryFileNames: 'sw.js' },
+          },
+        },
+      });
+    },
+  };
+};
+
 const newBuildId = (): string => {
   const { version } = JSON.parse(readFileSync('package.json', 'utf8')) as { version: string };
   const stamp = createHash('sha256').update(String(Date.now())).digest('hex').slice(0, 8);
@@ -40,7 +67,7 @@ const newBuildId = (): string => {
 export default defineConfig(({ command }) => {
   const buildId = command === 'build' ? newBuildId() : 'dev';
   return {
-    plugins: [preact(), themeInPage(), buildVersion(buildId)],
+    plugins: [preact(), themeInPage(), buildVersion(buildId), backgroundWorker()],
     define: { 'import.meta.env.VITE_BUILD_ID': JSON.stringify(buildId) },
     build: {
       target: 'es2022',
