@@ -101,6 +101,15 @@ test('the same names always dress a card the same way', () => {
 });
 
 test.each([
+  ['AC Milan FC Internazionale Milano', true],
+  ['Inter Milan', true], // the two by their short names
+  ['FC Internazionale Milano Juventus FC', false],
+  ['Juventus FC FC Internazionale Milano', false],
+])('"%s" wears the colours of the Milan derby: %s', (names, worn) => {
+  expect(rivalryTheme(names).motif === '🌙').toBe(worn);
+});
+
+test.each([
   ['Tom van Arden', 'van Arden'],
   ['Ronaldinho', 'Ronaldinho'],
   ['', ''],

@@ -163,7 +163,9 @@ const FIXED_RIVALRY_THEMES = THEME_ROWS.map(([one, other, theme]) => ({
 /** The dress of a rivalry's card, from "home name away name". The same names always get the same one. */
 export const rivalryTheme = (text: string): RivalryTheme => {
   const names = text.toLowerCase();
-  const fixed = FIXED_RIVALRY_THEMES.find(row => row.names.test(names));
+  // "Internazionale Milano" holds both names of the Milan derby by itself, and Juventus is no part of that.
+  const clubs = names.includes('juventus') ? names.replace('milan', '') : names;
+  const fixed = FIXED_RIVALRY_THEMES.find(row => row.names.test(clubs));
   if (fixed) return { ...fixed.theme };
   const hash = fnv1a(names);
   const [c1 = '', c2 = '', c3 = ''] = RIVALRY_PALETTES[hash % 8]!.split(' ');

@@ -42,8 +42,12 @@ export const aliasPattern = (alias: string): RegExp => {
 
 const fullerNames = new Set(FULLER_NAMES.map(normalizeArabic));
 
+/** The longest first, so that nothing of "البنك الأهلي المصري" is left over to name Al Masry. */
 const anyFullerName = new RegExp(
-  [...fullerNames].map(name => aliasPattern(name).source).join('|'),
+  [...fullerNames]
+    .sort((one, other) => other.length - one.length)
+    .map(name => aliasPattern(name).source)
+    .join('|'),
   'g',
 );
 

@@ -63,6 +63,16 @@ describe('an Arabic title names a team', () => {
     ['غينيا بيساو تتأهل', 'Guinea', false],
     ['النجم المصري يقود ليفربول في كأس الاتحاد', 'Al Masry', false],
     ['النجم المصري يقود ليفربول في كأس الاتحاد', 'Al Ittihad', false],
+    ['الزمالك المصري يواجه الترجي', 'Al Masry', false],
+    ['الزمالك المصري يواجه الترجي', 'Zamalek', true],
+    ['لو مان سيتي كسب الدوري', 'Le Mans FC', false], // "if Man City wins"
+    ['لو مان سيتي كسب الدوري', 'Manchester City FC', true],
+    ['البنك الأهلي المصري يرعى الدوري', 'Al Masry', false], // the longest name is taken out first
+    // Everyday words that are names elsewhere.
+    ['صفقة الزمالك مقابل مالي كبير', 'Mali', false],
+    ['وزير الشباب والرياضة يهنئ الأهلي', 'Al Shabab', false],
+    ['الأهلي يعلن: تم الاتفاق', 'Al Ettifaq', false],
+    ['بايرن يتأهل', 'FC Bayern München', true],
     ['Al Ahly wins', 'Al Ahly', false],
   ])('%s: %s %s', (title, name, named) => {
     expect(arabicMentionsTeam(title, { name })).toBe(named);
