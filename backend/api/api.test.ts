@@ -43,6 +43,11 @@ test.each([
   ]);
 });
 
+test('a request that has nothing to say needs no body', async () => {
+  const answer = await fetch(`${backend.origin}/api/board`, { method: 'POST' });
+  expect(await answer.json()).toMatchObject({ ok: true });
+});
+
 test('files are packed, answered in parts, and not sent twice', async () => {
   const script = await fetch(`${backend.origin}/assets/app-1a2b.js`);
   expect(script.headers.get('Content-Encoding')).toBe('gzip');

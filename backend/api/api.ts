@@ -19,9 +19,11 @@ const limited = limitedTo(MAX_BODY);
 const typeOf = (c: Context<Http>): string | undefined =>
   c.req.header('Content-Type')?.split(';')[0]?.trim().toLowerCase();
 
-/** A body that says it is JSON and is a record of it, else null. */
+/** A body that says it is JSON and is a record of it, or none at all; else null. */
 const readJson = async (c: Context<Http>): Promise<Record<string, unknown> | null> => {
-  if (typeOf(c) !== 'application/json') return null;
+  const type = typeOf(c);
+  if (type === undefined && !(await c.req.text())) return {};
+  if (type !== 'application/json') return null;
   const body: unknown = await c.req.json().catch(() => null);
   return isRecord(body) ? body : null;
 };
