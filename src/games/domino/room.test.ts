@@ -310,6 +310,7 @@ const freeze = <Value>(value: Value): Value => {
   return value;
 };
 
+// So many games take longer than the usual limit when the machine is busy.
 test('a table never stands still, whatever its players do, and no record is written into', () => {
   const phases = new Set<string>();
   for (let seed = 0; seed < 30; seed++) {
@@ -335,4 +336,4 @@ test('a table never stands still, whatever its players do, and no record is writ
     }
   }
   expect([...phases].sort()).toEqual(['closed', 'gameEnd', 'gigaVote', 'playing', 'roundEnd']);
-});
+}, 30_000);

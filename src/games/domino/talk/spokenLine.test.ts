@@ -6,6 +6,7 @@ test.each([
   ['ar', 'sp4', 'مفيش {n} يا {name}؟', { a: 4 }, 'مفيش جهار يا Ann؟'],
   ['en', 'so3', '{n} in a row!', { a: 3 }, '3 in a row!'],
   ['ar', 'so3', '{n} ورا بعض!', { a: 3 }, '3 ورا بعض!'],
+  ['en', 'nfh5', '{n} is finished, {name}.', { a: 0 }, 'Blank is finished, Ann.'],
   ['en', 'nfc1', 'That {n}-{m} had to go.', { a: 6, b: 5 }, 'That 6-5 had to go.'],
   ['ar', 'nfc1', 'خلصت من {t}.', { a: 6, b: 5 }, 'خلصت من شيش بيش.'],
   ['en', 'nfo1', 'Out with the {d}, {name}.', { a: 6 }, 'Out with the double six, Ann.'],

@@ -35,6 +35,8 @@ export const spokenLine = (
     t: narrated && a !== undefined && b !== undefined ? tileName(lang, a, b) : '',
     v: DominoBanter.vocative(lang, n, seat),
   };
-  const line = text.replace(/\{(\w+)\}/g, (whole, key) => values[key] ?? whole);
+  const filled = text.replace(/\{(\w+)\}/g, (whole, key) => values[key] ?? whole);
+  // "blank" may open an English line
+  const line = lang === 'ar' ? filled : filled.replace(/^\p{Ll}/u, first => first.toUpperCase());
   return DominoBanter.compose(lang, DominoBanter.tierOf(id), line, p, s);
 };

@@ -33,7 +33,6 @@ test('a list needs its lines, its placeholders, and no line twice', () => {
   );
 });
 
-// Still being written. Take ".fails" away when this turns red: all lines are in order then.
-test.fails('the words at the table are complete and follow the rules', () => {
+test('the words at the table are complete and follow the rules', () => {
   expect(talkFaults()).toEqual([]);
 });

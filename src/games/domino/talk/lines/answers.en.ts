@@ -5,39 +5,39 @@ export const answers: Lines = {
   f5: `
     Good. Now tell the tiles.
     Careful, you'll wake the waiter.
-    Shall we stand, or just clap?
+    Shall we stand up, or is clapping enough?
     Do you do weddings as well?
     I do love a bit of fiction.
     Pride comes before a pass.
     And then you woke up.
     I'd be worried if I'd been listening.
-    Wonderful. Does your hand know?
+    Is there a shorter version?
     The last one who said that paid the bill.
     You left out the bit where I win.
-    Modest as ever, I see.
+    Lovely. Who's playing you in the film?
     Can I have that in writing?
   `,
   s5: `
     Big noise for one goose.
     Damn, who writes your speeches?
     Your mouth's miles ahead of your tiles.
-    Even a peacock can't play dominoes.
+    Feathers down, peacock. We've seen them.
     Put that ego down before you drop it.
     Where the hell do I buy that confidence?
     Boast now, blame the tiles later.
     I'll believe it when donkeys tango.
-    Hell of a speech. Shame about the player.
-    Breathe, {name}. You're going purple.
+    Hell of a trailer. I'll skip the film.
+    Breathe, {name}. There's no encore.
     Is that a fact or a fever?
     I've heard better crap from the radio.
-    Go on, I'm nearly asleep.
+    Sing the rest, I'm nearly asleep.
   `,
   x5: `
     Bullshit, but nicely delivered.
     Save it for the mirror, {v}.
     Bloody hell, who inflated you?
     You talk gold and play shit.
-    The crap's deep tonight. Lift your feet.
+    The crap's rising tonight. Lift your feet.
     Champion of what, bloody talking?
     Is there an off switch, {v}?
     Even your tiles called bullshit.
@@ -45,9 +45,9 @@ export const answers: Lines = {
     Shit, a legend. And I forgot my camera.
     An idiot with a dream. How touching.
     All hail {name}, king of bloody nothing.
-    Big mouth, small plan, {v}.
-    I've won more with worse than you.
-    Who told you that, {v}? Your other voice?
+    Go home and tell the fridge, {v}.
+    Bloody marvellous. Does it do tricks?
+    Says who, {v}? Your own echo?
   `,
 
   // answers an insult
@@ -55,7 +55,7 @@ export const answers: Lines = {
     Ouch. I'll need a minute.
     Was that for me? How sweet.
     My tiles heard that. They're upset.
-    You've been practising that, haven't you?
+    Was that out loud? You poor thing.
     And I was going to share my biscuits.
     I'll cry about it on the way home.
     Is this because I'm charming?
@@ -63,7 +63,7 @@ export const answers: Lines = {
     Lovely manners. Are they rented?
     Somebody's been dealt a bad hand.
     Noted. I'll be hurt on Thursday.
-    You only tease the ones you fear.
+    You only tease the ones you like.
     Say it slower, I'm taking notes.
   `,
   s6: `
@@ -78,8 +78,8 @@ export const answers: Lines = {
     Is that your indoor voice, {name}?
     Keep them coming. I collect them.
     From you, that's a damn medal.
-    Nice bark. Shame about the bite.
-    Touchy. Did a tile bite you?
+    Feel better? Good. Your tiles don't.
+    Rude as hell, and nearly funny.
   `,
   x6: `
     Takes one idiot to spot another.
@@ -92,16 +92,16 @@ export const answers: Lines = {
     I've had worse from a crisp packet.
     Rich, coming from a walking disaster.
     Wear yourself out, {v}. I'll wait.
-    A wet biscuit has more bloody bite.
+    All true, damn it. Where's the insult?
     Even your insults are second-hand crap.
     Thanks, {name}. Complaints go in the bin.
-    Ask the mirror, {v}. It's seen worse.
-    You kick like a damn cushion.
+    Is that it, {v}? I'd braced myself.
+    Say that to my face, {v}. Oh. You did.
   `,
 
   // answers a friendly word
   f7: `
-    Stop it, I'm blushing.
+    Oh, stop. No, don't stop.
     Say that louder, the others missed it.
     You want to borrow money, don't you?
     Careful, people will think we're friends.
@@ -112,13 +112,13 @@ export const answers: Lines = {
     You're good for my nerves, {name}.
     That's the tea talking.
     Lovely. I'll still try to win.
-    And they say nobody's polite any more.
+    That goes straight in my diary.
     I knew there was a heart under those tiles.
   `,
   s7: `
     Crap, I had an insult ready.
     What the hell are you after?
-    Don't go soft on me, goose.
+    Say that again, goose. For the record.
     Thanks. It won't save you.
     You're a good old donkey, {name}.
     Kindness? At this damn table?
@@ -144,7 +144,7 @@ export const answers: Lines = {
     Stop it, {v}. I've a reputation.
     I'd trust you with anything but dominoes.
     A compliment? Check it for bloody wires.
-    Crawler. Do go on, though.
+    Crawler. Louder, though.
     See, {v}? Being decent didn't hurt.
   `,
 
@@ -157,7 +157,7 @@ export const answers: Lines = {
     You'll miss this calm, {name}.
     Was I meant to be in a hurry?
     Everybody's brave between turns.
-    I'm saving the good bit.
+    All part of the plan. Now, what's the plan?
     Keep teasing. It helps me think.
     That's just what I want you to think.
     You sound worried. Are you worried?
@@ -166,7 +166,7 @@ export const answers: Lines = {
   `,
   s8: `
     I've barely taken my coat off.
-    Careful what the hell you ask for.
+    Want more? Damn, you're greedy.
     Nice bait. Do I look like a goose?
     I grow on people. So does mould.
     All mouth and no doubles.
@@ -181,7 +181,7 @@ export const answers: Lines = {
   `,
   x8: `
     I was being bloody kind.
-    Wait for it, {v}. It's worth it.
+    It's called suspense, {v}. Look it up.
     It's still enough for an idiot.
     You couldn't scare a bloody napkin.
     You'll beg for this boring shit later.
@@ -229,14 +229,14 @@ export const answers: Lines = {
     Nobody asked, {name}. And still you came through.
     Do you charge for that, {name}, or is it charity?
     Parrots get a biscuit for that, {name}.
-    Less jabbing, more thinking.
+    Damn, {name}. That's going on the fridge.
     That's the spirit, {name}. Where's the damn skill?
   `,
   xr: `
     Bloody profound, {name}. Put it on a mug.
     What's that shit supposed to mean, {name}?
     Put the toys away, {v}, and play.
-    Congratulations, {name}. You found a button.
+    Ten out of ten for effort, {name}. Shit otherwise.
     Did you lean on something, {name}?
     Speak up, {v}. I don't speak idiot.
     Shakespeare can relax, {name}.
@@ -244,7 +244,7 @@ export const answers: Lines = {
     All that thinking, {name}, and out came crap.
     Useless, {name}, but punctual.
     I'd answer, {name}, but I've bloody standards.
-    Wrong button, {v}. The tiles are lower down.
+    Don't wave, {v}. The bus has bloody gone.
     I've read deeper bullshit on a sugar packet.
     Keep it up, {name}. Silence was getting cocky.
     Send another, {name}. I was nearly awake.

@@ -4,7 +4,7 @@ export const backTalk: Lines = {
   // answers a laugh
   tfe: `
     Was it the joke, {name}, or your hand?
-    I'm here all week, {name}.
+    I'd laugh too, {name}, but I've seen my hand.
     That's a nervous laugh if ever I heard one.
     Careful, {name}, you'll drop your tiles.
     Laugh now, {name}. Tiles have long memories.
@@ -13,7 +13,7 @@ export const backTalk: Lines = {
     At least one of us is having a good game, {name}.
   `,
   tse: `
-    What the hell's so funny, {name}? Your hand?
+    Save some, {name}. There's a hell of a lot to come.
     Is that a laugh, {name}, or a goose in a lift?
     Hyenas laugh too, {name}. Terrible at dominoes.
     Damn, {name}, it wasn't that good.
@@ -23,14 +23,14 @@ export const backTalk: Lines = {
     You'll want that laugh back at the count, {name}.
   `,
   txe: `
-    Laugh, {name}. It's the only thing you do well.
+    Laugh, {name}. Somebody has to enjoy your game.
     What's so bloody funny? Oh, your tiles.
     Bloody hell, was that a laugh or a gearbox?
     Giggle away, {v}. The count's no comedy.
     Laughing in all that shit. I admire you, {name}.
-    An idiot laughs first and counts later.
+    Shit, {name}, I haven't told you the score yet.
     You'd laugh at a bus timetable, {v}.
-    Nobody told a joke, {v}. That's your own hand.
+    Who wound you up, {v}? You're still going.
   `,
 
   // answers respect
@@ -40,9 +40,9 @@ export const backTalk: Lines = {
     It was nothing, {name}. But do go on.
     Somebody noticed! I could cry.
     From you, {name}, that counts double.
-    Keep it coming, {name}. I run on praise.
+    Careful, {name}, I'll start giving lessons.
     I'd take a bow, but this chair's too comfy.
-    You've got taste, {name}. I always said so.
+    You've got taste, {name}. Since about a minute ago.
   `,
   tsf: `
     Damn right, {name}. What took you so long?
@@ -61,7 +61,7 @@ export const backTalk: Lines = {
     Praise? What have you broken, {v}?
     Truth is, I've no bloody clue what I did.
     Finally, {v}. I was about to clap myself.
-    Took you long enough to spot talent, {v}.
+    Tell the others, {v}. They're slower.
     Even an idiot knows art when it hits the table.
   `,
 
@@ -83,8 +83,8 @@ export const backTalk: Lines = {
     Bet what, {name}? You've lost your nerve already.
     Even a donkey avoids the same hole twice, {name}.
     Fine, but I'm not carrying you home again.
-    What the hell. Sleep's for people who win.
-    Put it in writing, {name}. You've foxy eyes.
+    What the hell. I'd only be sleeping.
+    Put it in writing, {name}. Foxes forget.
   `,
   txg: `
     You lose for free. Why the hell pay?
@@ -154,7 +154,7 @@ export const backTalk: Lines = {
     Shit, {name}'s onto me. Act natural.
     Cheat against you? Why waste the bloody effort?
     Who'd cheat for a hand this crap, {v}?
-    Bullshit, {name}. I'm just good.
+    Prove it, {name}. And leave my bloody cup alone.
     You'd lose to an honest idiot too, {name}.
     It's called looking at the table, {v}. Try it.
     Check my sleeves, {v}. Then check your brain.
@@ -167,10 +167,10 @@ export const backTalk: Lines = {
     You haven't seen me look for parking, {name}.
     Sit closer, {name}. It might spill over.
     Luck? I've been training it for years.
-    Envy's a heavy tile, {name}.
+    I queued for that luck, {name}. Like everyone.
     I'd say the same in your chair, {name}.
     Lucky in dominoes, unlucky in everything else.
-    Well, {name}, somebody has to be.
+    Somebody has to be, {name}. I drew the straw.
   `,
   tsj: `
     Damn right, {name}. I got to play you.
@@ -186,7 +186,7 @@ export const backTalk: Lines = {
     If it's luck, {name}, why's it never bloody yours?
     Yes, I'm lucky. And you're simply crap, {name}.
     Then what's your excuse, {v}?
-    Luck's bullshit. I'm just this good-looking.
+    Luck? Bullshit. I was up all night doing sums.
     Any idiot can have luck, {v}. What happened to you?
     Buy a bloody horseshoe, {v}.
     Shit, {name}, don't tell my luck where I live.

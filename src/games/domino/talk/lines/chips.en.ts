@@ -4,7 +4,7 @@ export const chips: Lines = {
   // brag: the game is mine
   ufa: `
     This one's mine already.
-    Watch and take notes.
+    Do try to keep up.
     I was only warming up.
     Start clapping whenever.
     I've cleared a shelf for this.
@@ -19,8 +19,8 @@ export const chips: Lines = {
   uxa: `
     Game's mine. Tough shit.
     I'm bloody brilliant.
-    Too easy, you muppets.
-    Bow down, you useless lot.
+    Shit, even I'm impressed.
+    Form a queue, you useless lot.
     Why do I play with idiots?
   `,
 
@@ -29,7 +29,7 @@ export const chips: Lines = {
     Says who, exactly?
     You talk better than you play.
     Lovely speech. Now play.
-    Did you practise that one?
+    You read that off a cracker.
     I've seen chairs play better.
   `,
   usb: `
@@ -51,7 +51,7 @@ export const chips: Lines = {
   ufc: `
     Glad I sat at this table.
     Cheers, I needed that.
-    You're too kind, really.
+    You lot can stay.
     Well played, friend.
     I like it here.
   `,
@@ -66,8 +66,8 @@ export const chips: Lines = {
     That's bloody lovely of you.
     Thanks, you glorious idiot.
     I'd miss you useless lot.
-    Shit, now I'm touched.
-    You're all right. Piles of crap
+    Shit, I'm welling up.
+    You're all right, no bullshit.
   `,
 
   // taunt: is that all?
@@ -81,9 +81,9 @@ export const chips: Lines = {
   usd: `
     That's it? Hell, I dressed up.
     Damn, and you were so loud.
-    My donkey opens better.
+    My donkey's yawning.
     Try playing. It's damn fun.
-    Who's winning? Not you, goose.
+    Wake up, goose. It's started.
   `,
   uxd: `
     Bloody hell, is that it?
@@ -97,7 +97,7 @@ export const chips: Lines = {
   ufe: `
     Ha! There goes my tea.
     Stop it, my sides hurt.
-    Oh, that's a good one.
+    Ha! I'm telling everyone.
     Hahaha, again, again!
     I'm crying over here.
   `,
@@ -119,7 +119,7 @@ export const chips: Lines = {
   // respect for a play
   uff: `
     Now that was a move.
-    Hats off to that one.
+    I'm stealing that one.
     I didn't see that coming.
     Where did you learn that?
     All right, that was clever.
@@ -158,7 +158,7 @@ export const chips: Lines = {
     Again, you jammy shits.
     Double or quits, muppets.
     Loser sings. Bloody loudly.
-    I bet you'll play like crap.
+    A bloody fiver says I win.
     Rematch. That one was bullshit.
   `,
 
@@ -167,7 +167,7 @@ export const chips: Lines = {
     Less talk, more tiles.
     Breathe. It's only dominoes.
     Whose turn is it, anyway?
-    Peace, friends. Play on.
+    The tea's getting cold. Play.
     Easy now. One tile at a time.
   `,
   ush: `
@@ -201,11 +201,11 @@ export const chips: Lines = {
     I smell a rat with a spare six.
   `,
   uxi: `
-    Bullshit, I saw that tile twice
+    Bullshit. That tile's been out.
     Cheating, and bloody badly.
     Shuffle again, you crook.
     What's this crooked shit?
-    Even your cheating's crap.
+    How many bloody sixes is that?
   `,
 
   // somebody is only lucky
@@ -213,7 +213,7 @@ export const chips: Lines = {
     Luck did that, not you.
     Lend me that luck sometime.
     The tiles did all the work.
-    Who do you know in the boneyard
+    Got friends in the boneyard?
     You blinked and won.
   `,
   usj: `
@@ -228,6 +228,6 @@ export const chips: Lines = {
     No brains, just bloody luck.
     Any idiot wins with those.
     Luck's carrying your crap game.
-    You couldn't lose that, muppet.
+    Shit, leave some luck for us.
   `,
 };

@@ -6,7 +6,7 @@ export const explanations: Lines = {
     My hand picked that one. I just carried it over.
     Don't go looking for a plan. One tile fitted.
     I'd love to call that strategy.
-    Such a wide choice today: one tile.
+    I had a good long think about my one option.
     Believe me, I looked for something cleverer.
     Easiest decision I've made all week.
     It was that or sit here looking mysterious.
@@ -14,8 +14,8 @@ export const explanations: Lines = {
   `,
   nsa: `
     Hell of a menu: one dish, and it's cold.
-    Yes, it's a stupid move. It was also the only one.
-    A goose would've played the same. Nothing else fitted.
+    Stupid move? You should see the ones that didn't fit.
+    The other tiles called in sick. I played that one.
     I went through all my options. Damn short walk.
     Blame whoever shuffled. That's all I had.
     Free will? Not with this hand.
@@ -25,12 +25,12 @@ export const explanations: Lines = {
   nxa: `
     What else was I going to play, {v}? My shoe?
     One legal move, and it was shit. So I played it.
-    Call it crap if you like. I call it compulsory.
+    Crap? Of course it's crap. It was that or whistle.
     That wasn't a choice. My hand's a bloody dictatorship.
     Spot a second option, {v}, and I'll have it framed.
     Even I think it's bullshit, and I'm the one who did it.
     I had a plan. Then I had one bloody tile that fitted.
-    Spare me the lecture, {v}. Nothing else would go.
+    Don't rub your chin at me, {v}. I was stuck.
   `,
 
   // I got rid of a double: {n} its number, {d} its name
@@ -38,7 +38,7 @@ export const explanations: Lines = {
     Double {n}: lovely tile, terrible houseguest.
     That {n}-{n} had been staring at me since the deal.
     A double {n} fits one number only. Now or never.
-    Nobody wants to go home with the double {n}.
+    I wasn't taking that double {n} home on the bus.
     I saw a gap and the double {n} went through it.
     Bye, double {n}. Write when you get there.
     Feels roomier in here without the double {n}.
@@ -48,8 +48,8 @@ export const explanations: Lines = {
     The {n}-{n} was squatting in my hand. Evicted.
     Keep a double {n} to the end? I'm daft, not that daft.
     I'd have paid someone to take that double {n}.
-    What the hell was I saving the double {n} for?
-    Only a donkey gets stuck with the double {n}.
+    The double {n} and I had words. It left.
+    The double {n} snores. You have it.
     Double {n}, gone. Let it clutter up the table instead.
     I slept badly with that damn double {n} in the house.
     Look at that {n}-{n}. Same crap on both sides.
@@ -58,9 +58,9 @@ export const explanations: Lines = {
     Get lost, double {n}, and take your bloody luggage.
     Only an idiot hugs a double {n} till closing time.
     Dump the double {n} early. Even a muppet knows that.
-    I've had parking fines I liked more than that {n}-{n}.
+    I've had toothaches I'd miss more than that {n}-{n}.
     The double {n} was shit company. Never a new idea.
-    Double {n} gone. I feel ten bloody years younger.
+    Double {n}'s gone. Somebody open a bloody window.
     If the double {n} rings, tell it I've bloody moved.
     Double {n}: twice the number, twice the bullshit.
   `,
@@ -81,7 +81,7 @@ export const explanations: Lines = {
     Donkeys carry things. I put the {n}-{m} down.
     Get caught holding the {n}-{m}? Like hell I will.
     Diet starts today. The {n}-{m} was first to go.
-    It's not a clever move, it's a {n}-{m} leaving home.
+    I promised myself: no {n}-{m} after dinner.
     I don't care where the {n}-{m} lands. It's out.
     Why would I babysit a {n}-{m}?
     {n}-{m}: big, loud and no damn use to anyone.
@@ -94,7 +94,7 @@ export const explanations: Lines = {
     Go on, {v}, tell me I needed the {n}-{m}.
     No bloody museum would take the {n}-{m}, so here it is.
     The {n}-{m} is off my books. Bloody tax planning.
-    I'm not brave, {v}, I'm just rid of the {n}-{m}.
+    Catch, {v}. That {n}-{m} was going off.
   `,
 
   // the next player has neither open number, {n} nor {m}
@@ -104,8 +104,8 @@ export const explanations: Lines = {
     {n} and {m}, chosen with you in mind, {name}.
     Correct me if I'm wrong, {name}: no {n}, no {m}.
     {n} at this end, {m} at that one. Enjoy the view.
-    Warm up those knuckles, {name}. {n} and {m}.
-    What does {name} like least? {n}, then {m}.
+    It's {n} and {m}, {name}. Warm up those knuckles.
+    Two things {name} can't stand: {n} and {m}.
     You never did get on with {n}. Or {m}, come to that.
   `,
   nsd: `
@@ -113,7 +113,7 @@ export const explanations: Lines = {
     Hell is other people's {n} and {m}, {name}.
     I'd say sorry about the {n} and {m}, but I planned it.
     Damn, {name}, no {n} and no {m}. Who'd do that to you?
-    Even a goose can see you've no {n} and no {m}.
+    You, {name}, a {n} and a {m}: three strangers.
     Shuffle them about all night, {name}. No {n}, no {m}.
     I put {n} with {m}, {name}. You'll hate the recipe.
     Go on, {name}, amaze us: a {n}, or a {m}.
@@ -136,7 +136,7 @@ export const explanations: Lines = {
     A {n} for you, {name}. Oh. Right. You don't.
     I do love a {n} that nobody answers.
     I like you, {name}, but I like {n} there more.
-    Somebody at this table is allergic to {n}.
+    Don't ask me to move that {n}, {name}. Bad back.
     Mind the {n}, {name}. It's freshly painted.
     I remember what you haven't got, {name}. Hello, {n}.
   `,
@@ -148,7 +148,7 @@ export const explanations: Lines = {
     The {n} end is members only, {name}. No card?
     No {n} in that hand. I'd bet this damn chair on it.
     Don't stare at the {n}, {name}. It won't change.
-    A donkey would walk round that {n}. Follow the donkey.
+    That {n}'s shut, {name}. Tradesmen use the other end.
   `,
   nxe: `
     Yes, the {n} is personal, {v}.
@@ -157,7 +157,7 @@ export const explanations: Lines = {
     No {n}? What a shit time to find out, {name}.
     That {n} stays put till you bloody learn, {v}.
     I parked a {n} there, {name}. Bloody awkward, isn't it?
-    You and {n}, {name}: it's over. Shit timing.
+    You and {n}, {name}: it's over. It kept the bloody flat.
     Guess what you haven't got, {v}. Clue: it's a {n}.
   `,
 
@@ -174,10 +174,10 @@ export const explanations: Lines = {
   `,
   nsf: `
     That {n} looks like bait. It is.
-    What the hell else do I do with all these {n}s?
+    Damn, there's a {n} behind every {n} in here.
     Cover that {n} if you like. I'll bring it back.
     I own the {n} end. You lot are just visiting.
-    Only a goose opens {n} with none left. I'm no goose.
+    Cancel your plans. We're doing {n}s all evening.
     You starve, I'll be snacking on {n}s.
     One more {n} in this hand and it's a damn parade.
     Ask me if I'm worried about {n}. Go on.
@@ -189,7 +189,7 @@ export const explanations: Lines = {
     I hoard {n}s like a bloody squirrel.
     It's called a {n} monopoly, {v}. Write to the papers.
     Fancy a {n}? Tough shit, I've got them.
-    What's that smell, {v}? Panic, or my {n}?
+    Pick a pocket, {v}. There's a {n} in it.
     This {n} end's my living room. Wipe your bloody feet.
   `,
 
@@ -197,7 +197,7 @@ export const explanations: Lines = {
   nfg: `
     That {n} isn't for me. I'm only the postman.
     My partner likes {n}. I like winning.
-    I can take a hint, partner. {n} it is.
+    All right, partner, I can take a hint: {n}.
     Partner, your usual: one {n}.
     What are friends for? Opening {n}, mostly.
     All those {n}s from across the table. I do notice.
@@ -208,7 +208,7 @@ export const explanations: Lines = {
     There's your {n}, partner. Don't make a mess of it.
     Hands off that {n}. It's reserved, damn it.
     I feed my partner {n}s. Keeps the moaning down.
-    It's called teamwork. It starts with {n}.
+    My partner owes me a dinner for this {n}.
     No {n} now, partner, and we'll both look like donkeys.
     My partner's been shouting {n} with every tile.
     That {n} is for over there. You two can just watch.
@@ -222,6 +222,6 @@ export const explanations: Lines = {
     My partner does one thing well, and it's bloody {n}s.
     We've got a {n} thing going, {v}. You're not invited.
     I gift-wrapped that {n}. Don't play like crap now.
-    Even an idiot could see who wants the {n}.
+    My partner's greedy for {n}s. I'm the bloody waiter.
   `,
 };

@@ -5,16 +5,16 @@ export const flavours: Lines = {
   prefix_f: `
     Ha!
     Well, well.
-    Oh dear.
-    Now then.
+    Ahem.
+    Psst.
     Dear me.
-    Right.
+    Small point.
   `,
 
   // closes a line
   suffix_f: `
     Just saying.
-    What a game.
+    Off the record.
     Such is life.
     Dominoes, eh?
     Anyway.
@@ -23,42 +23,42 @@ export const flavours: Lines = {
 
   // opens a line
   prefix_s: `
-    Well, damn.
-    Hell's bells.
-    Good grief.
-    Oh, crap.
-    Damn it all.
+    No offence.
+    Oi, geese.
+    Hang on.
+    Oh, come on.
+    Excuse me.
     Honestly.
   `,
 
   // closes a line
   suffix_s: `
-    Damn tiles.
+    Cheers.
     Hell of a night.
     There, I said it.
     Geese, all of us.
-    What a damn game.
+    Next question.
     So there.
   `,
 
   // opens a line
   prefix_x: `
-    Well, shit.
-    Bloody tiles.
+    With respect.
+    Dear idiots.
     Hell's teeth.
-    Damn and crap.
+    Deep breath.
     Unbelievable.
-    Listen, you.
+    Oi, muppets.
   `,
 
   // closes a line
   suffix_x: `
-    No bullshit.
-    What a shitshow.
-    Bloody dominoes.
-    Idiots, we are.
-    Crap game, this.
-    I bloody love it.
+    You're welcome.
+    I'm not crying.
+    Happy days.
+    We're all idiots.
+    With love.
+    Carry on.
   `,
 
   // {v}: what savage lines call people

@@ -21,7 +21,7 @@ export const gifts: Lines = {
     I'd blame somebody, but I looked. It's me.
     Even the table winced.
     Remember me when you're famous, {name}.
-    All those tiles, and I chose the damn bomb.
+    A whole hand, and I gave you the damn key.
     My brain was out. It's just got back.
   `,
   x0: `
@@ -44,7 +44,7 @@ export const gifts: Lines = {
     Did they pay you, {name}? Do I get half?
     I'm not angry, {name}. I'm just staring.
     We'll laugh about it one day. Not this one.
-    {name}, we're on the same side. Wave if lost.
+    Hello, {name}. I'm your partner. We've met.
     I had plans for that round, {name}.
     A big heart's a terrible thing in a partner.
     My tiles are asking about you, {name}.
@@ -54,14 +54,14 @@ export const gifts: Lines = {
   s1: `
     What the hell, {name}? We had that!
     You fed the fox, {name}, and held the gate.
-    I want a divorce, {name}. You keep the tea.
+    I want a transfer, {name}. Any damn table.
     Crap, {name}. I'd started my victory speech.
     My left shoe would've played the other one.
     That's no slip, {name}. That's a vocation.
     Damn it, {name}, the enemy sits over there.
     I asked for a partner. They sent a goose.
     Whatever they paid, {name}, I'd have doubled.
-    Two heads are better than one donkey, {name}.
+    I've seen donkeys do less damage, {name}.
   `,
   x1: `
     {name}, you magnificent bloody traitor.
@@ -70,9 +70,9 @@ export const gifts: Lines = {
     I'll play alone, {v}. Hold my coat.
     Tell me you sneezed, {name}. Lie to me.
     Bloody hell, {name}. Blink if it's blackmail.
-    Which idiot taught you that, {v}?
+    Next time, sit on your bloody hands, {v}.
     That was our round, {v}. Was.
-    I did the thinking, {name}. You did the shit.
+    I build, {name}. You bring the bloody digger.
     We share a score, {name}. Not a bloody brain.
     Next time pass, {name}. Even if you can play.
     I defended you, {v}. In public. Damn.
@@ -93,7 +93,7 @@ export const gifts: Lines = {
   s9: `
     The fox would like to thank the henhouse.
     Damn, don't ever change.
-    Our goose has laid. Well done, {name}.
+    Good goose, {name}. Have some bread.
     Hell of a host, you are.
     You held the door and took my coat.
     I'd send flowers, but damn, the prices.

@@ -10,29 +10,29 @@ export const habits: Lines = {
     Careful as ever, {name}. My bank should hire you.
     Is there a prize for the lightest hand, {name}?
     Big tiles never last long at your place, {name}.
-    Keep a big one some day. Just for the thrill.
-    Let me guess, {name}: the big one goes first.
+    Hang on to a heavy one, {name}. Live dangerously.
+    Do you do house clearances too, {name}?
   `,
   sa: `
-    You call it a system, {name}. I call it panic.
+    Who told you big tiles explode, {name}?
     Even donkeys carry a bit of weight, {name}.
     You plan to lose cheaply, {name}. Damn inspiring.
     Heavy one first. Who wound you up, {name}?
     One trick, {name}, and it's a heavy one.
-    Any goose could guess your next tile, {name}.
-    Have you ever kept a big tile overnight, {name}?
-    Scared of a few dots, {name}? Damn.
+    I could go for a smoke and still call it, {name}.
+    Do your big tiles ever see a second turn, {name}?
+    They're dominoes, {name}, not damn anvils.
     Big tile gone, brave face on. Every damn time.
   `,
   xa: `
     That's not tactics, {name}, that's bin day.
     You drop the big ones like bad debts, {v}.
-    A calculator has more imagination, {v}.
+    I've met vending machines with more mystery, {v}.
     Heavy one first, {name}. What a bloody thriller.
     I know your bloody hand by its weight, {name}.
     You'd throw out the bloody table if it had dots.
     An idiot taught you that rule, {name}. It stuck.
-    Who hurt you, {name}? Some big shit tile?
+    You'd throw the double six off a bloody lifeboat.
     Afraid of the count, {v}? Sensible, for once.
     Big tile out, {name}, small crap kept. Masterful.
     Keep one heavy tile, {name}. Live a bit, damn it.
@@ -44,7 +44,7 @@ export const habits: Lines = {
     You feed us crumbs and keep the cake, {name}.
     Small change again, {name}. Where are the notes?
     How do you even lift that hand, {name}?
-    Is that a hand, {name}, or a rock collection?
+    Is there a shelf under that hand, {name}?
     One sudden ending, {name}, and you're skint.
     Your heavy tiles must feel very loved, {name}.
     A light one. Who'd have thought it?
@@ -55,8 +55,8 @@ export const habits: Lines = {
     I love beating you, {name}. You're worth so much.
     That's a damn museum you're holding, {name}.
     Your plan has one flaw, {name}: the end.
-    Who sits on heavy tiles? A goose, that's who.
-    Play a big one, {name}. It won't bite, damn it.
+    Did you read the rules upside down, {name}?
+    Let a heavy one out, {name}. It needs the air.
     Keep saving, {name}. Somebody has to pay for us.
     Another tiny tile. The suspense is killing nobody.
     Do the big ones pay you rent, {name}?
@@ -69,7 +69,7 @@ export const habits: Lines = {
     Brave or stupid, {name}? I've put money on stupid.
     You'll need a bloody lorry to count that hand.
     Saving them for later? There's no later, {v}.
-    It's not a plan, {name}, it's crap with patience.
+    Bloody hell, {name}, are you laying foundations?
     Don't lose, {name}. We'd need a bigger bloody pad.
     Even your tiles want out, {name}. Bloody hostages.
     Who saves the worst till last, {name}? An idiot.
@@ -84,13 +84,13 @@ export const habits: Lines = {
     You never could walk past a {n}, {name}.
     I bet your phone number's all {n}s, {name}.
     {n}! I'd have been worried otherwise, {name}.
-    Is there a {n} fan club, {name}? Do you run it?
+    You two again? Hello, {name}. Hello, {n}.
     Some people have a lucky number. You have {n}.
   `,
   sq: `
     {n}, {n}, {n}. You're a damn doorbell, {name}.
     There are six other numbers, {name}. Not just {n}.
-    A parrot with a {n} would play like you, {name}.
+    Does {n} know you're this keen, {name}? Damn.
     I hide my {n}s when you sit down, {name}.
     One day {n} will break your heart, {name}.
     Show a donkey a carrot, show {name} a {n}.
@@ -104,11 +104,11 @@ export const habits: Lines = {
     Take away the {n}s, {name}, and you've got shit.
     Surprise me, {name}. Oh, shit, it's {n}.
     One thought in there, {name}, and it's {n}.
-    Even a stuck record gets bored of {n}, {v}.
-    {n} isn't a strategy, {name}. It's a bloody rut.
+    Blindfold you, {v}, and out comes a {n}.
+    I hear {n} in my sleep now, {name}. Bloody cheers.
     Who keeps feeding this idiot {n}s?
     Thanks to you I know where the {n}s live, {v}.
-    You and your bloody {n}s, {name}. Give it a rest.
+    Leave that {n} alone, {name}. It's bloody tired.
     I'd block {n} out of pure bloody spite, {name}.
   `,
 
@@ -132,7 +132,7 @@ export const habits: Lines = {
     Fast, I'll give you. Good, we'll discuss.
     Who the hell's chasing you, {name}?
     Your hand left before your head, {name}.
-    A goose on hot bricks has more patience, {name}.
+    Instant coffee takes longer, {name}.
     Careful, {name}, a thought nearly caught you.
   `,
   xy: `
@@ -142,8 +142,8 @@ export const habits: Lines = {
     Try thinking, {v}. We'll hold your coat.
     Shit, {name}, was that a move or an accident?
     You play like the bloody place is on fire, {name}.
-    Record time, {name}. Shame about the crap.
-    Not one bloody thought went into that, {name}.
+    That shit move would've waited for you, {name}.
+    Your tiles must have bloody whiplash, {name}.
     That fast, and still late to the point, {v}.
     The dots mean something, {name}. Bloody look.
     Paid by the tile, {name}? Shit money, I hope.
@@ -164,14 +164,14 @@ export const habits: Lines = {
   `,
   xt: `
     You thought about that, {v}? On purpose?
-    An idiot gets there sooner, {name}. Same place.
+    Shit, {name}, I thought you were a photograph.
     Chess is next door, {name}. It's shit there too.
     Glaciers overtook you, {name}. Bloody glaciers.
-    Half my life, {name}, for that shit?
+    Bloody hell, {name}, I'd started on breakfast.
     All that smoke, {name}, and no bloody fire.
     I've waited less for a bloody passport, {name}.
     You weren't thinking, {v}, you were parked.
-    All that research, {name}, to find the crap one.
+    You had it upside down, {v}, didn't you?
     The waiter dusted you, {v}. Twice.
     Next time send a bloody postcard, {name}.
     We could've played a round without you, {v}.

@@ -4,7 +4,7 @@ export const openings: Lines = {
   // a new round of the game is dealt
   f4: `
     Right then. Who's been dealt something decent?
-    New round, clean slate, same old faces.
+    Same faces, new excuses. Let's be having you.
     Whoever shuffled these, I'd like a word.
     Nobody look sad. It gives the hand away.
     I've seen worse hands. Not recently, though.
@@ -21,7 +21,7 @@ export const openings: Lines = {
     Anyone smiling at their tiles can go home.
     Play fast, lose quietly. House rules.
     Somebody here is about to do something daft.
-    I asked for tiles, not a damn punishment.
+    Shh. One of these might be useful, damn it.
     Hands up if you've got a plan. Liars, all of you.
     No crying before the second tile, please.
     What the hell do I do with these?
@@ -31,22 +31,22 @@ export const openings: Lines = {
     Another round, another chance to look stupid.
     I've had parking fines I liked more than this hand.
     Right, you lovely idiots. Tiles up.
-    Bloody hell, did anyone shuffle at all?
+    Everybody ready? No? Bloody perfect.
     Shit hand or not, I'm keeping a straight face.
     May the least stupid player win.
     Somebody at this table is holding my tiles.
     This hand's bullshit. I want to see the manager.
-    One more round of crap decisions, coming up.
+    If I start whistling, it's shit. You've been warned.
     Whatever I did to these tiles, I'm bloody sorry.
     Lovely. I could do a whole bathroom with these.
   `,
 
   // a game starts
   fs: `
-    Phones away, game faces on.
+    Everybody been to the loo? Right, nobody moves.
     Loser buys the tea. I'll have mint in mine.
     I slept well and I feel dangerous.
-    Be gentle, everyone. It's only my pride.
+    Which of you is the good one? Just so I know.
     Who won last time? Nobody remembers? Then it was me.
     I only came for the company. And to win.
     Let's start before the excuses do.
@@ -58,7 +58,7 @@ export const openings: Lines = {
     Say goodbye to your good mood, everyone.
     I've cleared my evening to ruin yours.
     Last chance to pretend your phone's ringing.
-    Can everybody here count? Damn, worth asking.
+    Can everyone here count? Damn, that's a long silence.
     No advice, no sulking, no damn sighing.
     One genius and a flock of geese. Let's play.
     I practised on my neighbour. He's moved out.
@@ -73,12 +73,12 @@ export const openings: Lines = {
     Sit down, shut up and lose with some style.
     I've met sharper spoons than this lot.
     Shit, is this everyone? I'd hoped for a challenge.
-    Humble pie tonight. Bloody big portions.
+    Somebody has to lose, and I'm bloody busy.
     Excuses go in the bin by the door. It's full already.
     I don't need new friends. I've got you idiots.
     I'm in a foul mood and I can count. Good luck.
     Play like last time, please. I enjoyed that shit.
-    Two rules: no cheating, and no bloody whining.
+    No cheating and no bloody whining. That's my job.
   `,
 
   // the double six has opened the game
@@ -91,7 +91,7 @@ export const openings: Lines = {
     No choice at all, and still so proud.
     Double six! There goes the neighbours' nap.
     Lovely entrance, {name}. And now?
-    We heard you, {name}. So did the next street.
+    Save some drama for later, {name}.
   `,
   si: `
     A trained goose could open like that, {name}.
@@ -100,8 +100,8 @@ export const openings: Lines = {
     Damn, {name}, what did the table ever do to you?
     From here on you'll need a brain, {name}.
     What the hell was that, a tile or a brick?
-    The rules played that one, {name}, not you.
-    Hold the bow, {name}. It was compulsory.
+    Put your shoulder back in, {name}. It's only a tile.
+    You've peaked, {name}. Hell of a long way down.
     Damn big tile, {name}. What's hiding behind it?
   `,
   xi: `
@@ -109,10 +109,10 @@ export const openings: Lines = {
     Slam it again, {v}. I think the street missed it.
     That's your only good tile gone, {v}.
     All that bang, {name}, and shit all behind it.
-    Congratulations, {name}. You can follow a bloody rule.
+    Was that for us, {name}, or the cheap bloody seats?
     Easy crap's over, {name}. Now you have to choose.
-    The tile did the work, {v}.
-    Biggest tile, smallest bloody plan, {name}.
+    Don't look so proud, {v}. The tile jumped.
+    Who were you aiming at, {name}? Bloody hell.
     Wipe that grin, {name}. It's a tile, not a degree.
     Mind my glass, {name}! It's dominoes, not bloody darts.
     Twelve pips of pure luck, {name}. Zero of talent.
@@ -130,7 +130,7 @@ export const openings: Lines = {
     You and the {d}, {name}. Lovely couple.
   `,
   nso: `
-    Out with the {d}, {name}. Even a goose knows that.
+    Out with the {d}, {name}. We've got homes to go to.
     One {d}, no thinking. Made for you, {name}.
     Damn, {name}, that {d} could've had anyone.
     Why are you choosing, {name}? It's the damn {d}.
@@ -141,15 +141,15 @@ export const openings: Lines = {
   `,
   nxo: `
     It's the bloody {d}, {name}. What's to think about?
-    Poor {d}. All those players, and it got {name}.
+    You've got the {d}, {name}? Shit, I'd hidden it.
     Even you can't ruin this, {name}. It's just the {d}.
     You open, {name}? Shit, there goes the standard.
     Quick, {name}, the {d}, while you still look clever.
-    Bloody hell, {name}, glaciers open faster.
+    Bloody hell, {name}, I've seen flowers open faster.
     First the {d}. The bullshit comes later.
-    Slam the {d}, {name}. It's all crap from there.
+    Put the {d} down, {name}. It's not a bloody phone.
     Sit up, {name}. You're about to do something right.
-    Rules say the {d}, {name}. Brains come in later.
+    Drum roll, please. {name} has found the bloody {d}.
     Look at {name}, polishing the {d} like a bloody medal.
     The {d} wants out, {name}. It's seen your other crap.
     One tile allowed, {name}, and you look bloody lost.

@@ -9,17 +9,17 @@ export const passes: Lines = {
     That's {n}, {name}. How are the knuckles?
     {n} passes and still smiling, {name}. Respect.
     Are you playing or watching, {name}? That's {n} now.
-    We've been counting, {name}. {n}. Sorry.
+    Sorry, {name}, but somebody had to count. It's {n}.
     {n} turns off, {name}. Some call that a holiday.
     Shall we come back later, {name}?
   `,
   s3: `
-    {n} passes, {name}. A coat stand would've done as well.
-    {n}! Even a donkey gets a turn sometimes, {name}.
+    {n} passes, {name}. Shall we hang our coats on you?
+    {n}! Is it a protest, {name}? What are the demands?
     You've told us {n} times, {name}. Try a tile.
     {n} passes. Are you a player or a woodpecker, {name}?
     {n} passes, {name}. Can we rent out your chair?
-    What the hell are you collecting, {name}? {n} passes!
+    {n} passes, {name}. What the hell are you collecting?
     {n} times nothing is still damn all, {name}.
     I've stopped feeling sorry for you, {name}.
     {n} passes. Damn it, {name}, I'm running out of jokes.
@@ -28,10 +28,10 @@ export const passes: Lines = {
     {n} passes, {v}. Are you decorative?
     {n} knocks, {name}. Are you playing or renovating?
     Is that hand made of shit, {name}? {n} passes!
-    {n}! Ring a plumber, {name}, you're bloody blocked.
+    {n}! I'd ring somebody, {name}, but who fixes that crap?
     {n} passes, {v}. A parking meter does more.
-    Lucky number {n}, {name}? No. Still crap.
-    {n}! That's not bad luck, {v}, that's a career.
+    {n} passes, {name}. Shall I stamp your bloody card?
+    {n}, {v}? You could've knitted something.
     We're naming pass number {n} after you, {v}.
     {n} passes. Whose side are your bloody tiles on, {name}?
     Blink if you're still playing, {name}.
@@ -51,26 +51,26 @@ export const passes: Lines = {
     A short break for the artists.
     Anyone want to swap ends? No? Shame.
     Somebody has to be polite. After you.
-    There goes my lovely plan.
-    Wrong street, wrong house. Next!
+    Skip us. We're having a moment.
+    Ask me again in a minute. Nicely.
     Nobody saw that, did they?
-    Let's call it a breather.
+    Did one of our tiles fall on the floor? No?
     Oh well. How's everybody's evening?
   `,
   sg: `
     Damn. Not a single damn one.
     Crap. Whose idea were those ends?
     This hand's a museum. Look, don't touch.
-    Enjoy it, you geese. It won't last.
-    To hell with both ends.
+    Who's smirking? I can damn well hear you smirking.
+    I dusted these damn tiles. This is the thanks I get.
     Spare me the sad faces.
     Great. We're furniture now.
-    That wasn't a pass, it was a protest.
+    Fine. We weren't in the mood for a turn anyway.
     Stuck like a donkey on a staircase.
     Laugh now. Laughing later costs extra.
     Somebody's enjoying this far too much.
     Quick, next, before I say something.
-    All dressed up and no damn place to go.
+    Who jinxed us? Somebody damn well winked.
     I knew it. I damn well knew it.
     Even the bus stops for people now and then.
     Do they make these tiles in useful?
@@ -82,7 +82,7 @@ export const passes: Lines = {
     A hand full of crap and nowhere to dump it.
     I want a refund on these bloody tiles.
     Bullshit. Both ends. Complete bullshit.
-    We're not stuck, we're bloody contemplating.
+    Anyone need a bloody paperweight? I've got several.
     Go on, gloat. You idiots get so few chances.
     Fine. We'll just sit here and rot.
     Luck has just spat in my tea.
@@ -90,7 +90,7 @@ export const passes: Lines = {
     Bloody rude, those ends. Not even a hello.
     That wasn't a knock. That was my forehead.
     Stupid tiles. Stupid table. Nice weather, though.
-    Useless, every last bloody brick of them.
+    Count to ten, they said. Ten's a bloody long way.
     I'd like to speak to whoever invented sixes.
     The next one to say "unlucky" pays for everybody.
     Shit happens. Why does it always have our address?
@@ -124,7 +124,7 @@ export const passes: Lines = {
     I locked that damn door myself, {name}.
     Sit this one out, {name}. And the next, if you like.
     Crap hand, or crap planning?
-    Stubborn as a donkey, that hand, {name}.
+    Try blowing on them, {name}. Works on my old telly.
     Any last words, {name}? No? Lovely.
     Don't check again, {name}. It's still not there.
     If sighs were points, {name}, you'd be miles ahead.
@@ -138,7 +138,7 @@ export const passes: Lines = {
     All that frowning for a bloody pass, {name}.
     Shit, {name}, I nearly felt something there.
     Knock harder, {v}. Your tiles are asleep.
-    You brought a bag of shit to a tile fight, {name}.
+    Shit, {name}, did you pack that hand in the dark?
     Have you tried being less useless, {name}?
     Sit there and think about what you've done, {v}.
     Bloody hell, {name}, even your knock sounds sorry.
@@ -150,7 +150,7 @@ export const passes: Lines = {
     Not using that turn, {name}? I'll have it.
     Bloody tragic. Do it again, {name}.
     Bury that hand, {name}. Bloody deep.
-    Two ends, {name}, and both told you to get stuffed.
+    Two ends, {name}, and neither gives a shit.
     I'd lend you a tile, {v}, but I'm enjoying this.
   `,
 
@@ -162,7 +162,7 @@ export const passes: Lines = {
     Another mouth to feed, {name}.
     Was it worth it, {name}? Your eyebrows say no.
     Hell, leave some for the archaeologists.
-    That's not a hand any more, {name}, it's a wall.
+    Hell, {name}, how many hands have you got?
     You shop like a hungry goose, {name}.
     Damn, I hope it's an ugly one.
     Damn, {name}, just buy the box next time.
@@ -186,19 +186,19 @@ export const passes: Lines = {
   sp: `
     Still no {n}s, {name}? They're lovely this year.
     Allergic to {n}s, {name}, or just unlucky?
-    Even a donkey trips on a {n} only once, {name}.
+    Same {n} as before, {name}. Damn surprise, was it?
     Let me spell it for you, {name}: {n}.
     Who the hell took all of {name}'s {n}s?
     {n}s and you, {name}. A damn sad love story.
     I'll leave the {n} on for you, {name}. Like a lamp.
     Damn. I thought everybody had a {n} somewhere.
-    One {n}. One. A goose could have found one.
+    Look down the back of the sofa, {name}. For a {n}.
   `,
   xp: `
     Still no {n}s, {v}? Good, they're staying.
     Found your weak spot, {name}. It's bloody {n}s.
     You couldn't find a {n} in a box of {n}s, {v}.
-    What did the {n}s ever do to you, {name}? Shit.
+    A {n} rang for you, {name}. Wrong bloody number.
     Same {n}, same stupid look, {name}.
     Beg for a {n}, {name}. I'd still say no.
     Say it with me, {v}: I have no {n}s.

@@ -3,7 +3,7 @@ import type { Lines } from '../lineLists';
 export const plays: Lines = {
   // own side played a double, won the round or is down to one tile
   fb: `
-    That's how it's done, ladies and gents.
+    Was that too loud? I'd hate to gloat.
     We'd like to thank our fans.
     Somebody write that down.
     Ooh, that felt good.
@@ -17,16 +17,16 @@ export const plays: Lines = {
     All part of the plan. Don't ask which plan.
     And the crowd goes wild. No? Nobody?
     Talent, or good posture. Hard to say.
-    I could get used to this.
+    Need a moment, everyone? Take two.
     Is it warm in here, or is it us?
   `,
   sb: `
     Take notes, you geese.
-    Damn, we're good.
+    Damn, I'd ask us for an autograph.
     That noise was somebody's plan dying.
-    Who's the donkey now?
-    This isn't showing off. This is holding back.
-    Hell of a thing, talent.
+    Anyone else want to doubt us? So quiet.
+    I've got a speech ready, if anybody asks. Anybody?
+    What the hell was that? Oh yes. Us.
     Put that in your tea and stir it.
     Ouch. I felt that one on your behalf.
     I'd say sorry, but it'd be a damn lie.
@@ -39,13 +39,13 @@ export const plays: Lines = {
     Go on, ask how we did it. We won't say.
   `,
   xb: `
-    Bloody beautiful. I'd frame it.
+    Don't copy us. You'll bloody hurt yourselves.
     Chew on that, you lovely losers.
     Is that all you've got? Shit, I'd dressed up.
     We play. You lot just shove tiles about.
     I'd hate to play against us. Bloody nightmare.
     Somebody fetch a mop for those tears.
-    No bullshit, that was art.
+    Hands up who still thinks we're crap. Cowards.
     You may now swear at us.
     Genius. Bloody genius. And humble with it.
     Did we break your plan? It was shit anyway.
@@ -55,7 +55,7 @@ export const plays: Lines = {
     That's going on my bloody CV.
     That burning smell is your chances.
     All this skill, wasted on a crap table.
-    Shit, I impress myself sometimes.
+    Shit, were you still playing? Sorry.
     Questions? Complaints? Stick them in the bin.
   `,
 
@@ -74,7 +74,7 @@ export const plays: Lines = {
     You kept that quiet, {name}.
     And I thought we were friends, {name}.
     Not bad at all, {name}. Please stop.
-    Even my tiles are impressed, {name}.
+    Hold on, {name}, was I supposed to be watching?
     Go on, take your bow. A quick one.
     I taught {name} that. I regret it deeply.
   `,
@@ -90,18 +90,18 @@ export const plays: Lines = {
     You look as surprised as we are, {name}.
     So the donkey found the water. Well done, {name}.
     Damn. There goes my good mood.
-    Crap. I'd told everyone you were harmless.
+    Crap, {name}, I'd told everyone you were harmless.
     Stop humming, {name}. It wasn't that good.
     Fluke. Next.
     Don't get up, {name}, nobody's clapping.
-    I hope that was an accident, {name}.
+    Don't tell me how, {name}. I'd only copy it.
   `,
   xe: `
-    Oh, get stuffed, {name}, that was perfect.
+    Oh, get in the bin, {name}, that was perfect.
     Bullshit, {name}. Nobody's that lucky.
     Even shit floats, {name}.
     Who taught you that, {v}? Sack them.
-    Enjoy it, {v}. I keep receipts.
+    Enjoy it, {v}. It's a long wait for the next one.
     Bloody hell, {name}, did you do that on purpose?
     I'd congratulate you, {name}, but I'd choke on it.
     Don't explain it, {v}. You can't.
@@ -126,19 +126,19 @@ export const plays: Lines = {
     Nothing to see here. Really, nothing.
     I love this tile. It never argues.
     Whoever painted this one went home early.
-    Less is more, and this is the least.
+    Careful, nobody get fingerprints on it.
     Ahh. Like fresh sheets.
   `,
   sk: `
     Two great big zeros. The tile, I mean. Relax.
     Damn pretty, for an empty tile.
-    It goes so well with your faces.
+    It goes so well with your expressions.
     There's our opinion of your plan, in full.
     Go on, you geese, count the dots.
     Not a drop of ink, and it still hurts you.
     Who's got a blank? Nobody? Damn shame.
-    Worth the wait, all that lovely nothing.
-    Hell, even our empty tiles look good.
+    I've had whole chats with you lot like that.
+    Snow already? Damn, winter's early.
   `,
   xk: `
     Absolutely bloody nothing, beautifully played.
@@ -147,9 +147,9 @@ export const plays: Lines = {
     Your chances, drawn to scale.
     It's not empty, it's bloody minimalism.
     A mirror, for any idiot who needs one.
-    No dots, no bullshit, no mercy.
+    Write your excuses on it. There's bloody acres.
     Frame it. Call it "Losers in the Fog".
-    Who needs pips when you've got bloody class?
+    Look at that. It's like a day off from you idiots.
     Have a bite. Zero calories, zero crap.
     Shit, we even do nothing better than you.
   `,
@@ -186,7 +186,7 @@ export const plays: Lines = {
     No pips, {v}. Even you can count that.
     Shit, do I have to look at that all round?
     That tile knows when to shut up, {name}. Learn.
-    It's not deep, {v}, it's bloody blank.
+    Stop nodding, {v}. It's bloody blank.
     I'd insult it, {name}, but there's nothing there.
     Two empty rooms and nobody in, {name}. So you.
   `,
@@ -206,7 +206,7 @@ export const plays: Lines = {
     Take your time, {name}. Really. Take an hour.
     Isn't that your phone ringing outside, {name}?
     Suddenly I can hear my own heartbeat.
-    Let's all stay friends and block that, shall we?
+    I've just remembered I left the gas on. Game off?
   `,
   sw: `
     Damn, {name}, have you been eating them?
@@ -214,7 +214,7 @@ export const plays: Lines = {
     Shut the ends! {name}'s coming!
     Crap. Crap, crap, crap.
     Show me, {name}. I'll only scream a little.
-    The goose is at the gate. Do something!
+    Somebody faint. It'll buy us a minute.
     Don't you dare hum, {name}. It's not over.
     What the hell were we all looking at?
     I hope it's the ugliest tile in the set, {name}.
@@ -235,7 +235,7 @@ export const plays: Lines = {
     You can't finish from there, {v}. Can you?
     Get stuck like a normal idiot, {name}!
     One tile from home and still lost, {v}.
-    I can smell that last tile, {name}. It stinks.
+    Tiles down, everyone. Let's call it a bloody draw.
     Tell me it's a crap tile, {name}. Lie to me.
     If you go out now, {v}, I'm eating the box.
     Whoever fed {name} can clean up this shit.

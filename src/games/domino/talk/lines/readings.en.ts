@@ -25,11 +25,11 @@ export const readings: Lines = {
   nxh: `
     {n} is dead. Shit funeral, nobody brought cake.
     All seven {n}s are down, {v}. Counting is free.
-    That {n} isn't resting. It's bloody dead.
-    The {n} end's as dead as your chances, {v}.
+    Which idiot's still polishing a plan with a {n} in it?
+    Put a plant on the {n} end. Bloody lovely spot.
     No more {n}s. What's left is crap and hope.
     Seven {n}s, one corpse, no witnesses. Play on, {v}.
-    Some idiot will still go looking for a {n}. Watch.
+    Any last words for the {n}? No? Bloody cold table.
     Whoever needed a {n}: tough shit, and good night.
   `,
 
@@ -49,7 +49,7 @@ export const readings: Lines = {
     There's one damn {n} missing, and I suspect you all.
     Waste the last {n} and you're a donkey for life.
     By now the last {n} is either gold or pure crap.
-    Got the last {n}? Then stop grinning like a goose.
+    Whoever's got the last {n} just stopped chewing.
     Six {n}s on the table. You lot have no restraint.
     Keep the last {n} too long and it'll go off.
     One more {n} and that's a whole number gone to hell.
@@ -61,8 +61,8 @@ export const readings: Lines = {
     Six {n}s down. Even you can finish that sum, {v}.
     Who's sitting on the last {n} like a bloody hen?
     Lose track of the last {n} and you deserve this shit.
-    Last {n} in the shop, {v}. No refunds.
-    One {n} missing and everybody's a bloody saint.
+    That last {n} could save you, {v}. It won't.
+    One {n} missing, and look at you innocent shits.
   `,
 
   // a pass with {n} at both ends: the passer has none of it
@@ -81,19 +81,19 @@ export const readings: Lines = {
     That ashtray's got as many {n}s as you, {name}.
     Most people own at least one {n}, {name}.
     It'll be {n}s from now on, {name}. My treat.
-    No {n} at all? I'd ask for my money back.
-    {n} left, {n} right, {name} stuck like a donkey.
+    No {n}? What else did you leave at home, {name}?
+    It was a {n} or a {n}, {name}. Damn hard choice.
     You knocked, I heard "no {n}s". Damn useful, {name}.
     I'd lend you a {n}, {name}, but I don't like you enough.
   `,
   nxi: `
     Shit, not even the ugly {n}?
-    Zero {n}s. That's not a hand, that's a heap of crap.
+    All that crap in your hand, {name}, and no {n}?
     Two chances to play a {n}, {v}. You missed both.
     How does anyone dodge every {n}, {name}? Bloody talent.
     Thanks for the {n} news, {v}. It'll be used.
     No {n}s, no shame, {name}. Just that sad little knock.
-    Write it on the wall: no {n}s, no clue, {v}.
+    Ask the waiter for a {n}, {v}. He's got more chance.
     Both ends {n}, {name}, and you bring bloody nothing.
   `,
 
@@ -101,11 +101,11 @@ export const readings: Lines = {
   nfj: `
     No {n}, no {m}. Thanks for sharing, {name}.
     Not {n}, not {m}. I'm enjoying this quiz, {name}.
-    Poor {name}. {n} won't have you, and nor will {m}.
+    Poor {name}: {n} won't have you, and nor will {m}.
     {n} or {m}, {name}, and you went for a rest.
     You hid it well, {name}. No {n} and no {m}, right?
     Anything but {n} and {m}, eh, {name}?
-    I'm keeping a little list. {n}. {m}. Go on.
+    I'm keeping a little list: {n}, {m}. Do go on.
     {n} and {m} send their regards, {name}.
   `,
   nsj: `
@@ -115,12 +115,12 @@ export const readings: Lines = {
     Thirteen tiles have a {n} or a {m}, {name}. Not yours.
     {n} and {m} are staying, {name}. I like you quiet.
     Bring your own {n} next time, {name}. Or a damn {m}.
-    A goose would've found a {n} or a {m} by now, {name}.
+    Shall we ring round for you, {name}? A {n}? A {m}?
     No {n}, no {m}, {name}. Your hand's made of glass.
   `,
   nxj: `
     No {n}, no {m}. What are you holding, {v}? Receipts?
-    Keep knocking, {v}. {n} and {m} aren't in.
+    Keep knocking, {v}: {n} and {m} aren't in.
     Neither {n} nor {m}. That's a full set of bullshit.
     {n} and {m}: two lifeboats, {name}, and you bloody sank.
     Not {n}, not {m}. Even shit has to fit somewhere.
@@ -153,9 +153,9 @@ export const readings: Lines = {
   nxk: `
     You're hoarding {n}s, {v}, and they're going off.
     I know your {n}s better than you do, {v}.
-    You'll see a {n} when the café closes, {v}.
+    I'll open {n} when the café shuts, {v}.
     Rich in {n}s, poor in everything else. Bloody tragic.
-    All those {n}s, {name}, and still a shit hand.
+    Smuggling {n}s, {name}? You look guilty as shit.
     Deny it if you like, {name}. It's bloody {n}s.
     Who's got all the crap {n}s? Don't look behind you.
     Your poker face says {n}. It's a shit poker face.
@@ -180,7 +180,7 @@ export const readings: Lines = {
     Your partner's counting to ten, {name}. Slowly.
     I'd hate to be in a lifeboat with you, {name}.
     Somebody get that partner a lawyer.
-    Even the donkey that drew your plan is embarrassed.
+    Come and sit over here, {name}. You play for us.
   `,
   nxm: `
     It's three against one now, {v}. Thanks for joining.
@@ -196,12 +196,12 @@ export const readings: Lines = {
   // you shut me out, partner: I can play neither end; {n} is one of them
   nfn: `
     Hello, {name}? It's me, your partner.
-    Was it something I said, {name}?
+    Was I snoring, {name}? Is that it?
     I'll just sit here, then, {name}.
     That was my way in, {name}. Was.
     You might have left me a window, {name}.
     Same team, {name}. I've got it in writing.
-    Both ends shut. I'd like to speak to my partner.
+    And I brought biscuits for both of us.
     Don't mind me. I only came to play.
   `,
   nsn: `
@@ -209,7 +209,7 @@ export const readings: Lines = {
     Nice wall, {name}. I'm on the wrong damn side of it.
     What the hell was that, {name}? I live here too.
     The others want to thank you, {name}. Hear that?
-    A donkey would have left me a gap, {name}.
+    Damn it, {name}, I'd already picked my tile up.
     Did my passing on {n} mean nothing to you, {name}?
     I had one job, {name}, and you took it away.
     Fine. I'll be the one who fetches the drinks.

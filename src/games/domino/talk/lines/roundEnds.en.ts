@@ -9,19 +9,19 @@ export const roundEnds: Lines = {
     Thank you, {name}. All {n} of you.
     {n}! You could open a shop, {name}.
     {n} left over, {name}. Anyone bring a trolley?
-    {n} pips. That's not a hand, it's a choir.
+    {n}! Careful standing up, {name}.
     {name}, {n}. It has a nice ring to it.
-    Next time, {name}, leave some of the {n} at home.
+    {n}, {name}. My barber's going to love this one.
   `,
   sn: `
     Hell, {name}, {n}? I've paid less rent.
     {n}, {name}. Your hand needs its own postcode.
     Nobody gets stuck with {n} by accident, {name}.
     {n} pips of pure crap, {name}. Lovely.
-    Frame that {n}, {name}. As a warning.
+    {n}, {name}. Damn, we'll need the other pencil.
     I ran out of fingers, toes and friends. {n}!
     {n}! Ask for a receipt, {name}.
-    A donkey would've gone on strike at {n}, {name}.
+    {n}? The table's leaning your way, {name}.
     Damn, {name}, {n}. Were you expecting guests?
   `,
   xn: `
@@ -29,13 +29,13 @@ export const roundEnds: Lines = {
     {n}, {name}. Take a bloody bow.
     That's not a loss, {v}. {n} is a landslide.
     You hugged {n} pips to the end, {v}. For what?
-    {n} pips of solid shit, {name}. Impressive.
+    {n}, {name}! The bloody bin men want a word.
     It took two of us to count your {n}, {v}.
     Swap those {n} for one bloody idea, {name}.
     {n} in one hand, {name}. No wonder it stank.
     {n}! Never stop being this crap, {name}.
-    Even an idiot gets bored before {n}.
-    Bloody hell, {name}, {n}. We stopped for breath.
+    {n}! Which idiot was meant to stop you, {name}?
+    {n}, {name}? Shit, I'd have eaten a couple.
   `,
 
   // this player was one tile from going out, and lost the round
@@ -48,14 +48,14 @@ export const roundEnds: Lines = {
     That last tile's going to follow you home, {name}.
     I saw you warming up the victory speech, {name}.
     One tile. So near, it's almost rude.
-    You could smell the finish line, {name}.
+    Shall I tell people you won, {name}? I don't mind.
   `,
   sj: `
-    So close, {name}. Like a donkey and its carrot.
+    You sat down on a win, {name}, and it moved.
     You'll be awake at three, thinking of that tile.
     Goose cooked, {name}, and you dropped the plate.
     Hell is one tile away, {name}. You've been.
-    That tile had one job, {name}. So had you.
+    I'd rehearsed my excuses, {name}. Damn waste.
     All that swagger, {name}, and one tile too many.
     Take the tile home, {name}. A damn fine souvenir.
     Who told the band to start, {name}?
@@ -63,7 +63,7 @@ export const roundEnds: Lines = {
   `,
   xj: `
     You were this close, {v}. And still shit.
-    Almost, {v}. Put it on your business card.
+    Put the arms down, {v}. You lost.
     That tile's crap, {name}, and it outplayed you.
     I've seen idiots lose. Never with such suspense.
     Don't cry on the tile, {name}. It's bloody rented.
@@ -88,21 +88,21 @@ export const roundEnds: Lines = {
     Look, {name}, a double blank. I lose in style.
   `,
   sz: `
-    Zero pips, {name}. I'm losing on a technicality.
+    Zero pips on this, {name}. I want a damn recount.
     Double blank, {name}. Same as my damn expression.
     Your win's as empty as this tile, {name}.
-    My contribution to your score, {name}: damn all.
+    This one adds damn all to your score, {name}. Enjoy.
     The one tidy thing I own, and it's damn useless.
     If blanks won prizes, {name}, hell, I'd be rich.
     I'm the donkey who guarded a blank, {name}.
-    It sat there like a goose, {name}. Look at it.
+    I kept asking it for help, {name}. Blank damn stare.
     I raised this blank by hand, {name}. Not one thank-you.
   `,
   xz: `
-    Here, {v}, a portrait of your tactics.
+    Don't read it all at once, {v}.
     I'm an idiot, {name}, but a lightweight one.
     I wrote my opinion of your win on it, {name}. Look.
-    Double blank, {name}. Like your bloody conscience.
+    Shit, {name}, I've been guarding a bloody bar of soap.
     Count this one, {v}. Take your time.
     I held on to nothing, {name}, and got shit for it.
     Both halves empty, {name}. Remind you of anybody?
@@ -114,7 +114,7 @@ export const roundEnds: Lines = {
     As new, {name}. Never been used. Bloody typical.
     Blank here, blank there, and bullshit from you, {name}.
     A locked table and an empty tile. What a shit evening.
-    Your points are crap, {v}, and this one's spotless.
+    I kept this and played the good ones. Bloody genius.
     Want to swap, {name}? Your win for my lovely nothing.
   `,
 
@@ -127,7 +127,7 @@ export const roundEnds: Lines = {
     No way out, {name}, and the bill's on your side.
     Fewer dots, {name}. That's the whole secret.
     Locked! Now we'll see who's been hoarding, {name}.
-    Light hands, light hearts, {name}.
+    Pockets out, {name}. Let's see the damage.
     Nobody move. Except you, {name}, you can count.
   `,
   sf: `
@@ -137,8 +137,8 @@ export const roundEnds: Lines = {
     Check it again if you like, {name}. I've got all night.
     Don't shake the table, {name}. It's locked, not stuck.
     Hell of a time to be holding all that, {name}.
-    Heavy hand, {name}? Ask a donkey how it copes.
-    Table's locked, {name}, and you're on the wrong side.
+    Are you sitting down, {name}? It's a damn big sum.
+    Drop it all here, {name}. Mind your damn toes.
     Can you count that high, {name}? I'll help.
   `,
   xf: `
@@ -146,7 +146,7 @@ export const roundEnds: Lines = {
     No exit and no excuse, {v}.
     The lock's free, {name}. The bloody pips cost extra.
     End of the road, {name}. Shit view, isn't it?
-    I've seen less bullshit in a stable, {name}.
+    One under the saucer too, {name}? Bloody nice try.
     You got out-counted, {v}. By me. Think about that.
     Sulk all you like, {name}. The sum stays shit.
     Add it up, {v}. Borrow my fingers.
@@ -175,12 +175,12 @@ export const roundEnds: Lines = {
     You didn't beat me, {name}, the damn abacus did.
     Go on, {name}, count my crap. Out loud.
     Somebody pass me a tin-opener for this table.
-    Locked in with a hand like a donkey cart, {name}.
+    Locked? Damn it, {name}, I'd just got comfy.
     Hell, {name}, one more turn. I only wanted one.
   `,
   xx: `
     Bloody bookkeepers. Well done, {name}.
-    That's not a victory, {name}, it's a bloody audit.
+    Shit, {name}, is there a discount for bulk?
     You won a traffic jam, {v}. Be proud.
     My hand was shit, {name}, but there was plenty of it.
     Bullshit, {name}. I demand a door.

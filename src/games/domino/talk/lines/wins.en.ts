@@ -6,7 +6,7 @@ export const wins: Lines = {
     {n} points, {name}. You can still wave at us.
     We're {n} ahead, {name}. Shall we wait at the corner?
     {n} behind, {name}. Nothing a good decade won't fix.
-    Only {n} points, {name}. The "only" is me being kind.
+    {n} points, {name}. Is it cold back there?
     {n} points! I'd lend you some, {name}, but no.
     You're {n} down, {name}, but miles ahead on charm.
     A {n}-point lead. Is somebody adding this up right?
@@ -18,11 +18,11 @@ export const wins: Lines = {
     You're {n} behind, {name}. Send us a postcard.
     {n} points up. I could nap, {name}. I might.
     {n} behind! Even the geese are overtaking, {name}.
-    What the hell happened, {name}? {n} points!
+    {n} points! Hell, {name}, we'd stopped checking on you.
     With {n} in hand, I've started playing for beauty.
     Still here, {name}? I admire that. I don't get it.
     {n} points, {name}. Did you think low score wins?
-    I've seen donkeys catch up, {name}. Never {n}, though.
+    Turn back where possible, {name}. It's {n} points.
   `,
   x2: `
     {n} points, {v}. Want a telescope?
@@ -32,7 +32,7 @@ export const wins: Lines = {
     Some people sink, {name}. You bloody dived. {n}!
     {n} down. Who's your coach, {name}, the ashtray?
     At {n} points, {name}, losing's a full-time job.
-    I'd tell you the score, {name}, but you'd cry.
+    Round it down, {name}. {n} still looks like shit.
     {n} points! Shit, {name}, we only came for the tea.
     {n} behind, and still giving advice, {name}. Heroic.
     They'll teach that {n} in schools, {v}. As a warning.
@@ -41,7 +41,7 @@ export const wins: Lines = {
   // own side won the game
   fv: `
     Well played, everyone. Mostly us.
-    And that, my friends, is that.
+    Could somebody tell my face to calm down?
     Somebody ring my old maths teacher.
     We'd have been happy with second. No, we wouldn't.
     Same time tomorrow? I'll bring tissues.
@@ -53,22 +53,22 @@ export const wins: Lines = {
   `,
   sv: `
     Game over. Wake the losers gently.
-    Damn, that was almost too easy. Almost.
+    Damn, and I'd brought sandwiches for a long one.
     Don't wipe the table, it's a monument now.
     Pay up, you geese.
     I was worried for a second. It passed.
     Losers shuffle. Winners lean back.
     Go home and tell them it was close.
-    That's what happens when donkeys enter a race.
-    Any complaints? The damn office is closed.
+    Hats off, please. Your chances are going by.
+    Complaints in writing, please. "Loser" has one O.
     I'd feel bad, but damn, I feel marvellous.
   `,
   xv: `
-    Bloody glorious. Sweep up the losers.
-    Shit happens. Today it happened to you lot.
+    Group photo! Idiots at the front, please.
+    Losers pay. Shit, look at them run for their coats.
     We came, we saw, you played like crap.
     Somebody had to win. You idiots didn't want to.
-    Kiss your pride good night.
+    Go on, check the score again. It's still shit.
     I'd call it close, but I'm no bullshitter.
     That wasn't a game, that was bloody housework.
     Cry on the tiles. They're washable.
@@ -80,7 +80,7 @@ export const wins: Lines = {
 
   // the others won the game
   fd: `
-    All right, {name}, you earned that one.
+    All right, {name}, who told you the rules?
     Well played, {name}. It hurts to say so.
     Enjoy it, {name}. Tomorrow I'm bringing my glasses.
     I let you win, {name}. Pass it on.
@@ -93,7 +93,7 @@ export const wins: Lines = {
   `,
   sd: `
     Damn it, {name}. Again. Right now.
-    Congratulations, {name}. I mean about half of that.
+    Congratulations, {name}. Damn, that tasted awful.
     Fine, {name}, I'm the donkey. Until tomorrow.
     The better player lost, {name}. Ask me who.
     Hell, I've lost to worse. No, I haven't.
@@ -104,7 +104,7 @@ export const wins: Lines = {
     That title's only on loan, {name}. Don't scratch it.
   `,
   xd: `
-    Bullshit game. Well played, {name}.
+    Bullshit, {name}. I'd already told people I won.
     Beaten by you, {v}. I'll have to move house.
     Shit. Where do I sign for a rematch, {name}?
     Fine, you won, {name}. You're still unbearable.
@@ -125,7 +125,7 @@ export const wins: Lines = {
     That's {n}. I'm carrying you beautifully.
     {n} rounds, partner. Damn, we should sell tickets.
     You play, I look clever. It's worked {n} times.
-    Hell of a partner I picked.
+    Hell, partner, have you been good all along?
     {n} straight. Look at the geese, all quiet.
     {n}! One more, quick, before they learn to count.
     Did you see their faces? Damn, do it again.
@@ -149,7 +149,7 @@ export const wins: Lines = {
     {n} in a row, {name}? Damn it, share.
     What are they putting in your tea, {name}?
     {n} rounds, {name}. I'm taking it personally now.
-    Even a goose gets bored of winning, {name}.
+    Lend me that chair, {name}. And your damn tiles.
     Right, nobody's friends with {name} any more.
     {n}! Check the damn tiles for pencil marks.
     You'll get dizzy up there, {name}.
@@ -159,7 +159,7 @@ export const wins: Lines = {
   xl: `
     {n} in a row, {v}. Mould spreads like that too.
     Bloody hell, {name}, leave a round for the poor.
-    {n} wins, {name}? That's not skill, that's a leak.
+    {n} wins, {name}? Who do I bloody bribe?
     How many of us idiots does it take to stop {name}?
     Trip up, {v}. Just once. For me.
     I'm sick of your winning face, {name}. Got another?
