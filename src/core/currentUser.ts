@@ -1,4 +1,4 @@
-import { deviceStorage } from './deviceStorage';
+import { deviceStorage } from './deviceStorage.ts';
 
 /** Under which key the device remembers who is signed in. */
 export const CURRENT_USER_KEY = 'zq_current_v7';

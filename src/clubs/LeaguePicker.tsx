@@ -1,0 +1,213 @@
+import { useState } from 'preact/hooks';
+import type { Services } from '../core/services';
+import { fanTeams, fanTeamsFor } from '../domain/follows';
+import {
+  LEAGUE_GROUPS,
+  type League,
+  leagueGroup,
+  myLeagues,
+  visibleLeagues,
+} from '../domain/leagues';
+import type { UserRecord } from '../domain/user';
+import { LeagueLogo } from './LeagueLogo';
+import './LeaguePicker.css';
+import { MyTeamPicker } from './MyTeamPicker';
+
+const INTRO =
+  'Pick the leagues and tournaments you want to predict. Their matches show in one list, in kick-off order. You can change this any time.';
+
+/** League id -> chosen clubs. */
+type ClubChoice = Readonly<Record<string, number[]>>;
+
+interface Props {
+  /** Read once, when the picker opens. */
+  user: Pick<UserRecord, 'leagues' | 'myTeams'>;
+  onSave(leagueIds: number[], myTeams: Record<string, number[]>): unknown;
+  onCancel?(): void;
+  /** Lets people follow clubs of their own in place of a whole league. */
+  matchesRepo?: Pick<Services['matches'], 'fetchFixtures'>;
+  intro?: string;
+}
+
+/** Adds what is missing, takes out what is there. */
+const toggled = <T,>(values: readonly T[], value: T): T[] =>
+  values.includes(value) ? values.filter(other => other !== value) : [...values, value];
+
+const saveText = (count: number): string => {
+  if (!count) return 'Pick at least one';
+  return `Save ${count} ${count === 1 ? 'league' : 'leagues'}`;
+};
+
+/** The choice as the person has it before them; nothing of it is stored. */
+const useChoice = (user: Props['user']) => {
+  const [picked, setPicked] = useState<readonly number[]>(() => myLeagues(user));
+  const [clubs, setClubs] = useState<ClubChoice>(() => fanTeams(user));
+  const [withClubs, setWithClubs] = useState<readonly number[]>(() =>
+    Object.keys(clubs).map(Number),
+  );
+
+  const leagues = visibleLeagues.filter(({ id }) => picked.includes(id));
+  const followsClubs = ({ id }: League): boolean => withClubs.includes(id);
+  const chosenClubs = fanTeamsFor(
+    clubs,
+    leagues.filter(followsClubs).map(({ id }) => id),
+  );
+  return {
+    leagues,
+    chosenClubs,
+    clubs,
+    followsClubs,
+    /** Followed through clubs, of which none is chosen yet. */
+    unfinished: leagues.filter(league => followsClubs(league) && !chosenClubs[league.id]),
+    toggleLeague: ({ id }: League): void => setPicked(toggled(picked, id)),
+    followClubs: ({ id }: League, wanted: boolean): void =>
+      setWithClubs(wanted ? [...new Set([...withClubs, id])] : withClubs.filter(it => it !== id)),
+    chooseClubs: ({ id }: League, chosen: number[]): void => setClubs({ ...clubs, [id]: chosen }),
+  };
+};
+type Choice = ReturnType<typeof useChoice>;
+
+function LeagueGroups({ choice }: { choice: Choice }) {
+  return (
+    <>
+      {LEAGUE_GROUPS.map(group => {
+        const leagues = visibleLeagues.filter(league => leagueGroup(league) === group);
+        if (!leagues.length) return null;
+        return (
+          <fieldset key={group} class="league-group">
+            <legend class="kicker">{group}</legend>
+            {leagues.map(league => (
+              <button
+                key={league.id}
+                type="button"
+                class="chip-btn league-tile"
+                aria-pressed={choice.leagues.includes(league)}
+                onClick={() => choice.toggleLeague(league)}
+              >
+                <LeagueLogo league={league} />
+                <span>{league.name}</span>
+              </button>
+            ))}
+          </fieldset>
+        );
+      })}
+    </>
+  );
+}
+
+const MODES = [
+  [false, 'Whole league'],
+  [true, 'My team'],
+] as const;
+
+interface ModeProps {
+  league: League;
+  choice: Choice;
+  matchesRepo: NonNullable<Props['matchesRepo']>;
+}
+
+/** A whole league for points, or one's own clubs for the fun of it. */
+function LeagueMode({ league, choice, matchesRepo }: ModeProps) {
+  const { id, name } = league;
+  const isByClub = choice.followsClubs(league);
+  return (
+    <li class="league-mode">
+      <b>{name}</b>
+      <fieldset class="segments" aria-label={`${name} mode`}>
+        {MODES.map(([byClub, label]) => (
+          <button
+            key={label}
+            type="button"
+            class="seg-btn"
+            aria-pressed={byClub === isByClub}
+            onClick={() => choice.followClubs(league, byClub)}
+          >
+            {label}
+          </button>
+        ))}
+      </fieldset>
+      {isByClub && (
+        <MyTeamPicker
+          matchesRepo={matchesRepo}
+          leagueId={id}
+          picked={choice.clubs[id] ?? []}
+          onChange={clubs => choice.chooseClubs(league, clubs)}
+        />
+      )}
+    </li>
+  );
+}
+
+/** Chooses leagues and, where the caller wants it, clubs in them. The caller stores the choice. */
+export function LeaguePicker({ user, onSave, onCancel, matchesRepo, intro = INTRO }: Props) {
+  const choice = useChoice(user);
+  const [isBusy, setBusy] = useState(false);
+  const [error, setError] = useState('');
+  const { leagues, unfinished } = choice;
+
+  const save = async (): Promise<void> => {
+    setBusy(true);
+    setError('');
+    try {
+      await onSave(
+        leagues.map(({ id }) => id),
+        choice.chosenClubs,
+      );
+    } catch {
+      setError('Could not save. Check your connection.');
+    }
+    setBusy(false);
+  };
+
+  return (
+    <section class="card league-picker" aria-label="Choose your leagues">
+      <h2>Choose your leagues</h2>
+      <p class="muted">{intro}</p>
+      <LeagueGroups choice={choice} />
+      {matchesRepo && leagues.length > 0 && (
+        <section class="league-modes" aria-label="How to follow each league">
+          <h3>How to follow each league</h3>
+          <p class="muted">
+            For each league: predict the whole league (earns points), or just your own team (see if
+            you were right, no points).
+          </p>
+          <ul>
+            {leagues.map(league => (
+              <LeagueMode
+                key={league.id}
+                league={league}
+                choice={choice}
+                matchesRepo={matchesRepo}
+              />
+            ))}
+          </ul>
+        </section>
+      )}
+      <footer class="league-picker-foot">
+        {unfinished.length > 0 && (
+          <p role="status">
+            {`Pick a team for ${unfinished.map(({ name }) => name).join(', ')}, or switch it to Whole league.`}
+          </p>
+        )}
+        {error && (
+          <p class="error-text" role="alert">
+            {error}
+          </p>
+        )}
+        <button
+          type="button"
+          class="btn primary"
+          disabled={isBusy || !leagues.length || unfinished.length > 0}
+          onClick={save}
+        >
+          {saveText(leagues.length)}
+        </button>
+        {onCancel && (
+          <button type="button" class="btn" onClick={onCancel}>
+            Cancel
+          </button>
+        )}
+      </footer>
+    </section>
+  );
+}

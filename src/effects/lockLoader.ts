@@ -1,0 +1,53 @@
+import { lockFxOn } from '../core/deviceSwitches';
+import { freshImport } from '../core/staleGuard';
+import { mediaMatches, REDUCED_MOTION } from './device';
+import { FX_BOLT_URL, fxAssetUrl } from './fxAssets';
+import type { ShatterOptions } from './scene/shatter';
+import { fetchThunder, unlockSfx } from './sound/recordings';
+
+export { vibrate } from './sound/vibrate';
+
+type LockEngine = typeof import('./scene');
+
+export const prefersReducedMotion = (): boolean => mediaMatches(REDUCED_MOTION);
+
+/** Whether a lock may be shown with the scene now. */
+export const lockFxAllowed = (): boolean =>
+  typeof document !== 'undefined' && !document.hidden && lockFxOn() && !prefersReducedMotion();
+
+let lockEngine: Promise<LockEngine | null> | undefined;
+
+/** Puts the lightning into the browser's cache; the scene plays it from there. */
+const warmFootage = async (): Promise<void> => {
+  try {
+    await fetch(fxAssetUrl('bolt', FX_BOLT_URL), { mode: 'no-cors' });
+  } catch {
+    // The scene does without.
+  }
+};
+
+/**
+ * Fetches the scene's module, thunder and lightning. Called at a first pick, so that all is there for the
+ * lock. Null when the module can't be had; then it is left alone until the page is loaded anew.
+ */
+export const loadLockEngine = (): Promise<LockEngine | null> => {
+  void fetchThunder();
+  void warmFootage();
+  lockEngine ??= freshImport(() => import('./scene')).catch(() => null);
+  return lockEngine;
+};
+
+/** Plays the scene over a card. False when it was not shown; never rejects. */
+export const playShatterFx = async (
+  card: HTMLElement | null,
+  options?: ShatterOptions,
+): Promise<boolean> => {
+  if (!card || !lockFxAllowed()) return false;
+  unlockSfx();
+  const engine = await loadLockEngine();
+  try {
+    return (await engine?.playShatter(card, options)) ?? false;
+  } catch {
+    return false;
+  }
+};

@@ -1,0 +1,9 @@
+/** The lock-in scene. Loaded when a first pick is made, never at the start. */
+import { lockSounds } from '../lockSounds';
+
+export { FX_BOLT_URL } from '../fxAssets';
+export { playShatter } from './player';
+export { canShatter, createShatter, isLite } from './shatter';
+export { T } from './timeline';
+
+export const unlockSfx = (): unknown => lockSounds().unlock();

@@ -1,0 +1,40 @@
+import type { PageProps } from '../core/pageProps';
+import { lazyPage } from '../core/staleGuard';
+import { Skeleton } from '../core/ui/Skeleton';
+import { greeting } from './greeting';
+import { HeroSkeleton } from './home/HeroSkeleton';
+import { MyClubs } from './home/MyClubs';
+import { StatTiles } from './home/StatTiles';
+import './HomePage.css';
+
+// The page stands at once; the match card and all that it wears come behind it.
+const NextMatchHero = lazyPage(
+  async () => (await import('./home/NextMatchHero')).NextMatchHero,
+  <HeroSkeleton />,
+);
+const Today = lazyPage(
+  async () => (await import('./home/Today')).Today,
+  <Skeleton blocks={[300]} />,
+);
+const BuildProgress = lazyPage(async () => (await import('./home/BuildProgress')).BuildProgress);
+
+/** The first page after sign-in: the next match, today, and how the person stands. */
+export function HomePage({ user, name, services, isAdmin }: PageProps) {
+  return (
+    <div class="home-page">
+      <header class="page-head">
+        <h1>
+          {greeting()}, <em>{name}</em>
+        </h1>
+        <p>Lock your picks before kick-off and climb the table.</p>
+      </header>
+      <NextMatchHero user={user} name={name} services={services} />
+      <div class="home-side">
+        <Today user={user} services={services} />
+        <StatTiles user={user} />
+        <MyClubs user={user} repo={services.matches} />
+      </div>
+      {isAdmin && <BuildProgress />}
+    </div>
+  );
+}

@@ -1,0 +1,66 @@
+import { useState } from 'preact/hooks';
+import type { PageProps } from '../core/pageProps';
+import { useNow } from '../core/useNow';
+import { boardAge } from '../domain/board';
+import './LeaderboardPage.css';
+import { Everyone } from './leaderboard/Everyone';
+import { Friends } from './leaderboard/Friends';
+import { useBoard } from './leaderboard/useBoard';
+
+const VIEWS = [
+  ['all', '🌍 Everyone'],
+  ['friends', '👥 Friends leagues'],
+] as const;
+type View = (typeof VIEWS)[number][0];
+
+function LastUpdate({ ts }: { ts: number }) {
+  return ` Last update ${boardAge(ts, useNow())} ago.`;
+}
+
+/** Where everybody stands: among all players, and among friends. */
+export default function LeaderboardPage({ name, isAdmin, services }: PageProps) {
+  const board = useBoard(services.board);
+  const [view, setView] = useState<View>('all');
+  // Choosing a view, even the one that is open, starts it afresh.
+  const [visits, setVisits] = useState(0);
+  const choose = (chosen: View): void => {
+    setView(chosen);
+    setVisits(visits + 1);
+  };
+
+  return (
+    <div class="leaderboard">
+      <header class="page-head">
+        <h1>🏆 Leaderboard</h1>
+        <p>
+          Points from settled predictions. Refreshes whenever you open this page.
+          {board && board.ts > 0 && <LastUpdate ts={board.ts} />}
+        </p>
+      </header>
+      <fieldset class="segments" aria-label="Show">
+        {VIEWS.map(([id, label]) => (
+          <button
+            key={id}
+            type="button"
+            class="seg-btn"
+            aria-pressed={id === view}
+            onClick={() => choose(id)}
+          >
+            {label}
+          </button>
+        ))}
+      </fieldset>
+      {view === 'all' ? (
+        <Everyone board={board} name={name} />
+      ) : (
+        <Friends
+          key={visits}
+          store={services.board}
+          board={board}
+          name={name}
+          mayCreate={isAdmin}
+        />
+      )}
+    </div>
+  );
+}

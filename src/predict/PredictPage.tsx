@@ -1,0 +1,147 @@
+import { useReducer, useRef, useState } from 'preact/hooks';
+import { LeaguePicker } from '../clubs/LeaguePicker';
+import { type FixturesState, useMyFixtures } from '../clubs/useMyFixtures';
+import type { PageProps } from '../core/pageProps';
+import { Notice } from '../core/ui/Notice';
+import { myLeagues } from '../domain/leagues';
+import { LeagueChips, Tabs } from './matches/Filters';
+import { FirstSteps } from './matches/FirstSteps';
+import { MatchSections } from './matches/MatchSections';
+import { MissedMatchesBanner } from './matches/MissedMatchesBanner';
+import type { Tab } from './matches/matchLists';
+import { SummaryCard } from './matches/SummaryCard';
+import { useAlertLink } from './matches/useAlertLink';
+import { useMatchLists } from './matches/useMatchLists';
+import { useSettling } from './matches/useSettling';
+import './PredictPage.css';
+import { usePicks } from './usePicks';
+import { Waiting } from './Waiting';
+
+const TEXTS = {
+  notSaved: 'Could not save your pick. Check your connection.',
+  notLocked: 'Could not lock your prediction. Check your connection.',
+};
+
+const NOTHING: Readonly<Record<Tab, string>> = {
+  all: 'No matches to predict right now.',
+  unpredicted: 'You have predicted every open match. 🎯',
+  history: 'No finished matches yet.',
+};
+
+interface StateProps {
+  fixtures: FixturesState;
+  tab: Tab;
+  isEmpty: boolean;
+  onRetry(): void;
+}
+
+/** What stands in place of the matches. */
+function ListState({ fixtures: { status, ts }, tab, isEmpty, onRetry }: StateProps) {
+  if (status === 'loading') {
+    return <Waiting blocks={[20, 375, 375]} label="Loading matches" />;
+  }
+  if (status === 'error') {
+    return (
+      <Notice icon="📡" title="Could not load matches" failed>
+        <button type="button" class="btn" onClick={onRetry}>
+          Retry
+        </button>
+      </Notice>
+    );
+  }
+  if (ts === null) {
+    return (
+      <Notice
+        icon="📅"
+        title="No matches yet"
+        text="The data job has not filled your leagues yet."
+      />
+    );
+  }
+  return isEmpty ? <Notice text={NOTHING[tab]} /> : null;
+}
+
+/** The person's matches, day by day, each a card to pick and lock. */
+export default function PredictPage({ user, name, services }: PageProps) {
+  const leagues = myLeagues(user);
+  const [isEditing, setEditing] = useState(false);
+  const isPicking = isEditing || !leagues.length;
+  const [reloads, retry] = useReducer((count: number, _: undefined) => count + 1, 0);
+  const fixtures = useMyFixtures(services.matches, leagues, reloads);
+  const picks = usePicks(services.repo, name, user, TEXTS);
+  const { player, error } = picks;
+  const lists = useMatchLists(fixtures.matches, player);
+  useSettling(services.matches, fixtures, leagues, picks);
+  useAlertLink(fixtures);
+
+  const page = useRef<HTMLDivElement>(null);
+  const closePicker = (): void => {
+    setEditing(false);
+    // The list begins at its top, and the keyboard with it.
+    page.current?.focus();
+    window.scrollTo(0, 0);
+  };
+  const saveLeagues = async (chosen: number[], myTeams: Record<string, number[]>) => {
+    await services.repo.patchUser(name, { leagues: chosen, myTeams });
+    lists.setLeague(undefined);
+    closePicker();
+  };
+
+  return (
+    <div class="predict" ref={page} tabIndex={-1}>
+      <header class="page-head">
+        <h1>Predict</h1>
+        <p>Pick a result, then lock it before kick-off</p>
+        {!isPicking && (
+          <button type="button" class="link-btn" onClick={() => setEditing(true)}>
+            Change my leagues
+          </button>
+        )}
+      </header>
+      <FirstSteps player={player} hasLeagues={!isPicking} />
+      <SummaryCard player={player} />
+      {isPicking ? (
+        <LeaguePicker
+          user={user}
+          matchesRepo={services.matches}
+          onSave={saveLeagues}
+          onCancel={leagues.length ? closePicker : undefined}
+        />
+      ) : (
+        <>
+          <Tabs tab={lists.tab} counts={lists.counts} onTab={lists.setTab} />
+          <LeagueChips leagues={leagues} only={lists.league} onOnly={lists.setLeague} />
+          {fixtures.status === 'ready' && (
+            <MissedMatchesBanner matches={lists.own} picks={player.predictions} now={lists.now} />
+          )}
+        </>
+      )}
+      {error && (
+        <p class="predict-error" role="alert">
+          {error}
+        </p>
+      )}
+      {(!isPicking || fixtures.status === 'error') && (
+        <ListState
+          fixtures={fixtures}
+          tab={lists.tab}
+          isEmpty={!lists.sections.length}
+          onRetry={() => retry(undefined)}
+        />
+      )}
+      {!isPicking && (
+        <MatchSections
+          services={services}
+          sections={lists.sections}
+          picks={picks}
+          now={lists.now}
+        />
+      )}
+      {!isPicking && lists.later > 0 && (
+        <button type="button" class="btn wide" onClick={lists.showLater}>
+          {`Show ${lists.later} later ${lists.later === 1 ? 'match' : 'matches'}`}
+        </button>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,103 @@
+// @vitest-environment happy-dom
+import { render } from 'preact';
+import { act } from 'preact/test-utils';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createMemoryAdapter, type MemoryAdapter } from '../core/memoryAdapter';
+import { createUsersRepository } from '../core/stores/usersRepository';
+import type { Match } from '../domain/match';
+import type { UserRecord } from '../domain/user';
+import { QuickPredict } from './QuickPredict';
+
+const NOW = Date.parse('2026-11-04T18:00:00Z');
+const SECOND = 1000;
+
+const match = (id: number, seconds: number, home: string): Match => ({
+  id,
+  leagueId: 2021,
+  utcDate: new Date(NOW + seconds * SECOND).toISOString(),
+  status: 'TIMED',
+  homeTeam: { id, name: home },
+  awayTeam: { id: id + 100, name: 'Fulham' },
+});
+const MATCHES = [match(1, 10, 'Arsenal'), match(2, 1800, 'Chelsea')];
+
+let db: MemoryAdapter;
+const matchesRepo = {
+  subscribeLive: (onMatches: (matches: Match[]) => void) => {
+    onMatches(MATCHES);
+    return () => {};
+  },
+};
+const show = (user: UserRecord) =>
+  act(() =>
+    render(
+      <QuickPredict
+        matchesRepo={matchesRepo}
+        repo={createUsersRepository(db)}
+        user={{ leagues: [2021], ...user }}
+        name="Nour"
+      />,
+      document.body,
+    ),
+  );
+const press = (label: string) =>
+  act(async () => {
+    const buttons = [...document.querySelectorAll('button')];
+    buttons.find(button => button.textContent === label)!.click();
+    await vi.advanceTimersByTimeAsync(0);
+  });
+const offered = () =>
+  [...document.querySelectorAll('fieldset')].map(group => group.getAttribute('aria-label'));
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: NOW });
+  localStorage.clear();
+  db = createMemoryAdapter();
+});
+afterEach(() => {
+  act(() => render(null, document.body));
+  vi.useRealTimers();
+});
+
+test('a match that has just kicked off is refused before anything is written; the others are locked', async () => {
+  show({});
+  await press('Arsenal');
+  await press('Chelsea');
+  vi.setSystemTime(NOW + 11 * SECOND);
+  await press('🔒 Lock all 2 picks');
+
+  expect(document.querySelector('[role=alert]')?.textContent).toBe(
+    'Predictions for this match are closed.',
+  );
+  const written = db.writes.map(({ path }) => path);
+  expect(written).toContain('app_data/users/Nour/predictions/2/confirmed');
+  expect(written.filter(path => path.includes('predictions/1/'))).toEqual([]);
+
+  // The answer outlives the list that it was about.
+  show({ predictions: { 2: { confirmed: true } } });
+  act(() => void vi.advanceTimersByTime(30 * SECOND));
+  expect(offered()).toEqual([]);
+  expect(document.querySelector('[role=alert]')).not.toBeNull();
+  await press('Got it');
+  expect(document.querySelector('dialog')).toBeNull();
+});
+
+test('without a connection the choices stay', async () => {
+  db.refuse(() => true);
+  show({});
+  await press('Chelsea');
+  await press('🔒 Lock my pick');
+  expect(document.querySelector('[role=alert]')?.textContent).toBe(
+    'Could not lock. Check your connection.',
+  );
+  expect(document.querySelector('[aria-pressed=true]')?.textContent).toBe('Chelsea');
+});
+
+test('what was put off stays away after a new start', async () => {
+  show({});
+  expect(offered()).toEqual(['Arsenal against Fulham', 'Chelsea against Fulham']);
+  await press('Not now');
+  act(() => render(null, document.body));
+  show({});
+  expect(offered()).toEqual([]);
+});

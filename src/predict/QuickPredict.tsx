@@ -1,0 +1,66 @@
+import './QuickPredict.css';
+import { QuickMatch } from './quick/QuickMatch';
+import { type QuickPredictProps, useQuickPredict } from './quick/useQuickPredict';
+
+const headText = (count: number): string =>
+  `⏱ Don't miss out: ${count === 1 ? '1 match is' : `${count} matches are`} about to start`;
+
+const lockText = (chosen: number): string => {
+  if (chosen > 1) return `🔒 Lock all ${chosen} picks`;
+  return chosen ? '🔒 Lock my pick' : '🔒 Lock (choose first)';
+};
+
+/** The match that was refused may be gone from the list at once; the answer is not. */
+function LastRefusal({ text, onClose }: { text: string; onClose(): void }) {
+  return (
+    <dialog open class="quick" aria-label="Quick predict">
+      <p class="error-text" role="alert">
+        {text}
+      </p>
+      <button type="button" class="btn wide" onClick={onClose}>
+        Got it
+      </button>
+    </dialog>
+  );
+}
+
+/** Offers the last picks before kick-off, on whatever page the person is. */
+export function QuickPredict(props: QuickPredictProps) {
+  const { matches, choices, chosen, now, isBusy, error, ...act } = useQuickPredict(props);
+  if (!matches.length) return error ? <LastRefusal text={error} onClose={act.clearError} /> : null;
+  return (
+    <dialog open class="quick" aria-label="Quick predict">
+      <header class="quick-head">
+        <p>{headText(matches.length)}</p>
+        <button type="button" class="link-btn" disabled={isBusy} onClick={act.putOff}>
+          Not now
+        </button>
+      </header>
+      <ul class="quick-list">
+        {matches.map(match => (
+          <QuickMatch
+            key={match.id}
+            match={match}
+            choice={choices[match.id]}
+            now={now}
+            isBusy={isBusy}
+            onChoose={choice => act.choose(match, choice)}
+          />
+        ))}
+      </ul>
+      {error && (
+        <p class="error-text" role="alert">
+          {error}
+        </p>
+      )}
+      <button
+        type="button"
+        class="btn primary wide"
+        disabled={isBusy || !chosen}
+        onClick={act.lock}
+      >
+        {lockText(chosen)}
+      </button>
+    </dialog>
+  );
+}

@@ -1,0 +1,18 @@
+import { Skeleton } from '../core/ui/Skeleton';
+import './Waiting.css';
+
+interface Props {
+  /** Heights in pixels, in the shape of what comes. */
+  blocks: readonly number[];
+  label: string;
+}
+
+/** Holds the place of what is being loaded. Only when that takes long does it say why. */
+export function Waiting({ blocks, label }: Props) {
+  return (
+    <div class="waiting">
+      <Skeleton blocks={blocks} label={label} />
+      <p>📡 Still waiting for the matches. Check your connection.</p>
+    </div>
+  );
+}

@@ -1,0 +1,61 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import type { Match } from '../../domain/match';
+import type { PredictionRecord } from '../../domain/user';
+import { PointsWhy } from '../PointsWhy';
+import { type CardState, footText } from './cardState';
+
+interface Props {
+  state: CardState;
+  match: Match;
+  pred?: PredictionRecord | null;
+  score: { h: number; a: number } | null;
+  fan: boolean;
+  ppPreview: number;
+  onLock(): void;
+}
+
+/** What can be done now, or how it turned out. */
+export function CardFoot(props: Props) {
+  const { state, match, pred, score, onLock } = props;
+  const foot = useRef<HTMLDivElement>(null);
+  const wasPressed = useRef(false);
+
+  // The pressed button goes away with the lock; the keyboard stays where it was.
+  useLayoutEffect(() => {
+    if (wasPressed.current && state !== 'chosen') foot.current?.focus({ preventScroll: true });
+    wasPressed.current = false;
+  }, [state]);
+
+  const text = footText(state, props);
+  return (
+    <div ref={foot} class="mcard-foot" tabIndex={-1}>
+      {state === 'chosen' ? (
+        <button
+          type="button"
+          class="btn primary lock-btn"
+          onClick={() => {
+            wasPressed.current = true;
+            onLock();
+          }}
+        >
+          {text}
+        </button>
+      ) : pred && score && (state === 'right' || state === 'wrong') ? (
+        <details class="mcard-why">
+          <summary>
+            {text}
+            <span> · why? ▾</span>
+          </summary>
+          <PointsWhy
+            match={match}
+            pred={pred}
+            score={score}
+            result={state === 'right' ? 'correct' : 'wrong'}
+          />
+        </details>
+      ) : (
+        <p class={state}>{text}</p>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,52 @@
+import { LiveMinute } from '../../core/ui/LiveMinute';
+import type { Match } from '../../domain/match';
+import { isFinished, matchTime } from '../../domain/matchStates';
+
+/** One for all cards: making one takes longer than drawing a card. */
+const kickOffFormat = new Intl.DateTimeFormat(undefined, {
+  weekday: 'short',
+  month: 'short',
+  day: 'numeric',
+  hour: 'numeric',
+  minute: '2-digit',
+});
+
+const kickOffText = (match: Match): string => {
+  const time = matchTime(match);
+  return Number.isNaN(time) ? '' : kickOffFormat.format(time);
+};
+
+interface Props {
+  match: Match;
+  isLive: boolean;
+}
+
+function WhenPill({ match, isLive }: Props) {
+  if (isLive) {
+    return (
+      <span class="pill live">
+        LIVE <LiveMinute match={match} className="numbers" />
+      </span>
+    );
+  }
+  if (isFinished(match)) return <span class="pill">FT</span>;
+  return (
+    <time class="pill" dateTime={match.utcDate}>
+      {kickOffText(match)}
+    </time>
+  );
+}
+
+/** Which competition, and when. */
+export function CardTop({ match, isLive }: Props) {
+  const { competition, matchday } = match;
+  return (
+    <header class="mcard-top">
+      <span class="kicker">
+        {competition?.name}
+        {matchday ? <span> · MD {matchday}</span> : null}
+      </span>
+      <WhenPill match={match} isLive={isLive} />
+    </header>
+  );
+}

@@ -1,0 +1,67 @@
+import { FitTitle } from '../../core/ui/FitTitle';
+import { isSecureLink } from '../../domain/links';
+import { isRivalryBlob } from '../../domain/rivalryMedia';
+import { hideBroken } from './hideBroken';
+import type { Rivalry } from './rivalry';
+import './rivalry.css';
+
+interface Props {
+  rivalry: Rivalry;
+  /** Fitting a title measures the page, which only cards near the screen may cause. */
+  fits: boolean;
+}
+
+/** The name of the occasion, between its two emblems; and the border that such a card has of its own. */
+export function RivalryBanner({ rivalry, fits }: Props) {
+  const { name, tag, theme } = rivalry;
+  const emblem = (
+    <span class="rv-motif" aria-hidden="true">
+      {theme.motif}
+    </span>
+  );
+  return (
+    <>
+      <span class="rv-edge" aria-hidden="true" />
+      <div class="rv-banner">
+        {emblem}
+        <div class="rv-title">
+          {fits ? <FitTitle text={name} /> : <b class="rv-name">{name}</b>}
+          <small>{tag}</small>
+        </div>
+        {emblem}
+      </div>
+    </>
+  );
+}
+
+const isClip = (link: string): boolean => /\.(?:mp4|webm)$/i.test(link.replace(/[?#].*$/s, ''));
+
+/** The rivalry's own picture or clip, behind everything else on the card. */
+export function RivalryMedia({ source }: { source: string }) {
+  if (!isSecureLink(source) && !isRivalryBlob(source)) return null;
+  return (
+    <span class="rv-media" aria-hidden="true">
+      {isClip(source) ? (
+        <video
+          key={source}
+          src={source}
+          autoplay
+          loop
+          muted
+          playsInline
+          preload="metadata"
+          onError={hideBroken}
+        />
+      ) : (
+        <img
+          key={source}
+          src={source}
+          alt=""
+          loading="lazy"
+          referrerPolicy="no-referrer"
+          onError={hideBroken}
+        />
+      )}
+    </span>
+  );
+}

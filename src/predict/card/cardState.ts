@@ -1,0 +1,60 @@
+import type { Match } from '../../domain/match';
+import { isFinished, pickOutcome } from '../../domain/matchStates';
+import type { PredictionRecord } from '../../domain/user';
+
+/** Where a card stands between its first pick and its result. It decides the foot and the card's look. */
+export type CardState = 'open' | 'chosen' | 'closed' | 'locked' | 'right' | 'wrong' | 'missed';
+
+export const cardState = (
+  match: Match,
+  pred: PredictionRecord | null | undefined,
+  canPick: boolean,
+): CardState => {
+  if (pred?.confirmed) {
+    const outcome = pickOutcome(match, pred);
+    if (outcome === 'correct') return 'right';
+    return outcome === 'wrong' ? 'wrong' : 'locked';
+  }
+  if (isFinished(match)) return 'missed';
+  if (!canPick) return 'closed';
+  return pred?.choice ? 'chosen' : 'open';
+};
+
+interface FootFacts {
+  match: Match;
+  pred?: PredictionRecord | null;
+  /** The pick would earn no points. */
+  fan?: boolean;
+  ppPreview: number;
+}
+
+/** The line at the foot of the card; in some states it is a button or opens the explanation. */
+export const footText = (state: CardState, { match, pred, fan, ppPreview }: FootFacts): string => {
+  switch (state) {
+    case 'open':
+      return 'Pick a result, then lock it in.';
+    case 'chosen':
+      return `Lock prediction (${fan ? 'my team · no PP' : `+${ppPreview} PP`})`;
+    case 'closed':
+      return 'Predictions closed';
+    case 'locked':
+      return isFinished(match) ? '🔒 Locked in · waiting for the score' : '🔒 Locked in';
+    case 'right':
+      return pred?.ppEarned === undefined ? '✓ Correct' : `✓ Correct · +${pred.ppEarned} PP`;
+    case 'wrong':
+      return pred?.fan ? '✗ Wrong' : '✗ Wrong · 0 PP';
+    case 'missed':
+      return 'No locked prediction';
+  }
+};
+
+/** Statuses of a match that is not played as planned; the others need no word. */
+const CALLED_OFF: { readonly [status in Match['status']]?: string } = {
+  POSTPONED: 'Postponed',
+  CANCELLED: 'Cancelled',
+  SUSPENDED: 'Suspended',
+  AWARDED: 'Awarded',
+};
+
+/** What stands in place of a countdown that would lead nowhere. */
+export const calledOff = (match: Match): string | null => CALLED_OFF[match.status] ?? null;

@@ -1,0 +1,11 @@
+import type { TeamRef } from '../../domain/match';
+import { shortName } from '../../domain/shortName';
+
+/** How a card calls a team; "?" while a cup tie has none yet. */
+export const teamName = (team: TeamRef | null | undefined): string =>
+  shortName(team?.name, team?.short ?? team?.shortName);
+
+/** Lets the style sheet size a name so that its longest word fits: `--letters`. */
+export const fitWords = (name: string) => ({
+  '--letters': Math.max(...name.split(/[\s-]+/).map(word => word.length)),
+});

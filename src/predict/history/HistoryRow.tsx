@@ -1,0 +1,98 @@
+import { ClubBadge } from '../../core/ui/ClubBadge';
+import { nameColor } from '../../domain/clubs';
+import { formatResultDate } from '../../domain/history';
+import { leagueById } from '../../domain/leagues';
+import type { ResultRow } from '../../domain/results';
+import { fitWords } from '../card/teamName';
+import { EarnedPoints } from './EarnedPoints';
+
+const ICONS = { correct: '✅', wrong: '❌', pending: '⏳' } as const;
+
+const earnedText = ({ status, fan, pp }: ResultRow): string => {
+  if (status === 'pending') return '';
+  if (status === 'wrong') return '0 PP';
+  return fan ? 'team-only' : `+${pp} PP`;
+};
+
+const placeText = ({ trovalo, ts, leagueId }: ResultRow): string => {
+  const league = leagueById(leagueId)?.name;
+  return formatResultDate(trovalo, ts) + (league ? ` · ${league}` : '');
+};
+
+function Crest({ src, id, name }: { src: string | null; id: ResultRow['homeId']; name: string }) {
+  return (
+    // The name stands beside it.
+    <span aria-hidden="true">
+      <ClubBadge src={src} id={id ?? undefined} name={name} size={38} />
+    </span>
+  );
+}
+
+function Teams({ row }: { row: ResultRow }) {
+  const { gap, home, away, homeCrest, awayCrest, homeId, awayId, score } = row;
+  if (gap && !home && !away) {
+    return (
+      <p class="history-teams lost">
+        <Crest src={null} id={null} name="" />
+        This match is no longer in the fixture list
+      </p>
+    );
+  }
+  const homeName = home || (gap ? 'Match' : 'Home');
+  const awayName = away || (gap ? 'no longer listed' : 'Away');
+  return (
+    <p class="history-teams">
+      <Crest src={homeCrest} id={homeId} name={home} />
+      <b style={fitWords(homeName)}>{homeName}</b>
+      <span class={score ? 'history-score' : 'history-vs'}>{score ?? 'vs'}</span>
+      <b style={fitWords(awayName)}>{awayName}</b>
+      <Crest src={awayCrest} id={awayId} name={away} />
+    </p>
+  );
+}
+
+interface Props {
+  row: ResultRow;
+  /** The points are explained. */
+  isOpen: boolean;
+  onToggle(): void;
+}
+
+/** One locked pick: the match, what was picked, what came of it. */
+export function HistoryRow({ row, isOpen, onToggle }: Props) {
+  const { id, status, fan, pick, score, why, leagueId, openable } = row;
+  const colors = { '--home': nameColor(row.homeId), '--away': nameColor(row.awayId) };
+  return (
+    <li class="history-row" data-status={status} style={colors}>
+      <header>
+        <span class="kicker">{placeText(row)}</span>
+        <b class="history-points">{earnedText(row)}</b>
+        {openable && (
+          <a class="link-btn" href={`#/room/${leagueId}/${id}`}>
+            Open match ›
+          </a>
+        )}
+      </header>
+      <Teams row={row} />
+      <footer>
+        <p>
+          {`${ICONS[status]} You picked ${pick || '–'}`}
+          {status === 'wrong' && score && ` · it ended ${score}`}
+          {fan && <span class="pill">team only</span>}
+        </p>
+        {why && (
+          <button
+            type="button"
+            class="link-btn"
+            aria-expanded={isOpen}
+            aria-controls={`earned-${id}`}
+            onClick={onToggle}
+          >
+            {isOpen ? 'Hide' : 'How you earned it'}
+          </button>
+        )}
+      </footer>
+      {why && isOpen && <EarnedPoints why={why} id={`earned-${id}`} />}
+    </li>
+  );
+}

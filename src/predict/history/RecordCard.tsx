@@ -1,0 +1,37 @@
+import type { ResultStats } from '../../domain/resultStats';
+
+/** The account's record: points, right and wrong, accuracy. */
+export function RecordCard({ stats }: { stats: ResultStats }) {
+  const { matchPP, bonus, pts, right, wrong, accuracy, best, pending } = stats;
+  return (
+    <dl
+      class={accuracy === null ? 'card record' : 'card record settled'}
+      style={{ '--accuracy': `${accuracy}%` }}
+    >
+      <div class="record-points">
+        <dt>Points from matches</dt>
+        <dd>{matchPP}</dd>
+        {bonus > 0 && <dd class="record-note">{`+ ${bonus} bonus = ${pts}`}</dd>}
+      </div>
+      <div class="record-accuracy">
+        <dt>Accuracy</dt>
+        <dd>{accuracy === null ? '–' : `${accuracy}%`}</dd>
+        {best >= 2 && <dd class="record-note">{`🔥 best run ${best}`}</dd>}
+      </div>
+      <div>
+        <dt>✅ Right</dt>
+        <dd>{right}</dd>
+      </div>
+      <div>
+        <dt>❌ Wrong</dt>
+        <dd>{wrong}</dd>
+      </div>
+      {pending > 0 && (
+        <div>
+          <dt>⏳ Waiting</dt>
+          <dd>{pending}</dd>
+        </div>
+      )}
+    </dl>
+  );
+}

@@ -1,0 +1,88 @@
+import { useEffect, useMemo, useState } from 'preact/hooks';
+import { recallMatch } from '../../core/matchMemo';
+import type { Services } from '../../core/services';
+import { useLoadedByKey } from '../../core/useLoaded';
+import type { TeamRecord } from '../../domain/footballRecords';
+import type { Match } from '../../domain/match';
+import { fillResultGaps } from '../../domain/resultGaps';
+import { computeResultStats, type ResultStats } from '../../domain/resultStats';
+import { buildResultRows, type ResultRow } from '../../domain/results';
+import type { UserRecord } from '../../domain/user';
+
+export type HistoryReads = Pick<Services['matches'], 'fetchFixtures' | 'fetchTeam'>;
+
+interface Known {
+  /** The leagues whose matches these are. */
+  leagues: string;
+  matches: Readonly<Record<string, Match>>;
+}
+
+const leaguesOf = (user: UserRecord): string => {
+  const locked = Object.values(user.predictions ?? {}).filter(pick => pick?.confirmed);
+  const ids = new Set(locked.flatMap(({ leagueId }) => (leagueId ? [String(leagueId)] : [])));
+  return [...ids].sort().join();
+};
+
+const fetchMatches = async (reads: HistoryReads, leagues: string): Promise<Known['matches']> => {
+  const lists = await Promise.all(
+    leagues.split(',').map(async id => {
+      const { matches } = await reads.fetchFixtures(id).catch(() => ({ matches: [] }));
+      return matches;
+    }),
+  );
+  return Object.fromEntries(lists.flat().map(match => [match.id, match]));
+};
+
+/** The matches of the leagues that the picks belong to; all at once, or the list would jump. */
+const useKnownMatches = (reads: HistoryReads, leagues: string): Known | undefined => {
+  const [known, setKnown] = useState<Known>();
+  useEffect(() => {
+    if (!leagues) return;
+    let isCurrent = true;
+    fetchMatches(reads, leagues).then(matches => isCurrent && setKnown({ leagues, matches }));
+    return () => {
+      isCurrent = false;
+    };
+  }, [reads, leagues]);
+  return known;
+};
+
+interface History {
+  rows: ResultRow[];
+  stats: ResultStats;
+  /** The matches are still on their way. */
+  isLoading: boolean;
+}
+
+/** The person's locked picks with the matches that are still listed. */
+export const useHistory = (reads: HistoryReads, user: UserRecord): History => {
+  const leagues = leaguesOf(user);
+  const known = useKnownMatches(reads, leagues);
+  const isLoading = leagues !== (known?.leagues ?? '');
+  return useMemo(() => {
+    const rows = buildResultRows(user, known?.matches);
+    return { rows, stats: computeResultStats(rows, user), isLoading };
+  }, [user, known, isLoading]);
+};
+
+const teamsOfGaps = (rows: readonly ResultRow[]): string[] => {
+  const ids = rows.filter(row => row.gap).flatMap(({ homeId, awayId }) => [homeId, awayId]);
+  return [...new Set(ids.filter(id => id !== null).map(String))];
+};
+
+/** Names the teams of matches that have left the fixtures. While those load, every row looks like one. */
+export const useFilledRows = (
+  reads: HistoryReads,
+  rows: readonly ResultRow[],
+  isLoading: boolean,
+): ResultRow[] => {
+  const teams = isLoading ? [] : teamsOfGaps(rows);
+  const clubs = useLoadedByKey<TeamRecord | null>(reads, teams, async ids => {
+    const found = await Promise.all(ids.map(id => reads.fetchTeam(id).catch(() => null)));
+    return Object.fromEntries(ids.map((id, place) => [id, found[place] ?? null]));
+  });
+  return useMemo(() => {
+    const known = Object.entries(clubs).filter((club): club is [string, TeamRecord] => !!club[1]);
+    return fillResultGaps(rows, Object.fromEntries(known), recallMatch);
+  }, [rows, clubs]);
+};

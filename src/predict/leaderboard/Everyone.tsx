@@ -1,0 +1,34 @@
+import { Skeleton } from '../../core/ui/Skeleton';
+import type { BoardRow } from '../../domain/rankUsers';
+import { Points, RankingList } from './RankingList';
+import type { Board } from './useBoard';
+
+const LISTED = 50;
+
+function Standing({ row, players }: { row: BoardRow | undefined; players: number }) {
+  if (!row) {
+    return <p class="standing none">Lock a pick and wait for a result: you will appear here.</p>;
+  }
+  // Whoever is not among the listed rows keeps this line in sight instead.
+  return (
+    <p class={row.rank > LISTED ? 'standing unlisted' : 'standing'}>
+      You are <b class="standing-rank">#{row.rank}</b> of {players} with <Points value={row.pts} />.
+    </p>
+  );
+}
+
+/** The global ranking and the person's place in it. */
+export function Everyone({ board, name }: { board: Board | undefined; name: string }) {
+  if (!board) return <Skeleton blocks={[64, 190, 58, 58, 58, 58]} label="Loading the ranking" />;
+  const { rows } = board;
+  return (
+    <>
+      <Standing row={rows.find(row => row.name === name)} players={rows.length} />
+      <RankingList
+        rows={rows.slice(0, LISTED)}
+        name={name}
+        emptyText="Nobody has settled predictions yet."
+      />
+    </>
+  );
+}

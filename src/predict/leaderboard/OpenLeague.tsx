@@ -1,0 +1,63 @@
+import type { FriendLeague } from '../../core/stores/boardStore';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { rankMembers } from '../../domain/rankUsers';
+import { focusIt } from './focusIt';
+import { RankingList } from './RankingList';
+import type { Board } from './useBoard';
+
+interface Props {
+  league: FriendLeague;
+  board: Board | undefined;
+  name: string;
+  message: string;
+  isBusy: boolean;
+  say(message: string): void;
+  onClose(): void;
+  onLeave(): void;
+}
+
+/** One friends' league: its code to hand on, and its own ranking. */
+export function OpenLeague(props: Props) {
+  const { league, board, name, message, isBusy, say, onClose, onLeave } = props;
+  const copy = async (): Promise<void> => {
+    try {
+      await navigator.clipboard.writeText(league.code);
+      say('Code copied.');
+    } catch {
+      // The code stands there to be read.
+    }
+  };
+  return (
+    <>
+      <button type="button" class="link-btn" ref={focusIt} onClick={onClose}>
+        ← All leagues
+      </button>
+      <header class="card league-head">
+        <h2>
+          <bdi>{league.name}</bdi>
+        </h2>
+        <p>
+          Code <b class="league-code">{league.code}</b> · share it so friends can join.
+        </p>
+        <button type="button" class="btn" onClick={copy}>
+          Copy
+        </button>
+      </header>
+      {board ? (
+        <RankingList
+          rows={rankMembers(board.rows, league.members)}
+          name={name}
+          emptyText="No players yet."
+        />
+      ) : (
+        <Skeleton blocks={[58, 58, 58]} label="Loading the ranking" />
+      )}
+      <p class="league-message" role="status">
+        {message}
+      </p>
+      <button type="button" class="btn danger" disabled={isBusy} onClick={onLeave}>
+        Leave this league
+      </button>
+    </>
+  );
+}

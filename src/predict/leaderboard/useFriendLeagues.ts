@@ -1,0 +1,65 @@
+import { useEffect, useState } from 'preact/hooks';
+import type { BoardStore, FriendLeague } from '../../core/stores/boardStore';
+
+export interface FriendLeagues {
+  /** Undefined while they load. */
+  leagues: readonly FriendLeague[] | undefined;
+  /** What the last action has to say; empty when nothing. */
+  message: string;
+  isBusy: boolean;
+  say(message: string): void;
+  /** These answer the league's code, or nothing when it went wrong; the message then says why. */
+  create(leagueName: string): Promise<string | undefined>;
+  join(code: string): Promise<string | undefined>;
+  leave(code: string): Promise<string | undefined>;
+}
+
+const fetchMine = async (store: BoardStore, name: string): Promise<FriendLeague[]> => {
+  try {
+    const leagues = await Promise.all((await store.myCodes(name)).map(store.fetchLeague));
+    return leagues.filter(league => league !== null);
+  } catch {
+    return [];
+  }
+};
+
+const textOf = (error: unknown): string =>
+  (error instanceof Error && error.message) || 'Something went wrong.';
+
+/** The person's friends' leagues, and what can be done with them: one thing at a time. */
+export const useFriendLeagues = (store: BoardStore, name: string): FriendLeagues => {
+  const [leagues, setLeagues] = useState<readonly FriendLeague[]>();
+  const [message, say] = useState('');
+  const [isBusy, setBusy] = useState(false);
+
+  const reload = async (): Promise<void> => setLeagues(await fetchMine(store, name));
+  useEffect(() => void reload(), [store, name]);
+
+  const run = async (change: () => Promise<string>): Promise<string | undefined> => {
+    setBusy(true);
+    say('');
+    try {
+      const code = await change();
+      await reload();
+      return code;
+    } catch (error) {
+      say(textOf(error));
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  return {
+    leagues,
+    message,
+    isBusy,
+    say,
+    create: leagueName => run(async () => (await store.create(name, leagueName)).code),
+    join: typed => run(async () => (await store.join(name, typed)).code),
+    leave: code =>
+      run(async () => {
+        await store.leave(name, code);
+        return code;
+      }),
+  };
+};

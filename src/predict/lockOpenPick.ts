@@ -1,0 +1,23 @@
+import { type LockOutcome, lockPick } from '../core/lockPick';
+import type { Match } from '../domain/match';
+import { canPredict } from '../domain/matchStates';
+import type { Choice, UserRecord } from '../domain/user';
+
+export const PICKS_CLOSED = 'Predictions for this match are closed.';
+
+type Outcome = LockOutcome | { ok: false; error: string };
+
+/** Locks a pick, unless its match has kicked off meanwhile: a screen notices that only at its next tick. */
+export const lockOpenPick = async (
+  store: Parameters<typeof lockPick>[0],
+  name: string,
+  user: UserRecord,
+  match: Match,
+  choice: Choice,
+  now = Date.now(),
+): Promise<Outcome> => {
+  if (!canPredict(match, user.predictions?.[match.id], now)) {
+    return { ok: false, error: PICKS_CLOSED };
+  }
+  return lockPick(store, name, user, match, choice, now);
+};

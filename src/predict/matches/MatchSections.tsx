@@ -1,0 +1,85 @@
+import { useCallback, useEffect, useMemo, useState } from 'preact/hooks';
+import type { Services } from '../../core/services';
+import type { Match } from '../../domain/match';
+import { canPredict } from '../../domain/matchStates';
+import { totalPoints } from '../../domain/points';
+import { useWardrobe } from '../cardDress';
+import type { Picks } from '../usePicks';
+import { MatchSlot } from './MatchSlot';
+import type { Section } from './matchLists';
+import { useGoals } from './useGoals';
+
+/** Pictures are loaded a dozen matches at a time, as the person comes down the list. */
+const STEP = 12;
+const FIRST_DAYS = 2;
+
+interface Props {
+  services: Services;
+  sections: readonly Section[];
+  picks: Pick<Picks, 'player' | 'pick' | 'lock'>;
+  now: number;
+}
+
+/** The first cards don't wait for the places of all others: those follow once they are on the screen. */
+const useFirstDays = (sections: readonly Section[]): readonly Section[] => {
+  const [isBegun, setBegun] = useState(false);
+  const hasCards = sections.length > 0;
+  useEffect(() => setBegun(begun => begun || hasCards), [hasCards]);
+  return isBegun ? sections : sections.slice(0, FIRST_DAYS);
+};
+
+const countText = (matches: readonly Match[]): string =>
+  matches.length === 1 ? '1 match' : `${matches.length} matches`;
+
+/** The matches, day by day. It starts to load what the cards wear before there are any. */
+export function MatchSections({ services, sections, picks, now }: Props) {
+  const { player, pick, lock } = picks;
+  const [reached, setReached] = useState(STEP);
+  const onReach = useCallback(
+    (place: number) => setReached(far => Math.max(far, place - (place % STEP) + 2 * STEP)),
+    [],
+  );
+  const dressed = useMemo(
+    () => sections.flatMap(({ matches }) => matches).slice(0, reached),
+    [sections, reached],
+  );
+  const wardrobe = useWardrobe(services, dressed);
+  const goals = useGoals(services.matches);
+
+  const { myTeams } = player;
+  const { correct } = totalPoints(player);
+  const setting = useMemo(
+    () => ({ wardrobe, myTeams, correct, pick, lock, onReach }),
+    [wardrobe, myTeams, correct, pick, lock],
+  );
+  const days = useFirstDays(sections);
+  const dayClass = wardrobe.isPoster ? 'match-day' : 'match-day classic';
+  let place = 0;
+  return (
+    <>
+      {days.map(({ key, title, matches }) => (
+        <section key={key} class={dayClass} aria-label={title}>
+          <h2>
+            {title} <small>{countText(matches)}</small>
+          </h2>
+          <ul>
+            {matches.map(match => {
+              const made = player.predictions?.[match.id];
+              return (
+                <MatchSlot
+                  key={match.id}
+                  match={match}
+                  pick={made}
+                  canPick={canPredict(match, made, now)}
+                  goals={goals[match.id]}
+                  setting={setting}
+                  place={place++}
+                />
+              );
+            })}
+          </ul>
+        </section>
+      ))}
+    </>
+  );
+}

@@ -1,0 +1,126 @@
+import { Component, createRef } from 'preact';
+import { useMemo } from 'preact/hooks';
+import { nameColor } from '../../domain/clubs';
+import { isFanLeague } from '../../domain/follows';
+import type { Match } from '../../domain/match';
+import { predictionPoints } from '../../domain/points';
+import { findDerby } from '../../domain/rivalries';
+import { teamLabel } from '../../domain/teamLabel';
+import type { PredictionRecord, UserRecord } from '../../domain/user';
+import { dressOf, type Wardrobe } from '../cardDress';
+import { type CardGoals, MatchCard } from '../MatchCard';
+import type { Picks } from '../usePicks';
+import { watchNear } from './nearScreen';
+
+/** So many cards stand on the first screen, at most: they are drawn at once. */
+const FIRST_CARDS = 4;
+
+/** What all cards of the list share. */
+export interface CardSetting extends Pick<Picks, 'pick' | 'lock'> {
+  wardrobe: Wardrobe;
+  myTeams: UserRecord['myTeams'];
+  /** The account's right picks so far: they raise the points of the next one. */
+  correct: number;
+  /** Hears how far down the list the screen has come. */
+  onReach(place: number): void;
+}
+
+interface CardProps {
+  match: Match;
+  pick: PredictionRecord | undefined;
+  canPick: boolean;
+  goals: CardGoals | undefined;
+  setting: CardSetting;
+}
+
+function ListedCard({ match, pick, canPick, goals, setting }: CardProps) {
+  const { wardrobe, myTeams, correct } = setting;
+  const dress = useMemo(() => dressOf(wardrobe, match), [wardrobe, match]);
+  const rightPick: PredictionRecord = {
+    result: 'correct',
+    leagueId: match.leagueId,
+    awayWin: pick?.choice === 'L',
+    isDerby: findDerby(match) !== null,
+  };
+  return (
+    <MatchCard
+      {...dress}
+      match={match}
+      pred={pick}
+      canPick={canPick}
+      goals={goals}
+      fan={isFanLeague({ myTeams }, match)}
+      ppPreview={predictionPoints(rightPick, correct)}
+      onPick={choice => setting.pick(match, choice)}
+      onLock={choice => setting.lock(match, choice)}
+    />
+  );
+}
+
+interface Props extends CardProps {
+  /** Place in the whole list. */
+  place: number;
+}
+
+interface Nearness {
+  isNear: boolean;
+  /** How high the place was when it last left the screen. */
+  height: number;
+}
+
+/**
+ * The place of a match in the list. Its card is there while the place is near the screen; otherwise the
+ * two names hold it, so that a list of 500 is as light as one of 10. It is drawn anew only when something
+ * of this match has changed.
+ */
+export class MatchSlot extends Component<Props, Nearness> {
+  override state: Nearness = { isNear: this.props.place < FIRST_CARDS, height: 0 };
+  private readonly slot = createRef<HTMLLIElement>();
+  private stopWatching?: () => void;
+
+  override componentDidMount(): void {
+    const { isNear } = this.state;
+    this.stopWatching = watchNear(this.slot.current!, isNear, (isNear, height) => {
+      this.setState({ isNear, height });
+      if (isNear) this.props.setting.onReach(this.props.place);
+    });
+  }
+
+  override componentWillUnmount(): void {
+    this.stopWatching?.();
+  }
+
+  override shouldComponentUpdate(next: Props, { isNear }: Nearness): boolean {
+    const { match, pick, canPick, goals, setting } = this.props;
+    if (isNear !== this.state.isNear || next.match !== match) return true;
+    const isSame =
+      next.pick === pick &&
+      next.canPick === canPick &&
+      next.goals === goals &&
+      next.setting === setting;
+    return isNear && !isSame;
+  }
+
+  override render({ place: _, ...card }: Props, { isNear, height }: Nearness) {
+    const { id, homeTeam, awayTeam } = card.match;
+    const held = height ? `${height}px` : undefined;
+    if (isNear) {
+      return (
+        <li ref={this.slot} class="match-slot" style={{ '--held': held }}>
+          <ListedCard {...card} />
+        </li>
+      );
+    }
+    const colors = { '--home': nameColor(homeTeam.id), '--away': nameColor(awayTeam.id) };
+    return (
+      <li
+        ref={this.slot}
+        class="match-slot far"
+        id={`match-${id}`}
+        style={{ '--held': held, ...colors }}
+      >
+        {`${teamLabel(homeTeam)} – ${teamLabel(awayTeam)}`}
+      </li>
+    );
+  }
+}

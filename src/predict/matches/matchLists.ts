@@ -1,0 +1,91 @@
+import type { Match } from '../../domain/match';
+import { canPredict, groupByDate, isFinished, isLive, matchTime } from '../../domain/matchStates';
+import type { Predictions } from '../../domain/user';
+
+const DAY_MS = 86_400_000;
+/** How far ahead the list looks at first, and how much further with each wish for more. */
+export const FIRST_WINDOW_MS = 10 * DAY_MS;
+export const MORE_WINDOW_MS = 14 * DAY_MS;
+
+/** So long after kick-off a match must be over, whatever its feed says. */
+const OVER_AFTER_MS = 4 * 3_600_000;
+const NOT_PLAYED: readonly string[] = ['POSTPONED', 'CANCELLED'];
+const MAY_WAIT: readonly string[] = [...NOT_PLAYED, 'SUSPENDED'];
+const MOST_DONE = 120;
+
+export const TABS = ['all', 'unpredicted', 'history'] as const;
+export type Tab = (typeof TABS)[number];
+
+export interface MatchLists {
+  live: Match[];
+  /** All that come, the next first. */
+  upcoming: Match[];
+  done: Match[];
+}
+
+const isOver = (match: Match, now: number): boolean =>
+  isFinished(match) || (!MAY_WAIT.includes(match.status) && now - matchTime(match) > OVER_AFTER_MS);
+
+/** In order of kick-off; a match without one comes last. */
+const byKickOff = (matches: readonly Match[]): Match[] => {
+  const timed = matches.map(match => ({ match, at: matchTime(match) || Number.MAX_VALUE }));
+  return timed.sort((a, b) => a.at - b.at).map(({ match }) => match);
+};
+
+export const listMatches = (matches: readonly Match[], now: number): MatchLists => {
+  const lists: MatchLists = { live: [], upcoming: [], done: [] };
+  for (const match of matches) {
+    if (isOver(match, now)) lists.done.push(match);
+    else if (isLive(match, now)) lists.live.push(match);
+    else if (!NOT_PLAYED.includes(match.status)) lists.upcoming.push(match);
+  }
+  return {
+    live: lists.live,
+    upcoming: byKickOff(lists.upcoming),
+    done: byKickOff(lists.done).reverse().slice(0, MOST_DONE),
+  };
+};
+
+/** What can still be picked or locked, however far ahead. */
+export const unpredicted = (
+  { live, upcoming }: MatchLists,
+  picks: Predictions | undefined,
+  now: number,
+): Match[] =>
+  byKickOff([...live, ...upcoming]).filter(match => canPredict(match, picks?.[match.id], now));
+
+export interface Section {
+  key: string;
+  title: string;
+  matches: Match[];
+}
+
+const dayFormat = new Intl.DateTimeFormat(undefined, {
+  weekday: 'long',
+  month: 'short',
+  day: 'numeric',
+});
+
+const byDay = (matches: readonly Match[]): Section[] =>
+  groupByDate(matches).map(({ key, date, matches }) => ({
+    key,
+    title: Number.isNaN(Date.parse(date)) ? '' : dayFormat.format(Date.parse(date)),
+    matches,
+  }));
+
+/** What a tab shows, and how many matches lie behind the end of its time. */
+export const sectionsOf = (
+  tab: Tab,
+  lists: MatchLists,
+  open: readonly Match[],
+  until: number,
+): { sections: Section[]; later: number } => {
+  if (tab === 'unpredicted') return { sections: byDay(open), later: 0 };
+  if (tab === 'history') return { sections: byDay(lists.done), later: 0 };
+  const listed = lists.upcoming.filter(match => matchTime(match) <= until);
+  const live = lists.live.length ? [{ key: 'live', title: 'Live now', matches: lists.live }] : [];
+  return {
+    sections: [...live, ...byDay(listed)],
+    later: lists.upcoming.length - listed.length,
+  };
+};

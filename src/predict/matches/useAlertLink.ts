@@ -1,0 +1,46 @@
+import { useEffect, useRef, useState } from 'preact/hooks';
+import type { FixturesState } from '../../clubs/useMyFixtures';
+
+/** The list takes so long to settle. */
+const FIND_MS = 400;
+const SMOOTH_MS = 120;
+const MARK_MS = 3500;
+const MARK = 'from-alert';
+
+const askedMatch = (): string | null => {
+  const [, query] = location.hash.split('?', 2);
+  return new URLSearchParams(query).get('m');
+};
+
+const cardOf = (matchId: string): HTMLElement | null => document.getElementById(`match-${matchId}`);
+
+/** Its card is only there once the place is near the screen, and may be higher than the place was. */
+const pointOut = (matchId: string): void => {
+  const card = cardOf(matchId);
+  card?.scrollIntoView({ block: 'center', behavior: 'smooth' });
+  card?.classList.add(MARK);
+  setTimeout(() => card?.classList.remove(MARK), MARK_MS);
+};
+
+/** Alerts open the page with `?m=<match id>`: it goes to that match and points it out, once. */
+export const useAlertLink = ({ status, matches }: FixturesState): void => {
+  const [asked, setAsked] = useState(askedMatch);
+  const handled = useRef<string | null>(null);
+  useEffect(() => {
+    const follow = (): void => setAsked(askedMatch());
+    window.addEventListener('hashchange', follow);
+    return () => window.removeEventListener('hashchange', follow);
+  }, []);
+
+  useEffect(() => {
+    if (status !== 'ready' || !asked || asked === handled.current) return;
+    const search = setTimeout(() => {
+      const card = cardOf(asked);
+      if (!card) return;
+      handled.current = asked;
+      card.scrollIntoView({ block: 'center' });
+      setTimeout(() => pointOut(asked), SMOOTH_MS);
+    }, FIND_MS);
+    return () => clearTimeout(search);
+  }, [status, matches, asked]);
+};

@@ -1,0 +1,25 @@
+export const BOARD_NUDGE_MS = 120_000;
+
+let lastNudge = Number.NEGATIVE_INFINITY;
+
+interface Options {
+  fetch?: typeof globalThis.fetch;
+  now?: number;
+  /** Nudges however recent the last time was. */
+  force?: boolean;
+}
+
+/** Lets the server know that there are new results to rank. Answers whether it was told. */
+export const nudgeBoardRebuild = ({
+  fetch = globalThis.fetch,
+  now = Date.now(),
+  force = false,
+}: Options = {}): boolean => {
+  if (!fetch || (!force && now - lastNudge < BOARD_NUDGE_MS)) return false;
+  lastNudge = now;
+  try {
+    // Whatever comes of it: the board is rebuilt by others too.
+    fetch('/api/board', { method: 'POST' }).catch(() => {});
+  } catch {}
+  return true;
+};

@@ -1,0 +1,40 @@
+import type { PredictionRecord, Predictions } from '../domain/user';
+
+/**
+ * What a page knows of picks before the database has told it: match id -> fields that lie over the stored
+ * ones. So a tap and a lock show at once, and go again when they are refused.
+ */
+export type PickNews = Readonly<Record<string, PredictionRecord>>;
+
+/** The server's result is the one that counts: a page's own reckoning steps back behind it. */
+const relevantNews = (
+  stored: PredictionRecord | undefined,
+  news: PredictionRecord,
+): PredictionRecord => {
+  if (!stored?.result) return news;
+  const { result: _, score: __, ppEarned: ___, ...others } = news;
+  return others;
+};
+
+export const withNews = (stored: Predictions | undefined, news: PickNews): Predictions => {
+  const picks: Predictions = { ...stored };
+  for (const [id, fields] of Object.entries(news)) {
+    picks[id] = { ...picks[id], ...relevantNews(picks[id], fields) };
+  }
+  return picks;
+};
+
+type Field = keyof PredictionRecord;
+
+/** A field that is not stored equals null. */
+const isStored = (stored: PredictionRecord | undefined, news: PredictionRecord): boolean =>
+  Object.entries(relevantNews(stored, news)).every(
+    ([field, value]) => (stored?.[field as Field] ?? null) === (value ?? null),
+  );
+
+/** Leaves out what is no news any more. The same object when everything still is. */
+export const pruneNews = (news: PickNews, stored: Predictions | undefined): PickNews => {
+  const entries = Object.entries(news);
+  const open = entries.filter(([id, fields]) => !isStored(stored?.[id], fields));
+  return open.length === entries.length ? news : Object.fromEntries(open);
+};

@@ -1,0 +1,54 @@
+import { ClubBadge } from '../../core/ui/ClubBadge';
+import { nameColor } from '../../domain/clubs';
+import type { Match, TeamRef } from '../../domain/match';
+import { minutesToStart } from '../../domain/quickPredict';
+import { teamLabel } from '../../domain/teamLabel';
+import type { Choice } from '../../domain/user';
+import { fitWords } from '../card/teamName';
+
+interface Props {
+  match: Match;
+  choice: Choice | undefined;
+  now: number;
+  isBusy: boolean;
+  onChoose(choice: Choice): void;
+}
+
+function Crest({ team }: { team: TeamRef }) {
+  return <ClubBadge src={team.crest} id={team.id} name={teamLabel(team)} size={30} />;
+}
+
+/** One match of the quick dialog: when it starts, and its three results. */
+export function QuickMatch({ match, choice, now, isBusy, onChoose }: Props) {
+  const { homeTeam, awayTeam } = match;
+  const [home, away] = [teamLabel(homeTeam), teamLabel(awayTeam)];
+  const picks = [
+    ['W', home, nameColor(homeTeam.id)],
+    ['D', 'Draw', 'var(--muted)'],
+    ['L', away, nameColor(awayTeam.id)],
+  ] as const;
+  return (
+    <li class="quick-match">
+      <div class="quick-start">
+        <Crest team={homeTeam} />
+        <small>{minutesToStart(match, now)} min</small>
+        <Crest team={awayTeam} />
+      </div>
+      <fieldset class="quick-picks" aria-label={`${home} against ${away}`}>
+        {picks.map(([value, label, color]) => (
+          <button
+            key={value}
+            type="button"
+            class="pick quick-pick"
+            aria-pressed={value === choice}
+            disabled={isBusy}
+            style={{ '--club': color, ...fitWords(label) }}
+            onClick={() => onChoose(value)}
+          >
+            {label}
+          </button>
+        ))}
+      </fieldset>
+    </li>
+  );
+}

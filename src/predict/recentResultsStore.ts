@@ -1,0 +1,29 @@
+import { deviceStorage, type KeyValueStore } from '../core/deviceStorage';
+import { MAX_SEEN, normalizeResultsSeen, type ResultsSeen } from '../domain/recentResults';
+
+/** Which results a person has looked at, kept on this device. */
+
+const keyOf = (name: string): string => `zq_results_seen:${name}`;
+
+export const loadResultsSeen = (
+  name: string,
+  storage: KeyValueStore | null = deviceStorage(),
+): ResultsSeen => {
+  try {
+    return normalizeResultsSeen(JSON.parse(storage?.getItem(keyOf(name)) ?? 'null'));
+  } catch {
+    return normalizeResultsSeen(null);
+  }
+};
+
+export const saveResultsSeen = (
+  name: string,
+  { base, ids }: ResultsSeen,
+  storage: KeyValueStore | null = deviceStorage(),
+): void => {
+  try {
+    storage?.setItem(keyOf(name), JSON.stringify({ base, ids: ids.slice(0, MAX_SEEN) }));
+  } catch {
+    // Full or blocked: the results count as new again next time.
+  }
+};

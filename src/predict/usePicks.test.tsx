@@ -1,0 +1,94 @@
+// @vitest-environment happy-dom
+import { render } from 'preact';
+import { act } from 'preact/test-utils';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { LockReply } from '../core/lockClient';
+import { createMemoryAdapter, type MemoryAdapter } from '../core/memoryAdapter';
+import { createUsersRepository } from '../core/stores/usersRepository';
+import type { Match } from '../domain/match';
+import type { Predictions } from '../domain/user';
+import { pruneNews, withNews } from './pickNews';
+import { type Picks, usePicks } from './usePicks';
+
+const NOW = Date.parse('2026-11-04T18:00:00Z');
+const MATCH: Match = {
+  id: 501,
+  leagueId: 2021,
+  utcDate: new Date(NOW + 10_000).toISOString(),
+  status: 'TIMED',
+  homeTeam: { id: 57, name: 'Arsenal' },
+  awayTeam: { id: 61, name: 'Chelsea' },
+};
+const TEXTS = { notSaved: 'not saved', notLocked: 'not locked' };
+
+let db: MemoryAdapter;
+let picks: Picks;
+/** What the server says to a lock; nothing by default. */
+let reply: LockReply | null;
+
+const show = (stored?: Predictions) => {
+  const repo = createUsersRepository(db, { serverLock: async () => reply });
+  const user = { predictions: stored };
+  const Page = () => {
+    picks = usePicks(repo, 'Nour', user, TEXTS);
+    return null;
+  };
+  act(() => render(<Page />, document.body));
+};
+const shown = () => picks.player.predictions?.[501];
+const settle = () => act(async () => void (await vi.advanceTimersByTimeAsync(0)));
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: NOW });
+  db = createMemoryAdapter();
+  reply = null;
+});
+afterEach(() => {
+  act(() => render(null, document.body));
+  vi.useRealTimers();
+});
+
+test('a lock shows at once, and a refusal gives the choice back with its reason', async () => {
+  reply = { ok: true, results: [{ final: true, error: 'Too late, sorry.' }] };
+  show({ 501: { choice: 'D', leagueId: 2021 } });
+  act(() => void expect(picks.lock(MATCH, 'D')).toBe(true));
+  expect(shown()?.confirmed).toBe(true);
+  await settle();
+  expect(shown()).toEqual({ choice: 'D', leagueId: 2021 });
+  expect(picks.error).toBe('Too late, sorry.');
+});
+
+test('after kick-off nothing is locked, though the page has not noticed yet', async () => {
+  show({ 501: { choice: 'W', leagueId: 2021 } });
+  vi.setSystemTime(NOW + 11_000);
+  act(() => void expect(picks.lock(MATCH, 'W')).toBe(false));
+  await settle();
+  expect(picks.error).toBe('Predictions for this match are closed.');
+  expect(shown()?.confirmed).toBeUndefined();
+  expect(db.writes).toEqual([]);
+});
+
+test('a pick that can’t be saved goes back to the stored one', async () => {
+  db.refuse(() => true);
+  show({ 501: { choice: 'W', leagueId: 2021 } });
+  act(() => picks.pick(MATCH, 'L'));
+  expect(shown()?.choice).toBe('L');
+  await settle();
+  expect(shown()?.choice).toBe('W');
+  expect(picks.error).toBe('not saved');
+});
+
+const LOCKED = { choice: 'W', confirmed: true } as const;
+const OWN_RESULT = { result: 'correct', score: '1-0', ppEarned: 2 } as const;
+
+test('the server’s result wins over the page’s own', () => {
+  const stored: Predictions = { 501: { ...LOCKED, result: 'wrong', score: '1-1' } };
+  expect(withNews({ 501: LOCKED }, { 501: OWN_RESULT })[501]).toEqual({ ...LOCKED, ...OWN_RESULT });
+  expect(withNews(stored, { 501: OWN_RESULT })).toEqual(stored);
+  expect(pruneNews({ 501: OWN_RESULT }, stored)).toEqual({});
+});
+
+test('what has been stored is no news any more', () => {
+  const news = { 501: { ...LOCKED, awayWin: null }, 502: { choice: 'D' } } as const;
+  expect(pruneNews(news, { 501: LOCKED, 502: { choice: 'W' } })).toEqual({ 502: news[502] });
+});

@@ -1,0 +1,130 @@
+import { useMemo } from 'preact/hooks';
+import type { Services } from '../core/services';
+import { useLoaded, useLoadedByKey } from '../core/useLoaded';
+import type { Match } from '../domain/match';
+import { matchLeagueId } from '../domain/matchStates';
+import type { LoadedPictures } from '../domain/playerPhotos';
+import { findDerby } from '../domain/rivalries';
+import type { RivalryMediaIndex } from '../domain/rivalryMedia';
+import { nationalTeamIds } from '../domain/squads';
+import {
+  applyPhotoOverrides,
+  applyStarPicks,
+  matchStarsToSquads,
+  replacedBlobKeys,
+  replacedBlobKeysBySquad,
+  type StarPicks,
+  type Stars,
+} from '../domain/stars';
+
+export type PosterServices = Pick<
+  Services,
+  'matches' | 'starPicks' | 'playerPhotos' | 'rivalryMedia' | 'clubArt'
+>;
+
+/** What a list of poster cards shows besides the matches. */
+export interface PosterMedia {
+  /** The clubs' stars as the server chose them. */
+  stars: Stars;
+  /** Team id -> link to a picture of the club. */
+  artMap: Record<string, string>;
+  picks: StarPicks;
+  /** For after an editor's change. */
+  reloadPicks(): Promise<void>;
+  /** The stars as the cards show them. */
+  shownStars: Stars;
+  rvIndex: RivalryMediaIndex;
+  /** Pictures of rivalries and clubs, as far as they are loaded. */
+  rvBlobs: LoadedPictures;
+  caBlobs: LoadedPictures;
+}
+
+const NONE = {};
+/** The league whose fantasy game has pictures of its players. */
+const FANTASY_LEAGUE = 2021;
+
+const unique = (keys: readonly (string | undefined)[]): string[] => [
+  ...new Set(keys.filter(key => key !== undefined)),
+];
+
+const withPicture = (
+  keys: readonly string[],
+  index: Readonly<Record<string, { blob?: boolean }>>,
+): string[] => keys.filter(key => index[key]?.blob);
+
+/** Loads what poster cards need for these matches. Rivalries also dress the other cards. */
+export const usePosterMedia = (
+  { matches: football, starPicks, playerPhotos, rivalryMedia, clubArt }: PosterServices,
+  matches: readonly Match[],
+  enabled: boolean,
+): PosterMedia => {
+  const { clubIds, nationalIds, derbyKeys, hasFantasy } = useMemo(
+    () => ({
+      clubIds: unique(
+        matches.flatMap(({ homeTeam, awayTeam }) => [homeTeam.id, awayTeam.id].map(String)),
+      ),
+      nationalIds: nationalTeamIds(matches),
+      derbyKeys: unique(matches.map(match => findDerby(match)?.key)),
+      hasFantasy: matches.some(match => matchLeagueId(match) === FANTASY_LEAGUE),
+    }),
+    [matches],
+  );
+
+  const [stars = NONE as Stars] = useLoaded(enabled, football.fetchStars);
+  const [artMap = NONE] = useLoaded(enabled, football.fetchArtMap);
+  const [fantasy] = useLoaded(enabled && hasFantasy, football.fetchFplStats);
+  const [photoIndex] = useLoaded(enabled, playerPhotos.fetchIndex);
+  const [artIndex = NONE] = useLoaded(enabled, clubArt.fetchIndex);
+  const [rvIndex = NONE] = useLoaded(true, rivalryMedia.fetchIndex);
+  const [knownPicks, setPicks] = useLoaded(enabled, () =>
+    starPicks.fetchPicks().catch((): StarPicks => ({})),
+  );
+  const picks = knownPicks ?? (NONE as StarPicks);
+
+  const rvBlobs = useLoadedByKey(rvIndex, withPicture(derbyKeys, rvIndex), rivalryMedia.fetchBlobs);
+  const caBlobs = useLoadedByKey(artIndex, withPicture(enabled ? clubIds : [], artIndex), keys =>
+    clubArt.fetchBlobs(keys, artIndex),
+  );
+  const pickPictures = useLoadedByKey(picks, withPicture(enabled ? clubIds : [], picks), keys =>
+    starPicks.fetchBlobs(keys, picks),
+  );
+
+  // A squad is only of use where no editor has settled the club's star.
+  const openClubs =
+    enabled && knownPicks ? clubIds.filter(id => stars[id]?.name && !picks[id]) : [];
+  const squads = useLoadedByKey(football, openClubs, async ids => {
+    const teams = await Promise.all(ids.map(id => football.fetchTeam(id).catch(() => null)));
+    return Object.fromEntries(ids.map((id, place) => [id, teams[place]?.squad ?? []]));
+  });
+
+  const picked = useMemo(
+    () => applyStarPicks(stars, picks, pickPictures, nationalIds),
+    [stars, picks, pickPictures, nationalIds],
+  );
+  const photoKeys = useMemo(
+    () =>
+      unique([
+        ...replacedBlobKeys(picked, picks, photoIndex, nationalIds),
+        ...replacedBlobKeysBySquad(picked, picks, squads, photoIndex),
+      ]),
+    [picked, picks, photoIndex, squads, nationalIds],
+  );
+  const photos = useLoadedByKey(photoIndex, enabled ? photoKeys : [], keys =>
+    playerPhotos.fetchBlobs(keys, photoIndex),
+  );
+  const shownStars = useMemo(() => {
+    const decided = applyPhotoOverrides(picked, picks, photoIndex, photos, nationalIds);
+    return matchStarsToSquads(decided, picks, squads, fantasy, photoIndex, photos);
+  }, [picked, picks, photoIndex, photos, squads, fantasy, nationalIds]);
+
+  return {
+    stars,
+    artMap,
+    picks,
+    reloadPicks: async () => setPicks(await starPicks.fetchPicks()),
+    shownStars,
+    rvIndex,
+    rvBlobs,
+    caBlobs,
+  };
+};
