@@ -2,7 +2,7 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import { availableParallelism } from 'node:os';
 import type { Page } from 'playwright-core';
 import { cutOff, startApp, type TestApp } from '../tests/support/app';
-import { OTHER_SCREENS, PAGES, type Screen } from '../tests/support/screens';
+import { MATCH_DAY, OTHER_SCREENS, PAGES, type Screen } from '../tests/support/screens';
 import { atRest, showScreen, wearTheme } from '../tests/support/showScreen';
 import { ensureChromium } from './chromium.mjs';
 import { ensureBuild } from './setup.mjs';
@@ -12,8 +12,6 @@ import { ensureBuild } from './setup.mjs';
  * `shots/index.html` to look through them.
  */
 
-/** A Saturday afternoon: matches are being played, and others kick off soon. */
-const NOW = Date.parse('2027-02-06T15:00:00Z');
 const WIDTHS = { 390: 844, 768: 1024, 1280: 800 };
 /** Of a list without end, this much is enough. */
 const LONGEST = 2600;
@@ -57,11 +55,12 @@ const FACES: readonly Face[] = [
 const fileName = (name: string, theme: string, width: string): string =>
   `${name.replace(/\W+/g, '-')}-${theme}-${width}.png`;
 
-/** A window as high as the page, so that its bars lie where they belong. */
-const unroll = async (page: Page, width: number, height: number): Promise<void> => {
-  await page.setViewportSize({ width, height });
-  const whole = Number(await page.evaluate('document.documentElement.scrollHeight'));
-  await page.setViewportSize({ width, height: Math.min(whole, LONGEST) });
+/** Makes the window as high as the page, so that the bars lie where they belong. */
+const unroll = async (page: Page, width: number, least: number): Promise<void> => {
+  await page.setViewportSize({ width, height: least });
+  await atRest(page, 1000);
+  const height = Number(await page.evaluate('document.documentElement.scrollHeight'));
+  await page.setViewportSize({ width, height: Math.min(height, LONGEST) });
   await atRest(page, 1000);
 };
 
@@ -98,7 +97,7 @@ await mkdir('shots', { recursive: true });
 const asked = process.argv.slice(2);
 const faces = FACES.filter(({ name }) => !asked.length || asked.some(word => name.includes(word)));
 const waiting = [...faces];
-const app = await startApp({ startAt: NOW, speed: 0 });
+const app = await startApp({ startAt: MATCH_DAY, speed: 0 });
 const work = async (): Promise<void> => {
   for (let face = waiting.shift(); face; face = waiting.shift()) {
     await takeFace(app, face).catch(error => {

@@ -147,6 +147,19 @@ export const drawFootage = frame => {
   sky.addColorStop(1, 'rgba(60,60,180,0)');
   context.fillStyle = sky;
   context.fillRect(0, 0, width, height);
+  // The halves of the card move beneath, so the light must not end in a line.
+  const sides = context.createLinearGradient(0, 0, width, 0);
+  for (const [place, grey] of [
+    [0, 0],
+    [0.1, 255],
+    [0.9, 255],
+    [1, 0],
+  ]) {
+    sides.addColorStop(place, `rgb(${grey},${grey},${grey})`);
+  }
+  context.globalCompositeOperation = 'multiply';
+  context.fillStyle = sides;
+  context.fillRect(0, 0, width, height);
   return canvas.toDataURL('image/png');
 };
 

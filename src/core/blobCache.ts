@@ -3,6 +3,15 @@
 const DB_NAME = 'trovalo-blobs';
 const STORE = 'b';
 
+/** Some browsers that keep nothing throw as soon as one asks. */
+export const hasBlobDb = (): boolean => {
+  try {
+    return Boolean(globalThis.indexedDB);
+  } catch {
+    return false;
+  }
+};
+
 const open = (): Promise<IDBDatabase | null> =>
   new Promise(resolve => {
     try {

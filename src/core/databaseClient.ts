@@ -3,6 +3,7 @@ import {
   forceWebSockets,
   get,
   getDatabase,
+  goOnline,
   limitToLast,
   onDisconnect,
   onValue,
@@ -81,8 +82,22 @@ export const databaseClient = (database: Database): DatabaseClient => {
   };
 };
 
+/** Longest pause between two attempts to connect. */
+const RECONNECT_MS = 15_000;
+
+/** After some breaks in a row, the client by itself would stay away for up to five minutes. */
+const keepConnecting = (database: Database): void => {
+  let timer: ReturnType<typeof setInterval> | undefined;
+  onValue(ref(database, '.info/connected'), snapshot => {
+    clearInterval(timer);
+    if (snapshot.val() !== true) timer = setInterval(() => goOnline(database), RECONNECT_MS);
+  });
+};
+
 export const openDatabase = (): DatabaseClient => {
   // After one failed attempt the client would switch to long polling and never come back.
   forceWebSockets();
-  return databaseClient(getDatabase(backendApp()));
+  const database = getDatabase(backendApp());
+  keepConnecting(database);
+  return databaseClient(database);
 };

@@ -1,5 +1,7 @@
 export type KeyValueStore = Pick<Storage, 'getItem' | 'setItem' | 'removeItem'>;
 
+const PROBE_KEY = 'trovalo_probe';
+
 const reach = (open: () => KeyValueStore | undefined): KeyValueStore | null => {
   try {
     return open() ?? null;
@@ -10,6 +12,17 @@ const reach = (open: () => KeyValueStore | undefined): KeyValueStore | null => {
 
 /** Null where the browser blocks it: merely touching the storage throws there. */
 export const deviceStorage = (): KeyValueStore | null => reach(() => globalThis.localStorage);
+
+/** Whether the device keeps anything: private windows and blocked site data often don't. */
+export const keepsAnything = (storage: KeyValueStore | null = deviceStorage()): boolean => {
+  try {
+    storage?.setItem(PROBE_KEY, '1');
+    storage?.removeItem(PROBE_KEY);
+    return storage !== null;
+  } catch {
+    return false;
+  }
+};
 
 /** Lives as long as the tab. */
 export const tabStorage = (): KeyValueStore | null => reach(() => globalThis.sessionStorage);

@@ -1,4 +1,5 @@
 import type { DbAdapter } from '../domain/dbAdapter';
+import { hasBlobDb } from './blobCache';
 import { meteredAdapter } from './downloadMeter';
 import { withReadCache } from './readCache';
 import { type AuthOptions, createAuthService } from './stores/authService';
@@ -44,11 +45,10 @@ export const createServices = (
   lockOptions: RepositoryOptions = {},
 ) => {
   const db = meteredAdapter(adapter);
-  const keepsData = Boolean(globalThis.indexedDB);
   const repo = createUsersRepository(db, lockOptions);
   return {
     repo,
-    matches: createMatchesService(keepsData ? withReadCache(db) : db),
+    matches: createMatchesService(hasBlobDb() ? withReadCache(db) : db),
     board: createBoardStore(db),
     social: createSocialStore(db),
     room: createRoomStore(db),

@@ -11,6 +11,7 @@ import {
   isGraphicsLevel,
   lowerGfxLevel,
 } from './graphicsLevels';
+import './graphics.css';
 
 export { detectDevice } from './device';
 export * from './graphicsLevels';

@@ -10,7 +10,7 @@ interface Props {
 /** Holds the place of what is being loaded. Only when that takes long does it say why. */
 export function Waiting({ blocks, label }: Props) {
   return (
-    <div class="waiting">
+    <div class="still-loading">
       <Skeleton blocks={blocks} label={label} />
       <p>📡 Still waiting for the matches. Check your connection.</p>
     </div>

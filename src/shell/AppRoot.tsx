@@ -17,7 +17,7 @@ interface Props {
   services(): Promise<Services>;
 }
 
-const loadSignedIn = () => freshImport(() => import('./SignedIn'));
+const loadSignedIn = () => freshImport(() => import('./signedInApp'));
 
 /** Fetched while somebody types their name, so that the app stands as soon as they are in. */
 const usePreparedApp = (): void => {

@@ -5,6 +5,7 @@ import type { AppControls } from '../domain/appControls';
 import type { ProfileRecord } from '../domain/profile';
 import { AnnouncementBar } from './AnnouncementBar';
 import { BottomBar } from './BottomBar';
+import { ClockBanner } from './ClockBanner';
 import { DeniedBanner } from './DeniedBanner';
 import { type Feature, navPages, visiblePages } from './features';
 import './frame.css';
@@ -103,6 +104,7 @@ export function Shell({ controls, profile, ...person }: Props) {
       <DeniedBanner />
       <div class="strips">
         <UpdateBanner />
+        <ClockBanner probe={services.probe} />
       </div>
       <PopUps {...person} go={go} />
       <BottomBar items={items} current={page.id} layoutKey={layoutKey} onSame={rebuild} />

@@ -104,6 +104,15 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
     };
   }, [check]);
 
+  // Who signs out or in does so in every tab.
+  useEffect(() => {
+    const follow = ({ key }: StorageEvent): void => {
+      if (key === CURRENT_USER_KEY) recheck();
+    };
+    window.addEventListener('storage', follow);
+    return () => window.removeEventListener('storage', follow);
+  }, []);
+
   const signIn = useCallback((name: string, user: UserRecord) => {
     running.current = null;
     rememberName(name);

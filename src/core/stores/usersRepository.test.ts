@@ -105,6 +105,15 @@ test.each<[string, LockResult | null | undefined]>([
   expect(db.writes.at(-1)?.path).toBe(`${PICK}/confirmed`);
 });
 
+test('a lock whose answer got lost is not made again', async () => {
+  const locked = { choice: 'W', confirmed: true, lockedAt: 7 };
+  const users = { Anna: { predictions: { 501: locked } } };
+  const { db, repo } = setup({ app_data: { users } }, null);
+  const outcome = await repo.lockPrediction('Anna', null, MATCH, 'W');
+  expect(outcome).toEqual({ ok: true, patch: locked, already: true, by: 'server' });
+  expect(db.writes).toEqual([]);
+});
+
 test('a lock that is cut in half leaves the pick open', async () => {
   const { db, repo } = setup();
   db.refuse(path => path.endsWith('homeName'));

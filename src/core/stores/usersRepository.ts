@@ -74,6 +74,13 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
     return reply?.results[0];
   };
 
+  /** The server may have locked a pick though its answer got lost. */
+  const findLock = async (path: string): Promise<LockOutcome | null> => {
+    const stored = await db.get(path).catch(() => null);
+    if (!isRecord(stored) || stored.confirmed !== true) return null;
+    return { ok: true, patch: stored as PredictionRecord, already: true, by: 'server' };
+  };
+
   return {
     fetchAll: async (): Promise<Record<string, UserRecord>> =>
       normalizeUsers(await db.get(USERS_ROOT)),
@@ -105,7 +112,7 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
       choice: Choice,
       now = Date.now(),
     ): Promise<LockOutcome> => {
-      pickPath(name, match.id);
+      const path = pickPath(name, match.id);
       const result = await askServer(match, choice);
       if (result?.ok && result.patch) {
         const { patch, already } = result;
@@ -115,7 +122,15 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
       if (result?.final) {
         return { ok: false, error: result.error || 'Could not lock this pick.', by: 'server' };
       }
-      return lockDirectly({ patchPrediction }, name, user, match, choice, now);
+      const lock = await findLock(path);
+      if (lock) return lock;
+      try {
+        return await lockDirectly({ patchPrediction }, name, user, match, choice, now);
+      } catch (error) {
+        const late = await findLock(path);
+        if (late) return late;
+        throw error;
+      }
     },
 
     fetchFairPlay: async (): Promise<FairPlayReport | null> => {

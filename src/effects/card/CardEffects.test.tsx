@@ -63,8 +63,8 @@ test('uploaded files take the place of the built-in ones, and layers join them',
     },
   });
   const foil = draw({ preset: 'gold' })?.querySelector<HTMLElement>('.cfx-foil');
-  expect(foil?.style.backgroundImage).toContain('a%28b%29.webp');
+  expect(foil?.style.getPropertyValue('--picture')).toContain('a%28b%29.webp');
   const charged = draw({ preset: 'clash' });
-  expect(charged?.querySelector<HTMLElement>('.cfx-charge')?.style.backgroundImage).toBeFalsy();
+  expect(charged?.querySelector('.cfx-charge')?.hasAttribute('style')).toBe(false);
   expect(charged?.querySelectorAll('.cfx-layer')).toHaveLength(1);
 });

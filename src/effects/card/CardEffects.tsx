@@ -59,7 +59,7 @@ const useOutOfView = (overlay: RefObject<HTMLElement | null>, preset: CardPreset
 /** An uploaded picture for a layer; without one the style sheet's own stands. */
 const ownPicture = (slot: 'gold' | 'frame') => {
   const asset = fxAsset(slot);
-  return asset ? { backgroundImage: cssImageUrl(asset.url) } : undefined;
+  return asset ? { '--picture': cssImageUrl(asset.url) } : undefined;
 };
 
 function ChargeLayer({ asset }: { asset: FxAsset }) {
@@ -73,23 +73,17 @@ function ChargeLayer({ asset }: { asset: FxAsset }) {
 
 function Bolt({ bolt: { delay, paths } }: { bolt: CardBolt }) {
   return (
-    <svg
-      class="cfx-bolt"
-      viewBox="0 0 100 100"
-      preserveAspectRatio="none"
-      style={{ '--delay': `${delay}s` }}
-      aria-hidden="true"
-    >
-      <g class="cfx-draw">
+    <span class="cfx-bolt" style={{ '--delay': `${delay}s` }}>
+      <svg viewBox="0 0 100 100" preserveAspectRatio="none" aria-hidden="true">
         {paths.map(({ d, w }) => (
           <g key={d}>
-            <path class="cfx-halo" d={d} pathLength={1} stroke-width={3.4 * w + 0.6} />
-            <path class="cfx-mid" d={d} pathLength={1} stroke-width={1.3 * w + 0.2} />
-            <path class="cfx-core" d={d} pathLength={1} stroke-width={0.5 * w + 0.12} />
+            <path class="cfx-halo" d={d} stroke-width={3.4 * w + 0.6} />
+            <path class="cfx-mid" d={d} stroke-width={1.3 * w + 0.2} />
+            <path class="cfx-core" d={d} stroke-width={0.5 * w + 0.12} />
           </g>
         ))}
-      </g>
-    </svg>
+      </svg>
+    </span>
   );
 }
 

@@ -67,6 +67,7 @@ export const createShardPainter = (
   { home, away }: { readonly home: SceneSide; readonly away: SceneSide },
 ): ((shards: readonly FlyingShard[]) => void) => {
   const { context } = surface;
+  context.lineJoin = 'miter';
   const fills = { [-1]: createFill(context, home), 1: createFill(context, away) };
 
   const paint = (shard: FlyingShard): void => {

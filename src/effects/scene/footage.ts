@@ -8,7 +8,8 @@ export interface Footage {
   destroy(): void;
 }
 
-const PICTURE_MS = 1500;
+/** Uploaded pictures come with the strike and go with the hit; the style sheet fades them. */
+const PICTURES = { from: T.strike - 50, to: T.hit } as const;
 
 /** Documents that only imitate a page can't play clips. */
 const canPlayMedia = (): boolean => !/jsdom|happy-?dom/i.test(navigator.userAgent);
@@ -37,15 +38,21 @@ const start = (clip: HTMLVideoElement): void => {
   clip.play().catch(() => clip.remove());
 };
 
-const addLayer = (card: HTMLElement, { kind, url, blend, opacity = 1 }: FxAsset): HTMLElement => {
-  const layer = kind === 'video' ? playClip(url) : Object.assign(new Image(), { src: url });
-  cover(layer, card);
-  layer.classList.add('shx-layer');
-  layer.style.mixBlendMode = blend ?? 'screen';
-  layer.style.opacity = String(opacity);
-  document.body.append(layer);
-  if (layer instanceof HTMLVideoElement) start(layer);
-  return layer;
+interface Layer {
+  element: HTMLElement;
+  opacity: number;
+}
+
+const addLayer = (card: HTMLElement, { kind, url, blend, opacity = 1 }: FxAsset): Layer => {
+  const isClip = kind === 'video';
+  const element = isClip ? playClip(url) : Object.assign(new Image(), { src: url });
+  cover(element, card);
+  element.classList.add('shx-layer');
+  element.style.mixBlendMode = blend ?? 'screen';
+  element.style.opacity = isClip ? String(opacity) : '0';
+  document.body.append(element);
+  if (element instanceof HTMLVideoElement) start(element);
+  return { element, opacity };
 };
 
 /** Takes a clip's file from memory too, not only from the page. */
@@ -65,20 +72,19 @@ export const startFootage = (card: HTMLElement): Footage | null => {
   document.body.append(bolt);
   start(bolt);
   const layers = fxLayers('lock').map(asset => addLayer(card, asset));
-  const fade = setTimeout(() => {
-    for (const layer of layers) {
-      if (layer instanceof HTMLImageElement) layer.style.opacity = '0';
-    }
-  }, PICTURE_MS);
+  const pictures = layers.filter(({ element }) => element instanceof HTMLImageElement);
   return {
     render(t, shiftX, shiftY) {
       const shown = clamp01((t - 150) / 140) * (1 - clamp01((t - T.hit) / 380)) * 0.95;
       bolt.style.opacity = String(shown);
       bolt.style.transform = `translate(${shiftX}px, ${shiftY}px)`;
+      const isPictured = t >= PICTURES.from && t < PICTURES.to;
+      for (const { element, opacity } of pictures) {
+        element.style.opacity = isPictured ? String(opacity) : '0';
+      }
     },
     destroy() {
-      clearTimeout(fade);
-      for (const element of [bolt, ...layers]) discard(element);
+      for (const element of [bolt, ...layers.map(layer => layer.element)]) discard(element);
     },
   };
 };

@@ -1,5 +1,6 @@
 /** The lock-in scene. Loaded when a first pick is made, never at the start. */
 import { lockSounds } from '../lockSounds';
+import { warmTextures } from './textures';
 
 export { FX_BOLT_URL } from '../fxAssets';
 export { playShatter } from './player';
@@ -7,3 +8,5 @@ export { canShatter, createShatter, isLite } from './shatter';
 export { T } from './timeline';
 
 export const unlockSfx = (): unknown => lockSounds().unlock();
+
+warmTextures();

@@ -1,8 +1,32 @@
 import { seededRandom } from '../../domain/seededRandom';
-import { type Rgb, rgbaText } from './color';
+import { type Rgb, rgbaText, WHITE } from './color';
 
 const smooth = (t: number): number => t * t * (3 - 2 * t);
 const clamp01 = (x: number): number => Math.min(1, Math.max(0, x));
+
+/** Adds one layer of noise: random cells, mixed softly, that go on without a border. */
+const addOctave = (
+  values: Float32Array,
+  size: number,
+  cells: number,
+  weight: number,
+  random: () => number,
+): void => {
+  const grid = Float32Array.from({ length: cells * cells }, random);
+  // Along either axis: the cell of each pixel, the next one, and how far the pixel is on its way there.
+  const from = Int32Array.from({ length: size }, (_, pixel) => Math.floor((pixel / size) * cells));
+  const to = from.map(cell => (cell + 1) % cells);
+  const part = Float32Array.from(from, (cell, pixel) => smooth((pixel / size) * cells - cell));
+  for (let y = 0; y < size; y++) {
+    const [top, bottom, down] = [from[y]! * cells, to[y]! * cells, part[y]!];
+    for (let x = 0; x < size; x++) {
+      const [left, right, across] = [from[x]!, to[x]!, part[x]!];
+      const upper = grid[top + left]! * (1 - across) + grid[top + right]! * across;
+      const lower = grid[bottom + left]! * (1 - across) + grid[bottom + right]! * across;
+      values[y * size + x]! += (upper * (1 - down) + lower * down) * weight;
+    }
+  }
+};
 
 /** Cloudy noise of size x size values from 0 to 1 that repeats without a border. */
 export const valueNoise = (size: number, seed = 7, octaves = 5, base = 4): Float32Array => {
@@ -10,27 +34,9 @@ export const valueNoise = (size: number, seed = 7, octaves = 5, base = 4): Float
   const values = new Float32Array(size * size);
   let total = 0;
   for (let octave = 0; octave < octaves; octave++) {
-    const cells = base * 2 ** octave;
     const weight = 0.5 ** (octave + 1);
+    addOctave(values, size, base * 2 ** octave, weight, random);
     total += weight;
-    const grid = Float32Array.from({ length: cells * cells }, random);
-    // Along one axis, the cells around each pixel and how far it lies between them.
-    const places = Array.from({ length: size }, (_, pixel) => {
-      const place = (pixel / size) * cells;
-      const cell = Math.floor(place);
-      return { from: cell, to: (cell + 1) % cells, part: smooth(place - cell) };
-    });
-    places.forEach((row, y) => {
-      places.forEach((column, x) => {
-        const top = row.from * cells;
-        const bottom = row.to * cells;
-        const upper =
-          grid[top + column.from]! * (1 - column.part) + grid[top + column.to]! * column.part;
-        const lower =
-          grid[bottom + column.from]! * (1 - column.part) + grid[bottom + column.to]! * column.part;
-        values[y * size + x]! += (upper * (1 - row.part) + lower * row.part) * weight;
-      });
-    });
   }
   return values.map(value => value / total);
 };
@@ -44,15 +50,22 @@ export const context2d = (canvas: HTMLCanvasElement): CanvasRenderingContext2D =
   return context;
 };
 
-/** Fills a square canvas pixel by pixel; `pixel` gives [red, green, blue, alpha]. */
+/** Fills a square canvas pixel by pixel with a colour and, for each pixel, its share of light and of alpha. */
 const paintPixels = (
   size: number,
-  pixel: (place: number) => readonly [number, number, number, number],
+  [red, green, blue]: Rgb,
+  pixel: (place: number) => readonly [light: number, alpha: number],
 ): HTMLCanvasElement => {
   const canvas = makeCanvas(size, size);
   const context = context2d(canvas);
   const image = context.createImageData(size, size);
-  for (let place = 0; place < size * size; place++) image.data.set(pixel(place), place * 4);
+  for (let place = 0; place < size * size; place++) {
+    const [light, alpha] = pixel(place);
+    image.data[place * 4] = red * light;
+    image.data[place * 4 + 1] = green * light;
+    image.data[place * 4 + 2] = blue * light;
+    image.data[place * 4 + 3] = 255 * alpha;
+  }
   context.putImageData(image, 0, 0);
   return canvas;
 };
@@ -63,10 +76,10 @@ const tintedNoise = new Map<string, HTMLCanvasElement>();
 
 const makeGreyNoise = (): HTMLCanvasElement => {
   const noise = valueNoise(NOISE_SIZE, 11, 5, 4);
-  return paintPixels(NOISE_SIZE, place => {
-    const grey = Math.round(smooth(clamp01((noise[place]! - 0.28) * 2.1)) * 255);
-    return [grey, grey, grey, 255];
-  });
+  return paintPixels(NOISE_SIZE, WHITE, place => [
+    smooth(clamp01((noise[place]! - 0.28) * 2.1)),
+    1,
+  ]);
 };
 
 /** Veins of energy on black, grey or in a colour. Made once, kept for the life of the page. */
@@ -99,10 +112,10 @@ const puffs = new Map<PuffKind, HTMLCanvasElement>();
 const makePuff = (kind: PuffKind): HTMLCanvasElement => {
   const noise = valueNoise(PUFF_SIZE, 29 + kind.length, 4, 3);
   const centre = PUFF_SIZE / 2;
-  return paintPixels(PUFF_SIZE, place => {
+  return paintPixels(PUFF_SIZE, PUFF_COLORS[kind], place => {
     const away = Math.hypot((place % PUFF_SIZE) - centre, Math.floor(place / PUFF_SIZE) - centre);
     const body = smooth(1 - Math.min(1, away / centre));
-    return [...PUFF_COLORS[kind], clamp01(body * (0.35 + 1.1 * noise[place]!)) * 255];
+    return [1, clamp01(body * (0.35 + 1.1 * noise[place]!))];
   });
 };
 
@@ -114,4 +127,24 @@ export const puffTexture = (kind: PuffKind): HTMLCanvasElement => {
     puffs.set(kind, texture);
   }
   return texture;
+};
+
+/** Makes the textures in quiet moments, so that no frame of the first scene waits for them. */
+export const warmTextures = (): void => {
+  const works = [
+    noiseTexture,
+    ...(['smoke', 'mist', 'haze'] as const).map(kind => () => puffTexture(kind)),
+  ];
+  const next = (): void => {
+    try {
+      works.shift()?.();
+    } catch {
+      // Without a drawing surface no scene plays either.
+      return;
+    }
+    if (works.length) later();
+  };
+  const later = (): unknown =>
+    typeof requestIdleCallback === 'function' ? requestIdleCallback(next) : setTimeout(next, 50);
+  later();
 };

@@ -20,7 +20,10 @@ function Team({ team, side, size }: TeamProps) {
       aria-label={`Open ${name} club page`}
       onClick={event => event.stopPropagation()}
     >
-      <ClubBadge src={team.crest} id={team.id} name={team.name} size={size} />
+      {/* The name stands below it. */}
+      <span aria-hidden="true">
+        <ClubBadge src={team.crest} id={team.id} name={team.name} size={size} />
+      </span>
       <span class="mcard-name" dir="auto" style={fitWords(name)}>
         {name}
       </span>

@@ -17,7 +17,7 @@ interface TabsProps {
 
 export function Tabs({ tab, counts, onTab }: TabsProps) {
   return (
-    <fieldset class="predict-tabs" aria-label="Show">
+    <fieldset class="tabs predict-tabs" aria-label="Show">
       {TABS.map(id => (
         <button
           key={id}

@@ -79,11 +79,11 @@ export class MatchSlot extends Component<Props, Nearness> {
   private stopWatching?: () => void;
 
   override componentDidMount(): void {
-    const { isNear } = this.state;
-    this.stopWatching = watchNear(this.slot.current!, isNear, (isNear, height) => {
+    const onNear = (isNear: boolean, height: number): void => {
       this.setState({ isNear, height });
       if (isNear) this.props.setting.onReach(this.props.place);
-    });
+    };
+    this.stopWatching = watchNear(this.slot.current!, onNear, this.state.isNear);
   }
 
   override componentWillUnmount(): void {

@@ -27,7 +27,7 @@ export function MissedMatchesBanner({ matches, picks, now }: Props) {
     saveMissedSeen(all);
   };
   return (
-    <div class="missed" role="status">
+    <div class="missed-matches" role="status">
       <p>
         <b>{`⏰ You missed ${count} ${count === 1 ? 'match' : 'matches'}`}</b>
         <span dir="auto">{missedNames(missed)}</span>

@@ -8,12 +8,13 @@ let observer: IntersectionObserver | undefined;
 
 /** What has changed and was not told yet. One is told a frame, so that no frame takes long. */
 const waiting = new Map<Element, IntersectionObserverEntry>();
-let frame = 0;
+let isTelling = false;
 
 const tellNext = (): void => {
   const [next] = waiting;
-  frame = next ? requestAnimationFrame(tellNext) : 0;
+  isTelling = next !== undefined;
   if (!next) return;
+  requestAnimationFrame(tellNext);
   const [element, { isIntersecting, boundingClientRect }] = next;
   waiting.delete(element);
   const place = watched.get(element);
@@ -33,14 +34,16 @@ const report: IntersectionObserverCallback = entries => {
   );
   changed.sort((a, b) => distance(a) - distance(b));
   for (const entry of changed) waiting.set(entry.target, entry);
-  if (waiting.size) frame ||= requestAnimationFrame(tellNext);
+  if (isTelling || !waiting.size) return;
+  isTelling = true;
+  requestAnimationFrame(tellNext);
 };
 
 /**
- * Tells when an element comes near the screen or leaves it, with its height. One observer serves them all.
- * Where there is none, everything is near.
+ * Tells when an element comes near the screen or leaves it, with its height; `isNear` is where it begins.
+ * One observer serves them all. Where there is none, everything is near.
  */
-export const watchNear = (element: Element, isNear: boolean, onNear: OnNear): (() => void) => {
+export const watchNear = (element: Element, onNear: OnNear, isNear = false): (() => void) => {
   if (typeof IntersectionObserver === 'undefined') {
     onNear(true, 0);
     return () => {};

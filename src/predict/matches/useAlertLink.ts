@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import type { FixturesState } from '../../clubs/useMyFixtures';
 
 /** The list takes so long to settle. */
@@ -25,7 +25,6 @@ const pointOut = (matchId: string): void => {
 /** Alerts open the page with `?m=<match id>`: it goes to that match and points it out, once. */
 export const useAlertLink = ({ status, matches }: FixturesState): void => {
   const [asked, setAsked] = useState(askedMatch);
-  const handled = useRef<string | null>(null);
   useEffect(() => {
     const follow = (): void => setAsked(askedMatch());
     window.addEventListener('hashchange', follow);
@@ -33,13 +32,15 @@ export const useAlertLink = ({ status, matches }: FixturesState): void => {
   }, []);
 
   useEffect(() => {
-    if (status !== 'ready' || !asked || asked === handled.current) return;
+    if (status !== 'ready' || !asked) return;
     const search = setTimeout(() => {
       const card = cardOf(asked);
       if (!card) return;
-      handled.current = asked;
       card.scrollIntoView({ block: 'center' });
       setTimeout(() => pointOut(asked), SMOOTH_MS);
+      // Whoever comes back later returns to where they were, not to this match again.
+      history.replaceState(history.state, '', location.hash.split('?', 1)[0]);
+      setAsked(null);
     }, FIND_MS);
     return () => clearTimeout(search);
   }, [status, matches, asked]);

@@ -2,11 +2,21 @@ import { useEffect, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import type { CardGoals } from '../MatchCard';
 
+type Goals = Readonly<Record<string, CardGoals>>;
+
+/** What the last visit knew: so the cards don't grow when the next one has heard of the goals again. */
+let lastKnown: Goals = {};
+
 /** Match id -> its goals, for all current matches. */
-export const useGoals = (
-  football: Pick<Services['matches'], 'subscribeEvents'>,
-): Readonly<Record<string, CardGoals>> => {
-  const [goals, setGoals] = useState<Readonly<Record<string, CardGoals>>>({});
-  useEffect(() => football.subscribeEvents(setGoals), [football]);
+export const useGoals = (football: Pick<Services['matches'], 'subscribeEvents'>): Goals => {
+  const [goals, setGoals] = useState(lastKnown);
+  useEffect(
+    () =>
+      football.subscribeEvents(news => {
+        lastKnown = news;
+        setGoals(news);
+      }),
+    [football],
+  );
   return goals;
 };

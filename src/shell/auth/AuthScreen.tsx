@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { useBrand } from '../../core/brandDisplay';
+import { keepsAnything } from '../../core/deviceStorage';
 import { lastSignOut, WHY_TEXT } from '../../core/signOutNotes';
 import type { SignedIn } from '../../core/stores/authService';
 import { brandLogoUrl } from '../../domain/brand';
@@ -32,8 +33,12 @@ const resetToken = (): string => new URLSearchParams(location.search).get('reset
 const dropQuery = (): void =>
   history.replaceState(history.state, '', location.pathname + location.hash);
 
-/** Why this device signed somebody out a moment ago, unless they did it themselves. */
+const FORGETFUL =
+  'This browser keeps nothing for Trovalo, so you have to sign in at each start. Allow it to store site data, or leave the private window.';
+
+/** Why somebody who was in meets this screen, unless they signed out themselves. */
 const recentSignOut = (): string | null => {
+  if (!keepsAnything()) return FORGETFUL;
   const note = lastSignOut();
   if (!note || note.why === 'by-you' || Date.now() - note.at > RECENT_MS) return null;
   return `You were signed out because ${WHY_TEXT[note.why] ?? note.why}.`;

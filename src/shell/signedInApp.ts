@@ -1,0 +1,3 @@
+/** What a signed-in page needs at once, fetched as one. */
+export { SignedIn } from './SignedIn';
+export { startServices } from './startServices';
