@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { Dialog } from '../core/ui/Dialog';
+import { hasPage } from '../core/ui/PageLink';
 import { Portal } from '../core/ui/Portal';
 import { popupItems, recentResultStatuses } from '../domain/recentResults';
 import { resultCaption } from '../domain/resultCaption';
@@ -169,9 +170,11 @@ export default function ResultsPopup(props: Props) {
           <button type="button" class="btn" onClick={() => leaveFor('history')}>
             My history
           </button>
-          <button type="button" class="btn" onClick={() => leaveFor('notifications')}>
-            Alerts
-          </button>
+          {hasPage('notifications') && (
+            <button type="button" class="btn" onClick={() => leaveFor('notifications')}>
+              Alerts
+            </button>
+          )}
         </footer>
       </Dialog>
     </Portal>

@@ -2,6 +2,7 @@ import type { ComponentType } from 'preact';
 import type { PageProps } from '../core/pageProps';
 import { lazyPage, type Preloadable } from '../core/staleGuard';
 import type { Role } from '../core/stores/roleStore';
+import { announcePages } from '../core/ui/PageLink';
 import { Skeleton } from '../core/ui/Skeleton';
 import { type AppControls, isPageOff } from '../domain/appControls';
 import { HomePage } from '../predict/HomePage';
@@ -195,6 +196,7 @@ const isBuilt = (row: PlannedFeature): row is Feature => row.component !== null;
 
 /** Every page that a route can name. */
 export const FEATURES: readonly Feature[] = ALL_PAGES.filter(isBuilt);
+announcePages(FEATURES.map(({ id }) => id));
 
 /** Pages to load while the browser has nothing else to do. */
 export const WARM = [

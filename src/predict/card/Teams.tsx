@@ -1,4 +1,5 @@
 import { ClubBadge } from '../../core/ui/ClubBadge';
+import { PageLink } from '../../core/ui/PageLink';
 import type { Match, Side, TeamRef } from '../../domain/match';
 import { scorerMarks } from '../../domain/matchStates';
 import { surnameOf } from '../../domain/rivalries';
@@ -14,9 +15,10 @@ interface TeamProps {
 function Team({ team, side, size }: TeamProps) {
   const name = teamName(team);
   return (
-    <a
+    <PageLink
       class={`mcard-team ${side}`}
-      href={`#/clubs/${encodeURIComponent(team.id)}`}
+      to={`clubs/${encodeURIComponent(team.id)}`}
+      orPlain
       aria-label={`Open ${name} club page`}
       onClick={event => event.stopPropagation()}
     >
@@ -27,7 +29,7 @@ function Team({ team, side, size }: TeamProps) {
       <span class="mcard-name" dir="auto" style={fitWords(name)}>
         {name}
       </span>
-    </a>
+    </PageLink>
   );
 }
 

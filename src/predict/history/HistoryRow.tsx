@@ -1,4 +1,5 @@
 import { ClubBadge } from '../../core/ui/ClubBadge';
+import { PageLink } from '../../core/ui/PageLink';
 import { nameColor } from '../../domain/clubs';
 import { formatResultDate } from '../../domain/history';
 import { leagueById } from '../../domain/leagues';
@@ -68,9 +69,9 @@ export function HistoryRow({ row, isOpen, onToggle }: Props) {
         <span class="kicker">{placeText(row)}</span>
         <b class="history-points">{earnedText(row)}</b>
         {openable && (
-          <a class="link-btn" href={`#/room/${leagueId}/${id}`}>
+          <PageLink class="link-btn" to={`room/${leagueId}/${id}`}>
             Open match ›
-          </a>
+          </PageLink>
         )}
       </header>
       <Teams row={row} />

@@ -1,4 +1,5 @@
 import { ClubBadge } from '../../core/ui/ClubBadge';
+import { hasPage, PageLink } from '../../core/ui/PageLink';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { normalizeFollows, startsIn } from '../../domain/follows';
 import { fullTimeScore, isLive } from '../../domain/matchStates';
@@ -24,13 +25,13 @@ function ClubRow({ club }: { club: MyClub }) {
   const { key, id, name, crest, next } = club;
   return (
     <li>
-      <a class="my-club" href={`#/clubs/${encodeURIComponent(key)}`}>
+      <PageLink class="my-club" to={`clubs/${encodeURIComponent(key)}`} orPlain>
         <span aria-hidden="true">
           <ClubBadge src={crest} id={id} name={name} size={36} />
         </span>
         <b dir="auto">{name}</b>
         <span class={next && isLive(next) ? 'live' : ''}>{nextText(club)}</span>
-      </a>
+      </PageLink>
     </li>
   );
 }
@@ -44,6 +45,8 @@ interface Props {
 export function MyClubs({ user, repo }: Props) {
   const follows = Object.keys(normalizeFollows(user));
   const clubs = useMyClubs(repo, follows);
+  // Clubs are followed on their pages.
+  if (!follows.length && !hasPage('clubs')) return null;
   if (!clubs) return <Skeleton blocks={[54 + ROW_HEIGHT * follows.length]} />;
   return (
     <section class="card my-clubs" aria-label="My clubs">
@@ -57,7 +60,7 @@ export function MyClubs({ user, repo }: Props) {
       ) : (
         <p class="muted">
           Follow a club from its page and it shows up here with its next match.{' '}
-          <a href="#/clubs">Browse clubs</a>
+          <PageLink to="clubs">Browse clubs</PageLink>
         </p>
       )}
     </section>

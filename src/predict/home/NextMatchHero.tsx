@@ -1,6 +1,7 @@
 import { useMemo, useReducer } from 'preact/hooks';
 import type { PageProps } from '../../core/pageProps';
 import { BigCountdown } from '../../core/ui/BigCountdown';
+import { PageLink } from '../../core/ui/PageLink';
 import { isFanLeague, normalizeFollows } from '../../domain/follows';
 import { leagueById, myLeagues } from '../../domain/leagues';
 import type { Match } from '../../domain/match';
@@ -77,9 +78,9 @@ function Hero({ match, user, name, services }: Props & { match: Match }) {
         <a class="btn" href="#/predict">
           🎯 All my matches
         </a>
-        <a class="btn" href={`#/room/${match.leagueId}/${match.id}`}>
+        <PageLink class="btn" to={`room/${match.leagueId}/${match.id}`}>
           💬 Match room
-        </a>
+        </PageLink>
       </nav>
     </section>
   );
