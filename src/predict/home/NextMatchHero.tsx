@@ -6,6 +6,8 @@ import { isFanLeague, normalizeFollows } from '../../domain/follows';
 import { leagueById, myLeagues } from '../../domain/leagues';
 import type { Match } from '../../domain/match';
 import { canPredict, isLive } from '../../domain/matchStates';
+import { totalPoints } from '../../domain/points';
+import { pointsOnOffer } from '../../domain/pointsOnOffer';
 import { dressOf, useWardrobe } from '../cardDress';
 import { MatchCard } from '../MatchCard';
 import { usePicks } from '../usePicks';
@@ -65,6 +67,7 @@ function Hero({ match, user, name, services }: Props & { match: Match }) {
         pred={made}
         canPick={canPredict(match, made)}
         fan={isFanLeague(user, match)}
+        ppPreview={pointsOnOffer(match, made?.choice, totalPoints(player).correct)}
         onPick={choice => pick(match, choice)}
         onLock={choice => lock(match, choice)}
         hideCountdown

@@ -3,8 +3,7 @@ import { useMemo } from 'preact/hooks';
 import { nameColor } from '../../domain/clubs';
 import { isFanLeague } from '../../domain/follows';
 import type { Match } from '../../domain/match';
-import { predictionPoints } from '../../domain/points';
-import { findDerby } from '../../domain/rivalries';
+import { pointsOnOffer } from '../../domain/pointsOnOffer';
 import { teamLabel } from '../../domain/teamLabel';
 import type { PredictionRecord, UserRecord } from '../../domain/user';
 import { dressOf, type Wardrobe } from '../cardDress';
@@ -36,12 +35,6 @@ interface CardProps {
 function ListedCard({ match, pick, canPick, goals, setting }: CardProps) {
   const { wardrobe, myTeams, correct } = setting;
   const dress = useMemo(() => dressOf(wardrobe, match), [wardrobe, match]);
-  const rightPick: PredictionRecord = {
-    result: 'correct',
-    leagueId: match.leagueId,
-    awayWin: pick?.choice === 'L',
-    isDerby: findDerby(match) !== null,
-  };
   return (
     <MatchCard
       {...dress}
@@ -50,7 +43,7 @@ function ListedCard({ match, pick, canPick, goals, setting }: CardProps) {
       canPick={canPick}
       goals={goals}
       fan={isFanLeague({ myTeams }, match)}
-      ppPreview={predictionPoints(rightPick, correct)}
+      ppPreview={pointsOnOffer(match, pick?.choice, correct)}
       onPick={choice => setting.pick(match, choice)}
       onLock={choice => setting.lock(match, choice)}
     />
