@@ -27,7 +27,7 @@ export const CHANGELOG: readonly ChangelogEntry[] = [
       '🔒 Lock your pick before the match starts: only locked picks earn points.',
       '🔴 Live scores on your match cards, from kick-off to full time.',
       '🏆 The leaderboard ranks everybody by the points of their right picks.',
-      "👥 Friends' leagues: start one, share its code and see who really knows football.",
+      "👥 Friends' leagues: join one with its code and see who really knows football.",
     ],
     changed: [],
     fixed: [],

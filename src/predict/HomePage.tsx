@@ -18,13 +18,16 @@ const Today = lazyPage(
 );
 const BuildProgress = lazyPage(async () => (await import('./home/BuildProgress')).BuildProgress);
 
+/** From here on a name gets smaller letters, so that it stays on one line of a phone. */
+const LONG_NAME = 16;
+
 /** The first page after sign-in: the next match, today, and how the person stands. */
 export function HomePage({ user, name, services, isAdmin }: PageProps) {
   return (
     <div class="home-page">
       <header class="page-head">
         <h1>
-          {greeting()}, <em>{name}</em>
+          {greeting()}, <em class={name.length < LONG_NAME ? '' : 'long-name'}>{name}</em>
         </h1>
         <p>Lock your picks before kick-off and climb the table.</p>
       </header>

@@ -112,7 +112,7 @@ export default function PredictPage({ user, name, services }: PageProps) {
           <Tabs tab={lists.tab} counts={lists.counts} onTab={lists.setTab} />
           <LeagueChips leagues={leagues} only={lists.league} onOnly={lists.setLeague} />
           {fixtures.status === 'ready' && (
-            <MissedMatchesBanner matches={lists.own} picks={player.predictions} now={lists.now} />
+            <MissedMatchesBanner matches={lists.own} player={player} now={lists.now} />
           )}
         </>
       )}

@@ -25,8 +25,11 @@ test('missed is what kicked off within a day without a choice', () => {
     match(5, 5, 'POSTPONED'),
     match(6, 6),
   ];
-  const missed = missedMatches(matches, { 6: { choice: 'D' } }, NOW);
+  const missed = missedMatches(matches, { predictions: { 6: { choice: 'D' } } }, NOW);
   expect(missed.map(({ id }) => id)).toEqual([2, 1]);
+
+  const newcomer = { joinedAt: NOW - 4 * HOUR_MS };
+  expect(missedMatches(matches, newcomer, NOW).map(({ id }) => id)).toEqual([2]);
 });
 
 test('four are named, the others counted', () => {

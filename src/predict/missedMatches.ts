@@ -1,24 +1,28 @@
 import type { Match } from '../domain/match';
 import { matchTime } from '../domain/matchStates';
 import { teamLabel } from '../domain/teamLabel';
-import type { Predictions } from '../domain/user';
+import type { UserRecord } from '../domain/user';
 
 const DAY_MS = 86_400_000;
 const NEVER_PLAYED: readonly string[] = ['POSTPONED', 'CANCELLED'];
 const NAMED = 4;
 
-/** What kicked off within the last day without any choice of the person, the latest first. */
+/**
+ * What kicked off within the last day without any choice of the person, the latest first. Nobody missed
+ * what began before they joined.
+ */
 export const missedMatches = (
   matches: readonly Match[],
-  picks: Predictions | undefined,
+  { predictions, joinedAt = 0 }: Pick<UserRecord, 'predictions' | 'joinedAt'>,
   now = Date.now(),
 ): Match[] =>
   matches
     .filter(match => {
-      const ago = now - matchTime(match);
-      return ago > 0 && ago <= DAY_MS && !NEVER_PLAYED.includes(match.status);
+      const kickOff = matchTime(match);
+      const since = Math.max(now - DAY_MS, joinedAt);
+      return kickOff < now && kickOff >= since && !NEVER_PLAYED.includes(match.status);
     })
-    .filter(match => !picks?.[match.id]?.choice)
+    .filter(match => !predictions?.[match.id]?.choice)
     .sort((a, b) => matchTime(b) - matchTime(a));
 
 /** "Wolves v Palace · Bournemouth v Brentford · +4 more" */

@@ -32,7 +32,9 @@ const pickName = ({ homeTeam, awayTeam }: Match, choice: Choice | undefined): st
 function PickChip({ match, pick }: { match: Match; pick: PredictionRecord | undefined }) {
   if (pick?.confirmed)
     return <span class="today-pick">{`🔒 ${pickName(match, pick.choice)}`}</span>;
-  if (!canPredict(match, pick)) return <span class="today-pick">No pick</span>;
+  if (!canPredict(match, pick)) {
+    return <span class="today-pick">{pick?.choice ? 'Not locked' : 'No pick'}</span>;
+  }
   return <span class="today-pick open">{pick?.choice ? 'Lock it' : 'Pick'}</span>;
 }
 

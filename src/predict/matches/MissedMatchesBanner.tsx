@@ -1,20 +1,20 @@
 import { useEffect, useState } from 'preact/hooks';
 import type { Match } from '../../domain/match';
-import type { Predictions } from '../../domain/user';
+import type { UserRecord } from '../../domain/user';
 import { playMissedSound } from '../../effects/sound/recipes';
 import { missedMatches, missedNames } from '../missedMatches';
 import { loadMissedSeen, saveMissedSeen } from '../missedStore';
 
 interface Props {
   matches: readonly Match[];
-  picks: Predictions | undefined;
+  player: UserRecord;
   now: number;
 }
 
 /** Names what kicked off without a pick, until the person waves it off. */
-export function MissedMatchesBanner({ matches, picks, now }: Props) {
+export function MissedMatchesBanner({ matches, player, now }: Props) {
   const [seen, setSeen] = useState(loadMissedSeen);
-  const missed = missedMatches(matches, picks, now).filter(({ id }) => !seen.includes(String(id)));
+  const missed = missedMatches(matches, player, now).filter(({ id }) => !seen.includes(String(id)));
   const count = missed.length;
   useEffect(() => {
     if (count) playMissedSound();

@@ -30,6 +30,8 @@ export const useMatchLists = (fixtures: readonly Match[], player: UserRecord) =>
   const [league, setLeague] = useState<number>();
   const [ahead, setAhead] = useState(FIRST_WINDOW_MS);
   const { myTeams, predictions } = player;
+  // What is locked in the tab of open matches stays there, to be seen locked, until the tab is left.
+  const [picksBefore, setPicksBefore] = useState(predictions);
 
   const own = useMemo(
     () => fixtures.filter(match => fanFilter({ myTeams }, match)),
@@ -40,9 +42,10 @@ export const useMatchLists = (fixtures: readonly Match[], player: UserRecord) =>
     return listMatches(ofLeague, now);
   }, [own, league, now]);
   const open = useMemo(() => unpredicted(lists, predictions, now), [lists, predictions, now]);
-  // A pick changes what is open, and with it only the tab that lists that.
-  const listed = tab === 'unpredicted' ? open : lists;
-  const shown = useMemo(() => sectionsOf(tab, lists, open, now + ahead), [tab, listed, ahead]);
+  const shown = useMemo(
+    () => sectionsOf(tab, lists, unpredicted(lists, picksBefore, now), now + ahead),
+    [tab, lists, picksBefore, ahead],
+  );
 
   return {
     now,
@@ -51,7 +54,10 @@ export const useMatchLists = (fixtures: readonly Match[], player: UserRecord) =>
     ...shown,
     counts: { unpredicted: open.length, history: lists.done.length },
     tab,
-    setTab,
+    setTab: (chosen: Tab): void => {
+      setTab(chosen);
+      setPicksBefore(predictions);
+    },
     league,
     setLeague,
     showLater: (): void => setAhead(ahead + MORE_WINDOW_MS),
