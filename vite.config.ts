@@ -1,7 +1,8 @@
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import preact from '@preact/preset-vite';
-import { build, defineConfig, type Plugin } from 'vite';
+import { build, defineConfig, type Plugin, type Rolldown } from 'vite';
+import { CURRENT_USER_KEY } from './src/core/currentUser.ts';
 import { THEME_KEY, THEME_PALETTES } from './src/core/themePalettes.ts';
 
 const properties = (palette: Record<string, string>): string =>
@@ -20,6 +21,56 @@ const themeInPage = (): Plugin => ({
 html{background:var(--bg)}.splash{position:fixed;inset:0;margin:auto}</style>
     <script>try{if(localStorage.getItem('${THEME_KEY}')==='light')document.documentElement.dataset.theme='light'}catch{}</script>`,
     ),
+});
+
+/** A built file and all that it imports, style sheets included. */
+const withImports = (
+  bundle: Rolldown.OutputBundle,
+  name: string,
+  found = new Set<string>(),
+): Set<string> => {
+  const file = bundle[name];
+  if (file?.type !== 'chunk' || found.has(name)) return found;
+  found.add(name);
+  for (const sheet of file.viteMetadata?.importedCss ?? []) found.add(sheet);
+  for (const other of file.imports) withImports(bundle, other, found);
+  return found;
+};
+
+/** What somebody who is signed in here needs next, on every page and on home. */
+const AHEAD = {
+  app: 'src/shell/signedInApp.ts',
+  home: 'src/predict/home/NextMatchHero.tsx',
+};
+
+const linkTo = (name: string) =>
+  name.endsWith('.css')
+    ? { rel: 'preload', as: 'style', href: `/${name}` }
+    : { rel: 'modulepreload', href: `/${name}` };
+
+/** Where somebody is signed in, the app's files come along with the entry and not after it has run. */
+const appAhead = (): Plugin => ({
+  name: 'app-ahead',
+  apply: 'build',
+  transformIndexHtml: {
+    order: 'post',
+    handler(html, { bundle = {} }) {
+      if (!html.includes('<!-- ahead -->')) return html;
+      const filesFor = (path: string): string[] => {
+        const chunk = Object.values(bundle).find(
+          file => file.type === 'chunk' && file.facadeModuleId?.endsWith(path),
+        );
+        if (!chunk) this.warn(`${path} is not loaded on demand any more: nothing to send ahead.`);
+        return [...withImports(bundle, chunk?.fileName ?? '')].filter(name => !html.includes(name));
+      };
+      const app = filesFor(AHEAD.app);
+      const home = filesFor(AHEAD.home).filter(name => !app.includes(name));
+      return html.replace(
+        '<!-- ahead -->',
+        `<script>try{if(localStorage.getItem('${CURRENT_USER_KEY}'))for(const link of ${JSON.stringify(app.map(linkTo))}.concat(/^(#\\/?(home)?)?$/.test(location.hash)?${JSON.stringify(home.map(linkTo))}:[]))document.head.append(Object.assign(document.createElement('link'),{crossOrigin:''},link))}catch{}</script>`,
+      );
+    },
+  },
 });
 
 /** `/version.json` tells open pages that a newer build is served; its id is the one built into them. */
@@ -67,7 +118,7 @@ const newBuildId = (): string => {
 export default defineConfig(({ command }) => {
   const buildId = command === 'build' ? newBuildId() : 'dev';
   return {
-    plugins: [preact(), themeInPage(), buildVersion(buildId), backgroundWorker()],
+    plugins: [preact(), themeInPage(), appAhead(), buildVersion(buildId), backgroundWorker()],
     define: { 'import.meta.env.VITE_BUILD_ID': JSON.stringify(buildId) },
     build: {
       target: 'es2022',

@@ -8,5 +8,7 @@ export default defineConfig({
     testTimeout: 60_000,
     hookTimeout: 60_000,
     maxWorkers: 4,
+    // Of the tests in one file that run side by side, each has a browser page of its own.
+    maxConcurrency: 4,
   },
 });

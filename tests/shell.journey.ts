@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { OWNER_NAME } from '../src/domain/owner';
-import { PASSWORD, startApp, type TestApp } from './support/app';
+import { cutOff, PASSWORD, startApp, type TestApp } from './support/app';
 
 let app: TestApp;
 beforeAll(async () => {
@@ -12,14 +12,6 @@ afterAll(() => app.end());
 const heading = (page: Page) => page.getByRole('heading', { level: 1 });
 const bar = (page: Page) => page.getByRole('navigation', { name: 'Primary' });
 const submit = (page: Page) => page.locator('form button[type=submit]').click();
-
-/** The page's files still arrive, but neither the database nor the server answers. */
-const cutOff = async (page: Page): Promise<void> => {
-  await page.context().routeWebSocket(/./, socket => socket.close());
-  await page
-    .context()
-    .route(/\/(?:api|identitytoolkit|securetoken)[./]/, request => request.abort());
-};
 
 test('a new player registers, lands on home and stays signed in', async () => {
   const page = await app.open();

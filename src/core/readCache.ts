@@ -59,6 +59,8 @@ export const withReadCache = (
 ): DbAdapter => {
   const memory = new Map<string, Entry>();
   const inFlight = new Map<string, Promise<unknown>>();
+  /** What watched nodes said last: the next screen that watches them waits for no store. */
+  const watched = new Map<string, Record<string, unknown>>();
 
   /** An entry from the future was written while the device's clock was wrong. */
   const isYounger = ({ at }: Entry, period: number): boolean => {
@@ -137,6 +139,7 @@ export const withReadCache = (
         const value = await adapter.get(path);
         if (live) {
           stamp = stampOf(value);
+          watched.set(path, { v: value });
           void keep(key, { v: value });
           onValue(value);
         }
@@ -152,7 +155,8 @@ export const withReadCache = (
     };
 
     const start = async (): Promise<void> => {
-      const stored = await recall(key);
+      const stored = await (watched.get(path) ?? recall(key));
+      if (stored && !watched.has(path)) watched.set(path, stored);
       if (!live) return;
       if (stored && 'v' in stored) {
         emittedStored = true;

@@ -10,8 +10,10 @@ import { initGraphics } from '../effects/graphics';
 import { AppRoot } from './AppRoot';
 import { loadServices } from './loadServices';
 
-/** Longest wait for a quiet moment, in ms. */
-const IDLE_LIMIT = 2000;
+/** Until then, quiet moments belong to the first picture, which may still wait for its files. */
+const FIRST_PICTURE_MS = 1500;
+/** Longest wait for a quiet moment after that. */
+const IDLE_LIMIT_MS = 2000;
 
 /** Fetches what the first picture can do without, once that stands. Without it, the app works on. */
 const whenIdle = <T>(load: () => Promise<T>, start: (module: T) => unknown): void => {
@@ -20,8 +22,11 @@ const whenIdle = <T>(load: () => Promise<T>, start: (module: T) => unknown): voi
       .then(start)
       .catch(() => {});
   };
-  if ('requestIdleCallback' in window) requestIdleCallback(fetchModule, { timeout: IDLE_LIMIT });
-  else setTimeout(fetchModule, IDLE_LIMIT / 4);
+  setTimeout(() => {
+    if ('requestIdleCallback' in window) {
+      requestIdleCallback(fetchModule, { timeout: IDLE_LIMIT_MS });
+    } else fetchModule();
+  }, FIRST_PICTURE_MS);
 };
 
 const installClickSounds = (): void => {

@@ -1,8 +1,18 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import {
+  type BrowserContext,
+  type BrowserContextOptions,
+  chromium,
+  type Page,
+} from 'playwright-core';
 import { createGame, type Game, type GameOptions } from '../../backend/game';
+import type { Match } from '../../src/domain/match';
+import { snoozeMatches } from '../../src/domain/quickPredict';
+
+/** For the option `storageState` of a page. */
+export type Device = Awaited<ReturnType<BrowserContext['storageState']>>;
 
 /**
  * The built app with a season and a browser of its own. `CHROMIUM` names the browser, and `PAGE_FOLDER`
@@ -10,8 +20,10 @@ import { createGame, type Game, type GameOptions } from '../../backend/game';
  */
 export interface TestApp {
   game: Game;
-  /** A page that remembers nothing and knows nobody. */
+  /** A page that remembers nothing and knows nobody. A route that starts with "/" is an address. */
   open(route?: string, options?: BrowserContextOptions): Promise<Page>;
+  /** What a device holds after this person has signed in there and put off what opens by itself. */
+  deviceOf(name: string): Promise<Device>;
   /** Signs in through the form. Who isn't one of the season's people gets a new account. */
   signIn(page: Page, name: string): Promise<void>;
   /** Lets time pass in the season and in every page. Needs `startAt`. */
@@ -26,6 +38,22 @@ const CONTEXT: BrowserContextOptions = {
   viewport: { width: 390, height: 844 },
   // Without movement, nothing has to be waited for.
   reducedMotion: 'reduce',
+};
+
+/** The page's files still arrive, but neither the database nor the server answers. */
+export const cutOff = async (page: Page): Promise<void> => {
+  await page.context().routeWebSocket(/./, socket => socket.close());
+  await page
+    .context()
+    .route(/\/(?:api|identitytoolkit|securetoken)[./]/, request => request.abort());
+};
+
+/** Signs in through the form, with any backend. */
+export const enterForm = async (page: Page, name: string, password: string): Promise<void> => {
+  await page.getByLabel('Username').fill(name);
+  await page.getByLabel('Password').fill(password);
+  await page.locator('form').getByRole('button', { name: 'Sign in' }).click();
+  await page.locator('#page').waitFor();
 };
 
 export const startApp = async (options: Partial<GameOptions> = {}): Promise<TestApp> => {
@@ -44,22 +72,41 @@ export const startApp = async (options: Partial<GameOptions> = {}): Promise<Test
     return known?.password ?? PASSWORD;
   };
 
+  const open: TestApp['open'] = async (route = '', contextOptions) => {
+    const context = await browser.newContext({ ...CONTEXT, ...contextOptions });
+    if (hasOwnTime) await context.clock.install({ time: game.clock() });
+    const page = await context.newPage();
+    page.on('pageerror', error => errors.push(String(error.stack)));
+    await page.goto(game.origin + (/^\/|^$/.test(route) ? route : `/#/${route}`));
+    return page;
+  };
+
+  const signIn: TestApp['signIn'] = async (page, name) =>
+    enterForm(page, name, await passwordOf(name));
+
+  const devices = new Map<string, Promise<Device>>();
+  const prepareDevice = async (name: string): Promise<Device> => {
+    const page = await open();
+    const { matches } = game.database.read('cache_v2/live') as unknown as {
+      matches: Match[];
+    };
+    const snoozes = JSON.stringify(snoozeMatches({}, matches, game.clock()));
+    await page.evaluate(`localStorage.setItem('zq_results_popup', 'off');
+      localStorage.setItem('zq_quick_snooze', '${snoozes}')`);
+    await signIn(page, name);
+    const device = await page.context().storageState({ indexedDB: true });
+    await page.context().close();
+    return device;
+  };
+
   return {
     game,
-    open: async (route = '', contextOptions) => {
-      const context = await browser.newContext({ ...CONTEXT, ...contextOptions });
-      if (hasOwnTime) await context.clock.install({ time: game.clock() });
-      const page = await context.newPage();
-      page.on('pageerror', error => errors.push(String(error.stack)));
-      await page.goto(game.origin + (route && `/#/${route}`));
-      return page;
-    },
-    signIn: async (page, name) => {
-      const password = await passwordOf(name);
-      await page.getByLabel('Username').fill(name);
-      await page.getByLabel('Password').fill(password);
-      await page.locator('form').getByRole('button', { name: 'Sign in' }).click();
-      await page.locator('#page').waitFor();
+    open,
+    signIn,
+    deviceOf: name => {
+      const device = devices.get(name) ?? prepareDevice(name);
+      devices.set(name, device);
+      return device;
     },
     advance: async ms => {
       await game.advance(ms);

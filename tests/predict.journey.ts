@@ -1,0 +1,78 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startApp, type TestApp } from './support/app';
+
+const MINUTE = 60_000;
+const START = Date.parse('2027-02-03T16:00:00Z');
+/** Of Barcelona and Valencia. */
+const KICK_OFF = START + 20 * MINUTE;
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp({ startAt: START });
+});
+afterAll(() => app.end());
+
+const openPredict = async (name: string): Promise<Page> => {
+  const page = await app.open('predict');
+  await page.evaluate(() => localStorage.setItem('zq_results_popup', 'off'));
+  // The offer to pick quickly would lie over the cards.
+  await page.addStyleTag({ content: '.quick { display: none }' });
+  await app.signIn(page, name);
+  return page;
+};
+const card = (page: Page, clubs: string) => page.getByRole('article', { name: clubs });
+const storedPicks = (name: string) =>
+  Object.values(app.game.database.read(`app_data/users/${name}/predictions`) ?? {});
+
+test('a new player comes from choosing leagues to the first locked pick', async () => {
+  const page = await openPredict('fresh');
+  await page.getByRole('button', { name: 'Premier League', exact: true }).click();
+  await page.getByRole('button', { name: 'La Liga' }).click();
+  await page.getByRole('button', { name: 'Save 2 leagues' }).click();
+
+  const match = card(page, 'Arsenal vs Chelsea');
+  await match.getByRole('button', { name: 'Arsenal' }).click();
+  await match.getByRole('button', { name: /^Lock prediction/ }).click();
+  await match.getByText('🔒 Locked in').waitFor();
+  await page.getByText('That was your first one!').waitFor();
+  expect(storedPicks('fresh')).toMatchObject([{ choice: 'W', confirmed: true }]);
+
+  await page.reload();
+  await match.getByText('🔒 Locked in').waitFor();
+});
+
+test('a goal shows on the card of its match, and on no other', async () => {
+  const page = await openPredict('demo');
+  const match = card(page, 'Liverpool vs Man United');
+  await match.getByText('2–1').waitFor();
+  await app.advance(8 * MINUTE);
+  await match.getByText('3–1').waitFor();
+  await match.getByText('⚽ GOAL!').waitFor();
+  expect(await page.locator('.mcard-goal').count()).toBe(1);
+});
+
+test('a lock that comes after kick-off is refused, and nothing is stored', async () => {
+  const page = await openPredict('Lina');
+  const match = card(page, 'Barcelona vs Valencia');
+  await match.getByRole('button', { name: 'Draw' }).click();
+  const lock = match.getByRole('button', { name: /^Lock prediction/ });
+  await lock.waitFor();
+  // The list looks at the clock twice a minute: the match begins between two looks.
+  await page.clock.fastForward(KICK_OFF - app.game.clock() - 10_000);
+  await page.clock.setFixedTime(KICK_OFF + 1000);
+  await lock.click();
+  await page.getByText('Predictions for this match are closed.').waitFor();
+  const picks = storedPicks('Lina') as { choice: string; confirmed?: boolean }[];
+  expect(picks.filter(pick => !pick.confirmed)).toMatchObject([{ choice: 'D' }]);
+});
+
+test('after the match the card says what the pick earned, and why', async () => {
+  const page = await openPredict('demo');
+  await app.advance(60 * MINUTE);
+  await page.getByRole('button', { name: /^History/ }).click();
+  const match = card(page, 'Liverpool vs Man United');
+  await match.getByText(/^(✓ Correct|✗ Wrong)/).click();
+  await match.getByText('Points earned').waitFor();
+  expect(await match.getByText('You picked').count()).toBe(1);
+});

@@ -1,0 +1,80 @@
+import { readFile } from 'node:fs/promises';
+import type { AxeResults } from 'axe-core';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { startApp, type TestApp } from './support/app';
+import { MATCH_DAY, OTHER_SCREENS, PAGES } from './support/screens';
+import { atRest, showScreen, wearTheme } from './support/showScreen';
+
+let app: TestApp;
+let axe: string;
+beforeAll(async () => {
+  axe = await readFile('node_modules/axe-core/axe.min.js', 'utf8');
+  app = await startApp({ startAt: MATCH_DAY, speed: 0 });
+});
+afterAll(() => app.end());
+
+/** What keeps somebody out, each with the elements that it is about. */
+const barriers = async (page: Page): Promise<string[]> => {
+  // Telling of everything that is in order takes most of its time.
+  const options = "{ resultTypes: ['violations'] }";
+  const { violations } = (await page.evaluate(`axe.run(${options})`)) as AxeResults;
+  return violations.map(
+    ({ help, nodes }) => `${help}: ${nodes.map(node => node.target.join(' ')).join(', ')}`,
+  );
+};
+
+const resize = async (page: Page, width: number, height = 844): Promise<void> => {
+  await page.setViewportSize({ width, height });
+  await atRest(page);
+};
+
+/** What sticks out at the side, when the page can be pushed there. */
+const overhang = async (page: Page): Promise<string[]> => {
+  const pixels = await page.evaluate(() => document.documentElement.scrollWidth - innerWidth);
+  return pixels > 0 ? [`scrolls sideways by ${pixels} px`] : [];
+};
+
+describe.concurrent('everybody can use', () => {
+  test.each([...PAGES, ...OTHER_SCREENS])('$name', async screen => {
+    const page = await showScreen(app, screen);
+    await page.evaluate(axe);
+    const found: Record<string, string[]> = {};
+    for (const width of [390, 1280]) {
+      await resize(page, width);
+      for (const theme of ['dark', 'light'] as const) {
+        await wearTheme(page, theme);
+        found[`${theme}, ${width} px`] = await barriers(page);
+      }
+    }
+    await resize(page, 360);
+    found['a small phone'] = await overhang(page);
+    await resize(page, 390);
+    await page.addStyleTag({ content: 'html { font-size: 200% }' });
+    found['text at 200 %'] = await overhang(page);
+    expect(Object.entries(found).filter(([, faults]) => faults.length)).toEqual([]);
+    await page.context().close();
+  });
+});
+
+test('the keyboard alone leads to every page', async () => {
+  const storageState = await app.deviceOf('demo');
+  const page = await app.open('', { storageState, viewport: { width: 1280, height: 800 } });
+  await page.locator('#page h1').waitFor();
+  const links = page.getByRole('navigation', { name: 'Sidebar' }).getByRole('link');
+  const addresses = await links.evaluateAll(all =>
+    all.map(link => (link as HTMLAnchorElement).href),
+  );
+  expect(addresses).toHaveLength(PAGES.length);
+  for (const address of addresses.reverse()) {
+    // From the page that has just opened, the way back leads through the navigation.
+    for (let steps = 0; steps < 30; steps += 1) {
+      await page.keyboard.press('Shift+Tab');
+      const focused = await page.evaluate(() => (document.activeElement as HTMLAnchorElement).href);
+      if (focused === address) break;
+    }
+    await page.keyboard.press('Enter');
+    await page.waitForURL(address);
+    await page.locator('#page:focus h1').waitFor();
+  }
+});

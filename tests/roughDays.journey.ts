@@ -1,0 +1,196 @@
+import { cp, mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { BrowserContextOptions, Page, Route, WebSocketRoute } from 'playwright-core';
+import { build } from 'vite';
+import { afterAll, beforeAll, describe, expect, onTestFinished, test, vi } from 'vitest';
+import type { PredictionRecord } from '../src/domain/user';
+import { enterForm, startApp, type TestApp } from './support/app';
+import { startGameProcess } from './support/gameProcess';
+import { MATCH_DAY } from './support/screens';
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+const HOUR = 60 * MINUTE;
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp({ startAt: MATCH_DAY, speed: 0 });
+});
+afterAll(() => app.end());
+
+const MATCH = 'Arsenal vs Chelsea';
+const card = (page: Page, match = MATCH) => page.getByRole('article', { name: match });
+const choice = (page: Page, team: string, match?: string) =>
+  card(page, match).getByRole('button', { name: team, exact: true });
+const lockButton = (page: Page) => card(page).getByRole('button', { name: /^Lock prediction/ });
+const lockedCard = (page: Page) => card(page).getByText('🔒 Locked in');
+const alert = (page: Page, text: string) => page.getByRole('alert').filter({ hasText: text });
+
+/** High enough for every match of the day. */
+const openTall = (options?: BrowserContextOptions): Promise<Page> =>
+  app.open('/terms.html', { viewport: { width: 390, height: 1600 }, ...options });
+
+/** Opens the page again after something in its world was changed. */
+const goToPredict = async (page: Page, origin = app.game.origin): Promise<void> => {
+  await page.goto(`${origin}/#/predict`);
+  // The offer to pick quickly would lie over the cards.
+  await page.addStyleTag({ content: '.quick { display: none }' });
+};
+
+const openAs = async (name: string): Promise<Page> => {
+  const page = await openTall({ storageState: await app.deviceOf(name) });
+  await goToPredict(page);
+  return page;
+};
+
+/** Where this person's pick for the match is stored. */
+const pickPath = async (page: Page, name: string): Promise<string> => {
+  const id = await card(page).getAttribute('id');
+  return `app_data/users/${name}/predictions/${id?.replace('match-', '')}`;
+};
+
+/** Waits until a pick is stored like this. */
+const isStored = (read: () => unknown, pick: PredictionRecord): Promise<void> =>
+  vi.waitFor(async () => expect(await read()).toMatchObject(pick), {
+    timeout: 20_000,
+    interval: 100,
+  });
+
+describe.concurrent('nothing is lost, and nothing shown as saved that is not', () => {
+  test.for([
+    ['before it has read the pick', false],
+    ['after it has stored the pick', true],
+  ] as const)(
+    'when the backend dies during a lock, %s',
+    async ([, isLocked], { onTestFinished }) => {
+      const game = await startGameProcess(MATCH_DAY);
+      onTestFinished(game.end);
+      const page = await openTall();
+      await goToPredict(page, game.origin);
+      await enterForm(page, 'Lina', game.people.find(({ name }) => name === 'Lina')!.password);
+      await choice(page, 'Chelsea').click();
+      const path = await pickPath(page, 'Lina');
+      await isStored(() => game.read(path), { choice: 'L' });
+
+      const restarted = new Promise(resolve => {
+        const dieWithIt = async (request: Route): Promise<void> => {
+          if (isLocked) await request.fetch();
+          await game.kill();
+          await request.abort();
+          resolve(game.restart(MATCH_DAY + MINUTE));
+        };
+        void page.route('**/api/lock', dieWithIt, { times: 1 });
+      });
+      await lockButton(page).click();
+      await restarted;
+      if (!isLocked) {
+        await alert(page, 'Could not lock your prediction. Check your connection.').waitFor();
+        await lockButton(page).click();
+      }
+      await isStored(() => game.read(path), { choice: 'L', confirmed: true });
+      await page.reload();
+      await lockedCard(page).waitFor();
+    },
+  );
+
+  test('when the connection breaks every 10 s', async () => {
+    const page = await openTall({ storageState: await app.deviceOf('Karim') });
+    const sockets: WebSocketRoute[] = [];
+    await page.routeWebSocket(/\.ws/, socket => {
+      socket.connectToServer();
+      sockets.push(socket);
+    });
+    await page.goto(`${app.game.origin}/#/settings`);
+    await page.getByRole('heading', { name: 'Settings' }).waitFor();
+    for (let breaks = 1; breaks <= 20; breaks += 1) {
+      await vi.waitFor(() => expect(sockets).toHaveLength(breaks), { timeout: 10_000 });
+      await page.clock.fastForward(10 * SECOND);
+      await sockets.at(-1)?.close();
+      await page.clock.fastForward(20 * SECOND);
+    }
+    await goToPredict(page);
+    await choice(page, 'Draw').click();
+    await lockButton(page).click();
+    await lockedCard(page).waitFor();
+    const path = await pickPath(page, 'Karim');
+    await isStored(() => app.game.database.read(path), { choice: 'D', confirmed: true });
+  });
+
+  test.each([
+    ['fast', HOUR],
+    ['slow', -HOUR],
+  ])('when the device’s clock is an hour %s', async (fault, offset) => {
+    const page = await openTall();
+    await page.clock.setSystemTime(MATCH_DAY + offset);
+    await goToPredict(page);
+    await app.signIn(page, 'Salma');
+    await page.getByText(`This device’s clock is 1 h ${fault}.`).waitFor();
+    if (fault === 'fast') return;
+    // It has begun, which only the server knows.
+    const draw = choice(page, 'Draw', 'Pyramids vs Al Masry');
+    await draw.click();
+    await alert(page, 'Could not save your pick.').waitFor();
+    expect(await draw.getAttribute('aria-pressed')).toBe('false');
+  });
+
+  test.each([
+    [
+      'refuses to keep anything',
+      `for (const name of ['localStorage', 'sessionStorage', 'indexedDB'])
+        Object.defineProperty(window, name, { get() { throw new DOMException('No', 'SecurityError') } })`,
+    ],
+    [
+      'is full',
+      `Storage.prototype.setItem = IDBObjectStore.prototype.put = () => {
+        throw new DOMException('Full', 'QuotaExceededError') }`,
+    ],
+  ])('when the device %s', async (fault, script) => {
+    const name = fault === 'is full' ? 'Ostrand' : 'Yusuf';
+    const page = await openTall();
+    await page.addInitScript({ content: script });
+    await goToPredict(page);
+    await page.getByText('This browser keeps nothing for Trovalo').waitFor();
+    await app.signIn(page, name);
+    await choice(page, 'Arsenal').click();
+    await lockButton(page).click();
+    const path = await pickPath(page, name);
+    await isStored(() => app.game.database.read(path), { confirmed: true });
+  });
+
+  test('when two tabs are open', async () => {
+    const first = await openAs('demo');
+    const second = await first.context().newPage();
+    await goToPredict(second);
+    await choice(first, 'Draw').click();
+    await lockButton(second).click();
+    await lockedCard(first).waitFor();
+    const path = await pickPath(first, 'demo');
+    await isStored(() => app.game.database.read(path), { choice: 'D', confirmed: true });
+
+    await first.goto(`${app.game.origin}/#/settings`);
+    await first.locator('#page').getByRole('button', { name: 'Sign out' }).click();
+    await second.getByLabel('Username').waitFor();
+  });
+});
+
+test('a page that was open before a release goes on with the new one', async () => {
+  const pageFolder = await mkdtemp(join(tmpdir(), 'trovalo-release-'));
+  await cp(process.env.PAGE_FOLDER || 'dist', pageFolder, { recursive: true });
+  const released = await startApp({ pageFolder });
+  onTestFinished(async () => {
+    await released.end();
+    await rm(pageFolder, { recursive: true, force: true });
+  });
+  const page = await released.open('predict', { storageState: await released.deviceOf('demo') });
+  await page.getByRole('heading', { name: 'Predict' }).waitFor();
+  await build({ logLevel: 'error', build: { outDir: pageFolder, emptyOutDir: true } });
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')));
+  await page.getByText('A new version of Trovalo is ready.').waitFor();
+
+  // Its file is gone, so the page starts anew, at the same place.
+  await page.getByRole('link', { name: 'Leaderboard' }).click();
+  await page.getByRole('heading', { name: 'Leaderboard' }).waitFor();
+  await page.getByText('demo (you)').first().waitFor();
+  expect(await page.getByText('A new version').count()).toBe(0);
+});

@@ -1,0 +1,89 @@
+import type { BrowserContextOptions, Page } from 'playwright-core';
+
+/**
+ * Every page, and everything that opens over one. A new row gets its pictures (`npm run shots`) and is
+ * checked for everybody's use (`reach.journey.ts`).
+ */
+export interface Screen {
+  name: string;
+  /** Address behind the origin. */
+  at: string;
+  /** Who is signed in; nobody when missing. */
+  as?: string;
+  /** What a person does to get there. */
+  open?(page: Page): Promise<unknown>;
+  options?: BrowserContextOptions;
+}
+
+/** For the start of a season: a Saturday afternoon. */
+export const MATCH_DAY = Date.parse('2027-02-06T15:00:00Z');
+
+const IPHONE =
+  'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/18.0 Mobile/15E148 Safari/604.1';
+
+const press =
+  (...names: (string | RegExp)[]) =>
+  async (page: Page): Promise<void> => {
+    for (const name of names) await page.getByRole('button', { name }).first().click();
+  };
+
+/** What opens by itself is put off for all screens; here it comes back. */
+const afterForgetting =
+  (key: string, shows: string) =>
+  async (page: Page): Promise<void> => {
+    await page.evaluate(`localStorage.removeItem('${key}')`);
+    await page.reload();
+    await page.getByText(shows).first().waitFor();
+  };
+
+/** Pages of the navigation. They have a full, an empty and a failing face. */
+export const PAGES: readonly Screen[] = [
+  'home',
+  'predict',
+  'history',
+  'leaderboard',
+  'settings',
+].map(name => ({ name, at: `/#/${name}`, as: 'demo' }));
+
+export const OTHER_SCREENS: readonly Screen[] = [
+  { name: 'sign in', at: '/' },
+  {
+    name: 'sign in, refused',
+    at: '/',
+    open: page => page.locator('form button[type=submit]').click(),
+  },
+  { name: 'create account', at: '/', open: press('Create account') },
+  { name: 'forgot password', at: '/', open: press('Forgot password?', /Ask .* to help/) },
+  { name: 'new password', at: '/?reset=abc' },
+  { name: 'terms', at: '/terms.html' },
+  { name: 'privacy', at: '/privacy.html' },
+  { name: 'league picker', at: '/#/predict', as: 'demo', open: press('Change my leagues') },
+  { name: 'earned points', at: '/#/history', as: 'demo', open: press('How you earned it') },
+  { name: 'friends leagues', at: '/#/leaderboard', as: 'demo', open: press(/Friends leagues/) },
+  {
+    name: 'a friends league',
+    at: '/#/leaderboard',
+    as: 'demo',
+    open: press(/Friends leagues/, /Thursday five-a-side/),
+  },
+  { name: 'what’s new', at: '/#/settings', as: 'demo', open: press(/^🆕 What's new/) },
+  {
+    name: 'quick predict',
+    at: '/',
+    as: 'demo',
+    open: afterForgetting('zq_quick_snooze', 'Not now'),
+  },
+  {
+    name: 'new results',
+    at: '/',
+    as: 'demo',
+    open: afterForgetting('zq_results_popup', 'PP earned'),
+  },
+  {
+    name: 'install banner',
+    at: '/',
+    as: 'demo',
+    options: { userAgent: IPHONE },
+    open: press('Show me how'),
+  },
+];

@@ -1,0 +1,35 @@
+import type { BrowserContextOptions, Page } from 'playwright-core';
+import type { TestApp } from './app';
+import type { Screen } from './screens';
+
+const RESTS = `document.fonts.status === 'loaded'
+  && !document.querySelector('[aria-busy=true]')
+  && [...document.images].every(({ complete, loading }) => complete || loading === 'lazy')`;
+
+/** Waits until nothing on the page is loading any more, but not for ever: some things never come. */
+export const atRest = async (page: Page, patienceMs = 5000): Promise<void> => {
+  await page.waitForFunction(RESTS, undefined, { timeout: patienceMs }).catch(() => {});
+};
+
+/** Opens a screen the way a person gets there. */
+export const showScreen = async (
+  app: TestApp,
+  { at, as, open, options }: Screen,
+  more?: BrowserContextOptions,
+): Promise<Page> => {
+  const storageState = as ? await app.deviceOf(as) : undefined;
+  const page = await app.open(at, { storageState, ...options, ...more });
+  await page
+    .locator(as ? '#page h1' : 'h1')
+    .first()
+    .waitFor();
+  await open?.(page);
+  await atRest(page);
+  return page;
+};
+
+/** Changes the colours without starting the page anew. */
+export const wearTheme = async (page: Page, theme: 'dark' | 'light'): Promise<void> => {
+  await page.evaluate(`document.documentElement.removeAttribute('style');
+    document.documentElement.dataset.theme = '${theme}'`);
+};
