@@ -5,9 +5,9 @@ export default defineConfig({
   test: {
     include: ['tests/**/*.journey.ts'],
     environment: 'node',
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
-    maxWorkers: 4,
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
+    maxWorkers: 2,
     // Of the tests in one file that run side by side, each has a browser page of its own.
     maxConcurrency: 4,
   },

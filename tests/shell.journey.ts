@@ -68,11 +68,11 @@ test('a page that fails keeps the others working', async () => {
       body: 'export default () => { throw new Error("broken on purpose") }',
     }),
   );
-  await app.signIn(page, 'Rana');
+  await app.signIn(page, 'Nobuko');
   await bar(page).getByText('Settings').click();
   await page.getByRole('heading', { name: 'Something went wrong in Settings' }).waitFor();
   await bar(page).getByText('Home').click();
-  await heading(page).getByText('Rana').waitFor();
+  await heading(page).getByText('Nobuko').waitFor();
 });
 
 test('maintenance stops everybody but the owner', async () => {

@@ -61,7 +61,10 @@ export const startApp = async (options: Partial<GameOptions> = {}): Promise<Test
   const pageFolder = process.env.PAGE_FOLDER || 'dist';
   const [game, browser] = await Promise.all([
     createGame({ dataDir, pageFolder, seed: 1, ...options }),
-    chromium.launch({ executablePath: process.env.CHROMIUM, args: ['--no-sandbox'] }),
+    chromium.launch({
+      executablePath: process.env.CHROMIUM,
+      args: ['--no-sandbox', '--disable-gpu'],
+    }),
   ]);
   const hasOwnTime = options.startAt !== undefined;
   const errors: string[] = [];
@@ -76,6 +79,8 @@ export const startApp = async (options: Partial<GameOptions> = {}): Promise<Test
     const context = await browser.newContext({ ...CONTEXT, ...contextOptions });
     if (hasOwnTime) await context.clock.install({ time: game.clock() });
     const page = await context.newPage();
+    // Without a graphics card, a dozen pages full of light would take all the processor's time.
+    await page.addInitScript(`try { localStorage.zq_gfx ??= 'low' } catch {}`);
     page.on('pageerror', error => errors.push(String(error.stack)));
     await page.goto(game.origin + (/^\/|^$/.test(route) ? route : `/#/${route}`));
     return page;
