@@ -46,10 +46,15 @@ test('a goal shows on the card of its match, and on no other', async () => {
   const page = await openPredict('demo');
   const match = card(page, 'Liverpool vs Man United');
   await match.getByText('2–1').waitFor();
+  // The flash is short: the page itself keeps watch for it.
+  await page.evaluate(`goalCards = new Set();
+    new MutationObserver(() => {
+      for (const flash of document.querySelectorAll('.mcard-goal')) goalCards.add(flash.closest('article').id);
+    }).observe(document.body, { childList: true, subtree: true })`);
   await app.advance(8 * MINUTE);
   await match.getByText('3–1').waitFor();
-  await match.getByText('⚽ GOAL!').waitFor();
-  expect(await page.locator('.mcard-goal').count()).toBe(1);
+  await page.waitForFunction('goalCards.size');
+  expect(await page.evaluate('[...goalCards]')).toEqual([await match.getAttribute('id')]);
 });
 
 test('a lock that comes after kick-off is refused, and nothing is stored', async () => {
