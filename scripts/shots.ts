@@ -19,6 +19,14 @@ const THEMES = ['dark', 'light'] as const;
 /** By then, everything that waits for an answer has given up. */
 const PATIENCE_MS = 40_000;
 
+/** Journeys draw plain cards, to be quick; pictures show what a good phone shows. */
+const drawInFull = async (app: TestApp, name: string): Promise<void> => {
+  const { origins } = await app.deviceOf(name);
+  for (const entry of origins.flatMap(({ localStorage }) => localStorage)) {
+    if (entry.name === 'zq_gfx') entry.value = 'high';
+  }
+};
+
 interface Face {
   name: string;
   show(app: TestApp): Promise<Page>;
@@ -98,6 +106,7 @@ const asked = process.argv.slice(2);
 const faces = FACES.filter(({ name }) => !asked.length || asked.some(word => name.includes(word)));
 const waiting = [...faces];
 const app = await startApp({ startAt: MATCH_DAY, speed: 0 });
+await Promise.all(['demo', 'fresh'].map(name => drawInFull(app, name)));
 const work = async (): Promise<void> => {
   for (let face = waiting.shift(); face; face = waiting.shift()) {
     await takeFace(app, face).catch(error => {

@@ -185,8 +185,13 @@ test('a page that was open before a release goes on with the new one', async () 
   const page = await released.open('predict', { storageState: await released.deviceOf('demo') });
   await page.getByRole('heading', { name: 'Predict' }).waitFor();
   await build({ logLevel: 'error', build: { outDir: pageFolder, emptyOutDir: true } });
-  await page.evaluate(() => window.dispatchEvent(new Event('focus')));
-  await page.getByText('A new version of Trovalo is ready.').waitFor();
+  // The app looks for a release whenever somebody comes back to it.
+  const offer = page.getByText('A new version of Trovalo is ready.');
+  const comeBack = async (): Promise<boolean> => {
+    await page.evaluate(() => window.dispatchEvent(new Event('focus')));
+    return offer.isVisible();
+  };
+  await expect.poll(comeBack, { timeout: 60_000, interval: 1000 }).toBe(true);
 
   // Its file is gone, so the page starts anew, at the same place.
   await page.getByRole('link', { name: 'Leaderboard' }).click();
