@@ -50,12 +50,22 @@ test('new results are shown once, not twice', async () => {
   await app.signIn(page, 'demo');
   const results = page.getByText('PP earned');
   await results.waitFor();
-  await page.getByRole('button', { name: 'Got it' }).click();
+  const gotIt = page.getByRole('button', { name: 'Got it' });
+  await gotIt.waitFor();
+  /** Such as "Burnley v Crystal Palace". */
+  const matchesShown = async (): Promise<string[]> =>
+    (await page.locator('dialog').allInnerTexts())
+      .flatMap(text => text.split('\n'))
+      .filter(line => line.includes(' v '));
+  const first = await matchesShown();
+  expect(first.length).toBeGreaterThan(0);
+  await gotIt.click();
   await results.waitFor({ state: 'detached' });
 
   await page.reload();
   await page.locator('#page').waitFor();
-  // Longer than the app waits before it opens them.
-  await page.waitForTimeout(2500);
-  expect(await results.count()).toBe(0);
+  // Longer than the app waits before it opens what didn't fit in the first time.
+  await page.waitForTimeout(4000);
+  const second = await matchesShown();
+  expect(second.filter(match => first.includes(match))).toEqual([]);
 });
