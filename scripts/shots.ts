@@ -41,7 +41,9 @@ const withoutAnswers = async (app: TestApp, screen: Screen): Promise<Page> => {
   await page.goto(app.game.origin + screen.at);
   await page.locator('#page h1').waitFor();
   await page.clock.fastForward(PATIENCE_MS);
-  await atRest(page, 1000);
+  await page.evaluate(
+    `for (const moving of document.getAnimations()) moving.currentTime = ${PATIENCE_MS}`,
+  );
   return page;
 };
 

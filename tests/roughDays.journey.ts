@@ -130,7 +130,7 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
     // It has begun, which only the server knows.
     const draw = choice(page, 'Draw', 'Pyramids vs Al Masry');
     await draw.click();
-    await alert(page, 'Could not save your pick.').waitFor();
+    await alert(page, 'Predictions for this match are closed.').waitFor();
     expect(await draw.getAttribute('aria-pressed')).toBe('false');
   });
 
@@ -182,16 +182,19 @@ test('a page that was open before a release goes on with the new one', async () 
     await released.end();
     await rm(pageFolder, { recursive: true, force: true });
   });
-  const page = await released.open('predict', { storageState: await released.deviceOf('demo') });
-  await page.getByRole('heading', { name: 'Predict' }).waitFor();
+  const page = await released.open('/terms.html', {
+    storageState: await released.deviceOf('demo'),
+  });
+  // What quiet moments are for has to be there: a file that it misses would bring the new release at once.
+  const lastOnes = [/Settings-[^/]+js$/, /fileDrop-[^/]+js$/].map(file =>
+    page.waitForResponse(file),
+  );
+  await page.goto(`${released.game.origin}/#/predict`);
+  await Promise.all(lastOnes);
   await build({ logLevel: 'error', build: { outDir: pageFolder, emptyOutDir: true } });
   // The app looks for a release whenever somebody comes back to it.
-  const offer = page.getByText('A new version of Trovalo is ready.');
-  const comeBack = async (): Promise<boolean> => {
-    await page.evaluate(() => window.dispatchEvent(new Event('focus')));
-    return offer.isVisible();
-  };
-  await expect.poll(comeBack, { timeout: 60_000, interval: 1000 }).toBe(true);
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')));
+  await page.getByText('A new version of Trovalo is ready.').waitFor();
 
   // Its file is gone, so the page starts anew, at the same place.
   await page.getByRole('link', { name: 'Leaderboard' }).click();

@@ -4,15 +4,18 @@ import { createTestStorage } from '../core/testStorage';
 
 const playShatter = vi.fn(async () => true);
 const loaded = vi.fn();
+let isOffline = false;
 
 beforeEach(() => {
   vi.resetModules();
   vi.clearAllMocks();
+  isOffline = false;
   vi.stubGlobal('localStorage', createTestStorage());
   vi.stubGlobal('fetch', async () => new Response(null, { status: 404 }));
   vi.stubGlobal('matchMedia', () => ({ matches: false }));
   vi.doMock('./scene', () => {
     loaded();
+    if (isOffline) throw new Error('offline');
     return { playShatter };
   });
 });
@@ -42,10 +45,7 @@ test.each([
 });
 
 test('a scene that cannot be loaded is not tried again', async () => {
-  vi.doMock('./scene', () => {
-    loaded();
-    throw new Error('offline');
-  });
+  isOffline = true;
   const { loadLockEngine, playShatterFx } = await import('./lockLoader');
   expect(await loadLockEngine()).toBeNull();
   expect(await playShatterFx(card)).toBe(false);

@@ -68,14 +68,20 @@ test('after kick-off nothing is locked, though the page has not noticed yet', as
   expect(db.writes).toEqual([]);
 });
 
-test('a pick that can’t be saved goes back to the stored one', async () => {
-  db.refuse(() => true);
+test.each([
+  ['refused, since the match has begun', undefined, 'Predictions for this match are closed.'],
+  ['lost with the connection', new Error('no answer'), 'not saved'],
+])('a pick that is %s goes back to the stored one', async (_, failure, reason) => {
+  db.refuse(() => {
+    if (failure) throw failure;
+    return true;
+  });
   show({ 501: { choice: 'W', leagueId: 2021 } });
   act(() => picks.pick(MATCH, 'L'));
   expect(shown()?.choice).toBe('L');
   await settle();
   expect(shown()?.choice).toBe('W');
-  expect(picks.error).toBe('not saved');
+  expect(picks.error).toBe(reason);
 });
 
 const LOCKED = { choice: 'W', confirmed: true } as const;

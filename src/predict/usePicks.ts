@@ -2,6 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { lockPick } from '../core/lockPick';
 import type { Services } from '../core/services';
 import { buildPrediction } from '../domain/buildPrediction';
+import { isPermissionDenied } from '../domain/isPermissionDenied';
 import type { Match } from '../domain/match';
 import { canPredict } from '../domain/matchStates';
 import type { SettlePatch } from '../domain/points';
@@ -58,10 +59,11 @@ export const usePicks = (
       const { repo, name, texts } = latest.current;
       try {
         await repo.patchPrediction(name, id, fields);
-      } catch {
+      } catch (failure) {
         if (last.get(id) !== fields) return;
         setNews(({ [id]: _, ...others }) => others);
-        setError(texts.notSaved);
+        // The server's clock decides: it refuses a choice only once the match has begun.
+        setError(isPermissionDenied(failure) ? PICKS_CLOSED : texts.notSaved);
       }
     };
 

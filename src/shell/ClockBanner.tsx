@@ -26,9 +26,9 @@ export function ClockBanner({ probe }: Pick<Services, 'probe'>) {
 
   if (!fault || isRead) return null;
   return (
-    <div class="strip" role="status">
-      <span>{`🕒 This device’s clock is ${fault}. Set it right, or matches close at the wrong time.`}</span>
-      <button type="button" class="btn small" onClick={() => setRead(true)}>
+    <div class="announcement warn" role="status">
+      <p>{`🕒 This device’s clock is ${fault}. Set it right, or matches close at the wrong time.`}</p>
+      <button type="button" class="link-btn" onClick={() => setRead(true)}>
         Got it
       </button>
     </div>

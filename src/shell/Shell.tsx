@@ -90,6 +90,7 @@ export function Shell({ controls, profile, ...person }: Props) {
         onSignOut={onSignOut}
       />
       <div class="main">
+        <ClockBanner probe={services.probe} />
         <AnnouncementBar banner={controls?.banner} />
         <BackButton page={page} go={go} />
         <SubTabs strip={strip} onSame={rebuild} />
@@ -104,7 +105,6 @@ export function Shell({ controls, profile, ...person }: Props) {
       <DeniedBanner />
       <div class="strips">
         <UpdateBanner />
-        <ClockBanner probe={services.probe} />
       </div>
       <PopUps {...person} go={go} />
       <BottomBar items={items} current={page.id} layoutKey={layoutKey} onSame={rebuild} />

@@ -1,5 +1,5 @@
-import { Skeleton } from '../../core/ui/Skeleton';
 import type { BoardRow } from '../../domain/rankUsers';
+import { Waiting } from '../Waiting';
 import { Points, RankingList } from './RankingList';
 import type { Board } from './useBoard';
 
@@ -19,7 +19,11 @@ function Standing({ row, players }: { row: BoardRow | undefined; players: number
 
 /** The global ranking and the person's place in it. */
 export function Everyone({ board, name }: { board: Board | undefined; name: string }) {
-  if (!board) return <Skeleton blocks={[64, 190, 58, 58, 58, 58]} label="Loading the ranking" />;
+  if (!board) {
+    return (
+      <Waiting blocks={[64, 190, 58, 58, 58, 58]} label="Loading the ranking" what="the ranking" />
+    );
+  }
   const { rows } = board;
   return (
     <>
