@@ -25,6 +25,10 @@ const TYPES: Readonly<Record<string, string>> = {
   webp: 'image/webp',
   woff2: 'font/woff2',
 };
+/** For what never changes under its address, and for what may. */
+export const FOR_EVER = 'public, max-age=31536000, immutable';
+export const ASK_AGAIN = 'no-cache';
+
 const PACKS_WELL = /^text\/|json|xml|wasm|x-icon/;
 const MIN_PACKED = 1024;
 

@@ -1,14 +1,12 @@
 import { readFile, stat } from 'node:fs/promises';
 import { join, normalize, sep } from 'node:path';
-import { type FileAnswer, fileAnswer, sendFile, typeOfFile } from './files';
+import { ASK_AGAIN, type FileAnswer, FOR_EVER, fileAnswer, sendFile, typeOfFile } from './files';
 
 /** Answers a request for something that is neither API nor database, or null when it has no answer. */
 export type Source = (request: Request) => Promise<Response | null> | Response | null;
 
 /** Built assets carry a hash of their content in their name; everything else is asked for again. */
 const HASHED = '/assets/';
-const FOR_EVER = 'public, max-age=31536000, immutable';
-const ASK_AGAIN = 'no-cache';
 
 /** The built page. */
 export const createPageSource = (folder: string): Source => {

@@ -3,7 +3,7 @@ import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { ensureChromium } from './chromium.mjs';
-import { ensureBuild, ensurePackages, ROOT, tool } from './setup.mjs';
+import { ensureBuild, ensurePackages, ROOT, run, tool } from './setup.mjs';
 
 /** `npm test`: types, lint, unit tests, then the journeys through the built app in a real browser. */
 ensurePackages();
@@ -34,10 +34,7 @@ const vitest = (name, ...args) => {
 };
 
 console.log('Checking types and style …');
-tool('tsc', ['-p', 'tsconfig.json']);
-tool('tsc', ['-p', 'tsconfig.pure.json']);
-tool('tsc', ['-p', 'tsconfig.worker.json']);
-tool('tsc', ['-p', 'tsconfig.journeys.json']);
+run('npm', ['run', '--silent', 'types']);
 tool('biome', ['check', '.', '--log-level=warn']);
 
 const unit = vitest('unit');

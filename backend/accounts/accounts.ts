@@ -5,8 +5,8 @@ import { isTreeKey } from '../../src/domain/jsonTree';
 import { OWNER_NAME } from '../../src/domain/owner';
 import type { UserRecord } from '../../src/domain/user';
 import type { Database } from '../database/database';
-import { type Caller, isBanned, rightsOf } from './caller';
-import { isPassword, passwordFields } from './passwords';
+import { type Caller, hasAccount, isBanned, rightsOf } from './caller';
+import { isPassword, isTooShort, passwordFields, TOO_SHORT } from './passwords';
 import type { Identity, Tokens } from './tokens';
 import { createTries } from './tries';
 
@@ -46,7 +46,6 @@ export interface Accounts {
 export const ROUNDS = 'server_private/signinrounds';
 
 const MAX_NAME = 24;
-const MIN_PASSWORD = 4;
 const MAX_EMAIL = 254;
 const BROKEN_CHARACTER = /\p{Surrogate}/u;
 
@@ -103,8 +102,7 @@ export const createAccounts = (
   };
 
   const isCurrent: Accounts['isCurrent'] = ({ name, round }) =>
-    // Every account holds its own name: one small value to read, for each call and message.
-    database.read(`${userPath(name)}/username`) !== null && roundOf(name) === round;
+    hasAccount(database, name) && roundOf(name) === round;
 
   return {
     ensure: async (name, { email = '', password, fields } = {}) => {
@@ -144,7 +142,7 @@ export const createAccounts = (
       if (!email.includes('@') || email.length > MAX_EMAIL) {
         return refuse(400, 'Valid email required.');
       }
-      if (password.length < MIN_PASSWORD) return refuse(400, 'Password must be 4+ chars.');
+      if (isTooShort(password)) return refuse(400, TOO_SHORT);
       const early = taken(name, email);
       if (early) return early;
       const secret = await passwordFields(password);

@@ -44,6 +44,10 @@ export const holdsRole = (database: Read, caller: Caller | null, role: Role): bo
   isOwner(caller) ||
   (caller?.rights[role] === true && listHolds(database, ROLE_LISTS[role], caller.name));
 
+/** Every account holds its own name: one small value to read, for each call and message. */
+export const hasAccount = ({ read }: Read, name: string): boolean =>
+  read(`app_data/users/${name}/username`) !== null;
+
 export const isBanned = (database: Read, name: string): boolean =>
   database.read(`app_data/users/${name}/isBanned`) === true ||
   listHolds(database, 'app_data/banned', name);

@@ -2,12 +2,16 @@ import { pbkdf2, randomBytes, randomInt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
 import type { UserRecord } from '../../src/domain/user';
 
+const MIN_LENGTH = 4;
 const ALGORITHM = 'pbkdf2-sha256';
 const ITERATIONS = 100_000;
 const HASH_BYTES = 32;
 const SALT_BYTES = 16;
 /** Without letters and digits that look alike. */
 const READABLE = 'abcdefghjkmnpqrstuvwxyz23456789';
+
+export const TOO_SHORT = 'Password must be 4+ chars.';
+export const isTooShort = (password: string): boolean => password.length < MIN_LENGTH;
 
 type PasswordFields = Required<
   Pick<UserRecord, 'passwordHash' | 'passwordSalt' | 'passwordAlgo' | 'passwordIter'>

@@ -5,7 +5,7 @@ import { isRecord } from '../../src/domain/isRecord';
 import { SUSPENDED } from '../accounts/accounts';
 import { type Caller, holdsRole, isBanned, isOwner } from '../accounts/caller';
 import type { SignInService } from '../accounts/signInService';
-import { type ApiWorld, type Call, type Endpoint, refuse } from './endpoint';
+import { type ApiWorld, bearerToken, type Call, type Endpoint, refuse } from './endpoint';
 import { ENDPOINTS } from './endpoints';
 
 export type Http = { Bindings: HttpBindings };
@@ -46,8 +46,6 @@ const refusalFor = (
   return allowed ? null : refuse(403, 'You are not allowed to do this.');
 };
 
-const BEARER = /^Bearer +(\S+)$/i;
-
 export const createApi = (world: ApiWorld, signInService: SignInService): Hono<Http> => {
   const api = new Hono<Http>();
 
@@ -55,7 +53,7 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
     const arrivedAt = world.clock();
     const body = hasJson ? await readJson(c) : {};
     if (!body) return null;
-    const [, token] = BEARER.exec(c.req.header('Authorization') ?? '') ?? [];
+    const token = bearerToken(c.req.raw);
     return {
       request: c.req.raw,
       body,

@@ -1,10 +1,8 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { BRAND_ICON_SIZES, isLogoDataUrl } from '../../src/domain/brand';
+import { ASK_AGAIN, FOR_EVER } from '../files';
 import { type MakeEndpoints, refuse } from './endpoint';
-
-const VERSIONED = 'public, max-age=31536000, immutable';
-const ASK_AGAIN = 'no-cache';
 
 /** The brand's icon in one of its sizes, or the one that the app comes with. */
 export const brandIconEndpoints: MakeEndpoints = ({ database, pageFolder }) => {
@@ -31,7 +29,7 @@ export const brandIconEndpoints: MakeEndpoints = ({ database, pageFolder }) => {
         return new Response(new Uint8Array(icon), {
           headers: {
             'Content-Type': 'image/png',
-            'Cache-Control': query.has('v') ? VERSIONED : ASK_AGAIN,
+            'Cache-Control': query.has('v') ? FOR_EVER : ASK_AGAIN,
             'X-Content-Type-Options': 'nosniff',
           },
         });

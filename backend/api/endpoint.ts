@@ -44,6 +44,9 @@ export interface Endpoint {
 /** Makes the endpoints of one file; what they remember between calls lives as long as the backend. */
 export type MakeEndpoints = (world: ApiWorld) => readonly Endpoint[];
 
+export const bearerToken = (request: Request): string | undefined =>
+  /^Bearer +(\S+)$/i.exec(request.headers.get('Authorization') ?? '')?.[1];
+
 export const reply = (body: unknown, status = 200): Response => Response.json(body, { status });
 
 export const refuse = (status: number, error: string): Response =>

@@ -1,13 +1,14 @@
 import { join } from 'node:path';
 import { OWNER_NAME } from '../../src/domain/owner';
 import { helpAskedNotice, type Notice, passwordHelpNotice } from '../../src/domain/passwordNotices';
+import { hasAccount } from '../accounts/caller';
+import { isTooShort, TOO_SHORT } from '../accounts/passwords';
 import { createResetLinks } from '../accounts/resetLinks';
 import { keepInInbox } from '../inbox';
 import { createOutbox } from '../mail/outbox';
 import { type Call, type MakeEndpoints, refuse, reply } from './endpoint';
 import { createRateLimit } from './rateLimit';
 
-const MIN_PASSWORD = 4;
 const PER_MINUTE = 20;
 
 const SENT = 'If that e-mail has an account, a reset link is on its way.';
@@ -49,13 +50,9 @@ export const mailEndpoints: MakeEndpoints = world => {
     },
     'reset-confirm': async ({ token, password }) => {
       // A password that is too short must not cost the link.
-      if (typeof password !== 'string' || password.length < MIN_PASSWORD) {
-        return refuse(400, 'Password must be 4+ chars.');
-      }
+      if (typeof password !== 'string' || isTooShort(password)) return refuse(400, TOO_SHORT);
       const name = await links.use(token);
-      if (!name || database.read(`app_data/users/${name}/username`) === null) {
-        return refuse(400, SPENT);
-      }
+      if (!name || !hasAccount(database, name)) return refuse(400, SPENT);
       await accounts.setPassword(name, password);
       return reply({ ok: true, name });
     },

@@ -4,14 +4,13 @@ import { join } from 'node:path';
 import { isRecord } from '../../src/domain/isRecord';
 import { SUSPENDED } from '../accounts/accounts';
 import { holdsRole, isBanned } from '../accounts/caller';
-import { fileAnswer, sendFile, typeOfFile } from '../files';
-import { type MakeEndpoints, refuse, reply } from './endpoint';
+import { FOR_EVER, fileAnswer, sendFile, typeOfFile } from '../files';
+import { bearerToken, type MakeEndpoints, refuse, reply } from './endpoint';
 
 const MAX_BYTES = 8 * 1024 * 1024;
 const TOKEN_MS = 5 * 60_000;
 const TOKEN_REQUEST = 'blob.generate-client-token';
 const STORED_NAME = /^\/blob\/([0-9a-f-]{36}\.[a-z0-9]{3,4})$/;
-const FOR_EVER = 'public, max-age=31536000, immutable';
 
 /** How a file of each kind begins, whatever it is called. */
 const BEGINNINGS: readonly [ending: string, at: number, text: string][] = [
@@ -66,8 +65,7 @@ export const uploadEndpoints: MakeEndpoints = ({ database, accounts, clock, orig
       path: '/blob/*',
       maxBytes: MAX_BYTES,
       answer: async ({ request }) => {
-        const [, token = ''] =
-          /^Bearer +(\S+)$/i.exec(request.headers.get('Authorization') ?? '') ?? [];
+        const token = bearerToken(request) ?? '';
         const until = open.get(token) ?? 0;
         open.delete(token);
         if (until <= clock()) return refuse(401, 'This upload was not allowed, or came too late.');

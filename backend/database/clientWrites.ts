@@ -1,9 +1,7 @@
 import { isRecord } from '../../src/domain/isRecord';
-import { toNode } from '../../src/domain/jsonTree';
 import type { Put } from './journal';
-import type { LeftWrite, LeftWrites } from './leftWrites';
+import { type LeftWrite, type LeftWrites, putOf } from './leftWrites';
 import { nodeHash } from './nodes';
-import { fillServerValues } from './serverValues';
 import type { TreeStore } from './treeStore';
 import { type Answer, BadRequest, type Body, OK, REFUSED, STALE, stepsOf } from './wire';
 
@@ -41,11 +39,8 @@ export const createClientWrites = (
   rights: Rights,
   clock: () => number,
 ): ClientWrites => {
-  const putOf = ({ path, value }: LeftWrite): Put => {
-    const steps = stepsOf(path);
-    const filled = fillServerValues(value, tree.node(steps), clock());
-    return { steps, node: toNode(filled, steps.length) };
-  };
+  const putsOf = (values: readonly LeftWrite[]): Put[] =>
+    values.map(value => putOf(tree, value, clock()));
 
   const hasChanged = ({ p, h: seen }: Body): boolean => {
     if (seen === undefined) return false;
@@ -58,7 +53,7 @@ export const createClientWrites = (
     const stale = hasChanged(body);
     // Who may read the value is told that it has changed, and tries again on the new one.
     if (stale && rights.mayRead(stepsOf(body.p))) return STALE;
-    const puts = values.map(putOf);
+    const puts = putsOf(values);
     if (!puts.every(rights.mayWrite)) return REFUSED;
     if (stale) return STALE;
     await tree.put(puts);
@@ -66,7 +61,7 @@ export const createClientWrites = (
   };
 
   const leave = async (values: readonly LeftWrite[]): Promise<Answer> => {
-    if (!values.map(putOf).every(rights.mayWrite)) return REFUSED;
+    if (!putsOf(values).every(rights.mayWrite)) return REFUSED;
     await left.add(session, values);
     return OK;
   };

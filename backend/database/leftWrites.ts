@@ -1,7 +1,8 @@
-import { pathSteps, toNode } from '../../src/domain/jsonTree';
+import { toNode } from '../../src/domain/jsonTree';
 import type { Put } from './journal';
 import { fillServerValues } from './serverValues';
 import type { TreeStore } from './treeStore';
+import { stepsOf } from './wire';
 
 export interface LeftWrite {
   path: string;
@@ -15,6 +16,12 @@ export interface LeftWrites {
   cancel(session: string, path: string): Promise<void>;
   happen(session: string): Promise<void>;
 }
+
+/** What a client's write puts into the tree if it happens at this moment. */
+export const putOf = (tree: TreeStore, { path, value }: LeftWrite, now: number): Put => {
+  const steps = stepsOf(path);
+  return { steps, node: toNode(fillServerValues(value, tree.node(steps), now), steps.length) };
+};
 
 /** They are stored too, so that they still happen when the server itself was torn away. */
 const STORE = ['server_private', 'leftwrites'];
@@ -34,16 +41,12 @@ export const openLeftWrites = async (tree: TreeStore, clock: () => number): Prom
   const without = (session: string, path: string): LeftWrite[] =>
     (left.get(session) ?? []).filter(write => !isBelow(write.path, path));
 
-  const putOf = ({ path, value }: LeftWrite): Put => {
-    const steps = pathSteps(path) ?? [];
-    return { steps, node: toNode(fillServerValues(value, tree.node(steps), clock())) };
-  };
-
   const happen: LeftWrites['happen'] = async session => {
     const writes = left.get(session);
     if (!writes) return;
     left.delete(session);
-    await tree.put([...writes.map(putOf), { steps: [...STORE, session], node: null }]);
+    const puts = writes.map(write => putOf(tree, write, clock()));
+    await tree.put([...puts, { steps: [...STORE, session], node: null }]);
   };
 
   const stored = tree.node(STORE);

@@ -1,11 +1,9 @@
 import type { Club } from '../season/clubs';
 import { pick, type Random, randomFor } from '../season/random';
-import { brightness, darker, lighter, mix, vividOf } from './colors';
+import { brightness, darker, lighter, mix, NIGHT, vividOf } from './colors';
 import { placeCrest } from './crest';
 import { lettering } from './letters';
 import { drawPattern } from './pattern';
-
-const NIGHT = '#060b1c';
 
 const frame = (width: number, height: number, body: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${body}</svg>`;

@@ -1,3 +1,6 @@
+/** The dark that pictures of a match are drawn on. */
+export const NIGHT = '#060b1c';
+
 /** Red, green and blue, from 0 to 255. */
 export const channels = (hex: string): number[] =>
   [1, 3, 5].map(place => Number.parseInt(hex.slice(place, place + 2), 16));

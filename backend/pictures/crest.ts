@@ -71,12 +71,13 @@ const RIBBON_PATTERNS: readonly Pattern[] = ['stripes', 'hoops', 'tricolour'];
 /** A ribbon or a disc carries the letters, whichever suits the pattern below it. */
 const plate = (club: Club, [y, width]: Shape['letters'], dark: string): string => {
   const rim = lighter(vividOf(club.colors), 0.55);
-  const word = lettering(club.tla, { x: 60, y, height: 27, color: '#fff', maxWidth: 52 });
+  const word = (height: number, maxWidth: number): string =>
+    lettering(club.tla, { x: 60, y, height, color: '#fff', maxWidth });
   if (!RIBBON_PATTERNS.includes(club.pattern)) {
-    return `<circle cx="60" cy="${y}" r="33" fill="${dark}" stroke="${rim}" stroke-width="2.4"/><circle cx="60" cy="${y}" r="28.6" fill="none" stroke="#fff" stroke-opacity=".22" stroke-width="1.2"/>${word}`;
+    return `<circle cx="60" cy="${y}" r="33" fill="${dark}" stroke="${rim}" stroke-width="2.4"/><circle cx="60" cy="${y}" r="28.6" fill="none" stroke="#fff" stroke-opacity=".22" stroke-width="1.2"/>${word(27, 52)}`;
   }
   const half = width / 2 + 24;
-  return `<path d="M${60 - half} ${y - 19}H${60 + half}V${y + 19}H${60 - half}Z" fill="${dark}"/><path d="M${60 - half} ${y - 19}H${60 + half}M${60 - half} ${y + 19}H${60 + half}" stroke="${rim}" stroke-width="2.4"/>${lettering(club.tla, { x: 60, y, height: 30, color: '#fff', maxWidth: 66 })}`;
+  return `<path d="M${60 - half} ${y - 19}H${60 + half}V${y + 19}H${60 - half}Z" fill="${dark}"/><path d="M${60 - half} ${y - 19}H${60 + half}M${60 - half} ${y + 19}H${60 + half}" stroke="${rim}" stroke-width="2.4"/>${word(30, 66)}`;
 };
 
 /** A club's badge. It is invented like the players, but wears the club's own colours. */

@@ -1,24 +1,11 @@
 import { darker, lighter } from './colors';
 
-/** Heads are drawn around the point 120, 100, ears at 71 and 169. */
-export interface Face {
-  outline: string;
-}
-
-export const FACES: readonly Face[] = [
-  {
-    outline:
-      'M72 92C70 56 92 40 120 40C148 40 170 56 168 92C168 130 146 164 120 164C94 164 72 130 72 92Z',
-  },
-  {
-    outline:
-      'M72 92C70 56 92 40 120 40C148 40 170 56 168 92C168 124 158 150 140 160C128 166 112 166 100 160C82 150 72 124 72 92Z',
-  },
-  {
-    outline:
-      'M73 92C71 56 92 40 120 40C148 40 169 56 167 92C167 128 152 156 134 164C126 168 114 168 106 164C88 156 73 128 73 92Z',
-  },
-];
+/** Outlines of heads, drawn around the point 120, 100, ears at 71 and 169. */
+export const FACES = [
+  'M72 92C70 56 92 40 120 40C148 40 170 56 168 92C168 130 146 164 120 164C94 164 72 130 72 92Z',
+  'M72 92C70 56 92 40 120 40C148 40 170 56 168 92C168 124 158 150 140 160C128 166 112 166 100 160C82 150 72 124 72 92Z',
+  'M73 92C71 56 92 40 120 40C148 40 169 56 167 92C167 128 152 156 134 164C126 168 114 168 106 164C88 156 73 128 73 92Z',
+] as const;
 
 export interface HairStyle {
   /** The lightest and the darkest skin that it is seen with. */

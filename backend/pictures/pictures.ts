@@ -6,6 +6,7 @@ import { type Club, clubById } from '../season/clubs';
 import { coachOf } from '../season/coaches';
 import type { Football } from '../season/football';
 import { CLUB_ART, type ClubArtKind } from '../season/records/links';
+import { IDS_PER_CLUB } from '../season/squads';
 import { drawBanner, drawFanart, drawJersey, drawStadium } from './art';
 import { drawCrest } from './crest';
 import { drawLeagueLogo } from './leagueLogo';
@@ -47,8 +48,7 @@ const FOLDERS: Readonly<Record<string, Draw>> = {
     return league && svg(drawLeagueLogo(league));
   },
   'players/png': (football, id) => {
-    // A player's id begins with that of his club.
-    const club = clubById(Math.floor(id / 100));
+    const club = clubById(Math.floor(id / IDS_PER_CLUB));
     const player = club && football.squad(club.id).find(one => one.id === id);
     return player ? png(drawPlayer(player, club), PORTRAIT_WIDTH) : null;
   },

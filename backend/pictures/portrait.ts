@@ -3,7 +3,7 @@ import type { Club } from '../season/clubs';
 import { ORIGINS } from '../season/names.data';
 import { pick, type Random, randomFor } from '../season/random';
 import { darker, mix } from './colors';
-import { beards, FACES, type Face, hairStyles } from './faces';
+import { beards, FACES, hairStyles } from './faces';
 import { drawPattern } from './pattern';
 
 const SIZE = 240;
@@ -33,7 +33,8 @@ interface Look {
   skin: string;
   hair: string;
   eyes: string;
-  face: Face;
+  /** Outline of the head. */
+  face: string;
   random: Random;
 }
 
@@ -88,7 +89,7 @@ const head = (look: Look): { behind: string; front: string } => {
   );
   const beard = pick(random, beards(hair));
   const blush = tone < 4 ? 0.13 : 0.05;
-  const front = `<path d="M97 140H143V176C143 196 97 196 97 176Z" fill="${shade}"/><ellipse cx="71" cy="106" rx="8" ry="12.5" fill="${darker(skin, 0.1)}"/><ellipse cx="169" cy="106" rx="8" ry="12.5" fill="${shade}"/><clipPath id="f"><path d="${face.outline}"/></clipPath><path d="${face.outline}" fill="${skin}"/><g clip-path="url(#f)"><path d="M142 30C160 70 156 130 128 166H190V30Z" fill="${shade}" opacity=".34"/><ellipse cx="92" cy="122" rx="12" ry="8" fill="#e2604a" opacity="${blush}"/><ellipse cx="148" cy="122" rx="12" ry="8" fill="#e2604a" opacity="${blush}"/>${beard}</g>${eye(99, look, 1)}${eye(141, look, -1)}<path d="M118 98C115 112 112 119 114 122C118 126 124 126 127 122" fill="none" stroke="${shade}" stroke-width="3" stroke-linecap="round"/><path d="${pick(random, MOUTHS)}" fill="none" stroke="${mix(darker(skin, 0.5), '#8c2f2a', 0.4)}" stroke-width="3.6" stroke-linecap="round"/><path d="M113 148C118 150 123 150 127 148" fill="none" stroke="${shade}" stroke-width="2" stroke-linecap="round" opacity=".6"/>${style.over}`;
+  const front = `<path d="M97 140H143V176C143 196 97 196 97 176Z" fill="${shade}"/><ellipse cx="71" cy="106" rx="8" ry="12.5" fill="${darker(skin, 0.1)}"/><ellipse cx="169" cy="106" rx="8" ry="12.5" fill="${shade}"/><clipPath id="f"><path d="${face}"/></clipPath><path d="${face}" fill="${skin}"/><g clip-path="url(#f)"><path d="M142 30C160 70 156 130 128 166H190V30Z" fill="${shade}" opacity=".34"/><ellipse cx="92" cy="122" rx="12" ry="8" fill="#e2604a" opacity="${blush}"/><ellipse cx="148" cy="122" rx="12" ry="8" fill="#e2604a" opacity="${blush}"/>${beard}</g>${eye(99, look, 1)}${eye(141, look, -1)}<path d="M118 98C115 112 112 119 114 122C118 126 124 126 127 122" fill="none" stroke="${shade}" stroke-width="3" stroke-linecap="round"/><path d="${pick(random, MOUTHS)}" fill="none" stroke="${mix(darker(skin, 0.5), '#8c2f2a', 0.4)}" stroke-width="3.6" stroke-linecap="round"/><path d="M113 148C118 150 123 150 127 148" fill="none" stroke="${shade}" stroke-width="2" stroke-linecap="round" opacity=".6"/>${style.over}`;
   return { behind: style.behind ?? '', front };
 };
 

@@ -1,8 +1,6 @@
 import type { Club } from '../season/clubs';
-import { lighter, mix, vividOf } from './colors';
+import { lighter, mix, NIGHT, vividOf } from './colors';
 import { placeCrest } from './crest';
-
-const NIGHT = '#060b1c';
 
 /** Two clubs face each other, with lightning between them. `phase` (0 to 1) moves the light. */
 export const drawRivalry = (home: Club, away: Club, phase = 0): string => {

@@ -28,7 +28,7 @@ const createPlanner = (known: readonly Fixture[], now: number, random: Random) =
   const all = (): readonly Draft[] => [...known, ...drafts];
 
   /** Two clubs of a league that are free at that time, if possible two that have not met like this. */
-  const freePair = (leagueId: number, kickOff: number): [Club, Club] | null => {
+  const freePair = (leagueId: number, kickOff: number): Pick<Draft, 'home' | 'away'> | null => {
     const near = all().filter(match => Math.abs(match.kickOff - kickOff) < REST_MS);
     const free = shuffled(
       random,
@@ -42,15 +42,19 @@ const createPlanner = (known: readonly Fixture[], now: number, random: Random) =
     const [home, second] = free;
     if (!home || !second) return null;
     const away = free.slice(1).find(club => !met.has(`${home.id} ${club.id}`)) ?? second;
-    return [home, away];
+    return { home: home.id, away: away.id };
   };
 
-  const add = (leagueId: number, at: number, more: Partial<Draft> = {}): boolean => {
+  /** False when no clubs were named and no two are free. */
+  const add = (
+    leagueId: number,
+    at: number,
+    { home, away, ...more }: Partial<Draft> = {},
+  ): boolean => {
     const kickOff = roundTime(now + at * MINUTE_MS);
-    const pair = more.home ? [] : freePair(leagueId, kickOff);
+    const pair = home && away ? { home, away } : freePair(leagueId, kickOff);
     if (!pair) return false;
-    const [home, away] = pair;
-    drafts.push({ leagueId, kickOff, home: home?.id ?? 0, away: away?.id ?? 0, ...more });
+    drafts.push({ leagueId, kickOff, ...pair, ...more });
     return true;
   };
 

@@ -30,11 +30,15 @@ export interface Draft {
 }
 
 export const GOAL_KINDS: readonly PlayKind[] = ['goal', 'pen', 'og'];
+/** Goals and cards: what a timeline shows. */
+export const MARK_KINDS: readonly PlayKind[] = [...GOAL_KINDS, 'yellow', 'red'];
+
+export const otherSide = (side: Side): Side => (side === 'home' ? 'away' : 'home');
 
 const HOME_GOALS = 1.45;
 const AWAY_GOALS = 1.15;
 /** So many points of strength make a side score 2.7 times as often. */
-const STRENGTH_SCALE = 32;
+export const STRENGTH_SCALE = 32;
 const PENALTY_SHARE = 0.09;
 const OWN_GOAL_SHARE = 0.04;
 const ASSISTED_SHARE = 0.72;
@@ -53,7 +57,6 @@ const USUAL: readonly [PlayKind, mean: number][] = [
   ['chat', 5],
 ];
 
-const LAST_BEFORE_SUBS = 55;
 const SUBS = 2;
 
 /** A minute of the whole match, the added ones included. */
@@ -86,7 +89,7 @@ export const draftMatch = (
     const goals = countOf(random, (side === 'home' ? HOME_GOALS : AWAY_GOALS) * Math.exp(better));
     for (let n = 0; n < goals; n++) {
       const kind = goalKind(random);
-      const scorer = kind === 'og' ? (side === 'home' ? 'away' : 'home') : side;
+      const scorer = kind === 'og' ? otherSide(side) : side;
       add(kind, scorer, kind === 'goal' && random() < ASSISTED_SHARE);
     }
     for (const [kind, mean] of USUAL) {
@@ -96,9 +99,7 @@ export const draftMatch = (
     }
     if (random() < RED_CARD_CHANCE) add('red', side);
     const minutes = shuffled(random, [58, 61, 64, 67, 70, 74, 77, 81, 85]);
-    for (const min of minutes.slice(0, SUBS)) {
-      drafts.push({ kind: 'sub', side, min: Math.max(min, LAST_BEFORE_SUBS) });
-    }
+    for (const min of minutes.slice(0, SUBS)) drafts.push({ kind: 'sub', side, min });
   }
   return drafts;
 };

@@ -101,14 +101,10 @@ export const matchNodes = (view: SeasonView, fixture: Fixture, now: number): Nod
   };
 };
 
-const scorerNodes = (view: SeasonView, leagueId: number, finished: readonly Fixture[]): Nodes => {
-  const { football } = view;
-  if (leagueId !== TALLIED_LEAGUE) {
-    return { [`scorers/${leagueId}`]: { data: scorersOf(football, leagueId, finished) } };
-  }
-  const rows = scorersOf(football, leagueId, finished, true).filter(({ goals }) => goals > 0);
+const tallyNode = (football: Football, finished: readonly Fixture[]): Nodes => {
+  const rows = scorersOf(football, TALLIED_LEAGUE, finished, true).filter(({ goals }) => goals > 0);
   return {
-    [`scorersTally/${leagueId}`]: {
+    [`scorersTally/${TALLIED_LEAGUE}`]: {
       since: Math.min(...finished.map(({ kickOff }) => kickOff)),
       rows: Object.fromEntries(
         rows.map(({ playerId, name, teamId, teamName, goals, penalties }) => [
@@ -129,7 +125,9 @@ export const tableNodes = (view: SeasonView, leagueId: number, now: number): Nod
   const atHome = clubsOf(leagueId).filter(club => club.leagueIds[0] === leagueId);
   return {
     ...(table.length ? { [`standings/${leagueId}`]: { data: table } } : {}),
-    ...scorerNodes(view, leagueId, finished),
+    ...(leagueId === TALLIED_LEAGUE
+      ? tallyNode(football, finished)
+      : { [`scorers/${leagueId}`]: { data: scorers } }),
     ...Object.fromEntries(
       atHome.map(club => [`stars/${club.id}`, starOf(football, club, scorers, links)]),
     ),

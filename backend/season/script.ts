@@ -1,5 +1,5 @@
 import type { Side } from '../../src/domain/match';
-import { type Draft, draftMatch, GOAL_KINDS, type PlayKind } from './draft';
+import { type Draft, draftMatch, GOAL_KINDS, MARK_KINDS, otherSide, type PlayKind } from './draft';
 import { PLANS, type Plan, type PlanName } from './plans';
 import { between, pickWeighted, type Random, randomFor } from './random';
 import type { Footballer, Line } from './squads';
@@ -57,8 +57,6 @@ const WHO: { readonly [kind in PlayKind | 'assist']?: Readonly<Record<Line, numb
   assist: { GK: 0.1, DEF: 2, MID: 5, FWD: 4 },
 };
 const ATTACKER: Readonly<Record<Line, number>> = { GK: 0, DEF: 1, MID: 3, FWD: 7 };
-
-export const otherSide = (side: Side): Side => (side === 'home' ? 'away' : 'home');
 
 /** The side that a goal counts for. */
 export const creditedSide = ({ kind, side }: Pick<Play, 'kind' | 'side'>): Side =>
@@ -130,14 +128,12 @@ export const scoreAt = (plays: readonly Play[], time: number): Score => {
   return score;
 };
 
-const WEIGHTY: readonly PlayKind[] = [...GOAL_KINDS, 'yellow', 'red'];
-
 const tryScript = (random: Random, plan: Plan, sides: Sides): Script => {
   const added = [between(random, 1, 2), between(random, 2, 5)] as const;
   const strengths = { home: sides.home.strength, away: sides.away.strength };
   const { moments = [], quietUntil = 0 } = plan;
   const drafts = draftMatch(random, added, strengths).filter(
-    ({ kind, min }) => min > quietUntil || !WEIGHTY.includes(kind),
+    ({ kind, min }) => min > quietUntil || !MARK_KINDS.includes(kind),
   );
   const formationOf = (side: Side) => FORMATIONS[sides[side].id % FORMATIONS.length]!;
   return {

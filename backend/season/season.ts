@@ -1,5 +1,5 @@
 import { rebuildLeaderboard } from '../../src/domain/settling';
-import { isBanned } from '../accounts/caller';
+import { hasAccount, isBanned } from '../accounts/caller';
 import type { Database } from '../database/database';
 import { createPublisher } from '../jobs/publish';
 import { missingFixtures } from './calendar';
@@ -63,8 +63,8 @@ export const openSeason = async ({
     Object.fromEntries(
       Object.entries(crowdPicks(football, view.matchRecord, added, now)).flatMap(([path, pick]) => {
         const name = path.split('/')[0]!;
-        const isHere = database.read(`app_data/users/${name}/username`) !== null;
-        return isHere && !isBanned(database, name) ? [[`app_data/users/${path}`, pick]] : [];
+        const isHere = hasAccount(database, name) && !isBanned(database, name);
+        return isHere ? [[`app_data/users/${path}`, pick]] : [];
       }),
     );
 

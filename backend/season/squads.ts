@@ -49,7 +49,8 @@ const RESERVES: readonly [Line, position: string, shirt: number][] = [
 /** Plays for club and country under one id, and is named in the headlines of both. */
 export const INTERNATIONAL = { club: 'AHL', country: 'EGY', place: 9 } as const;
 
-const IDS_PER_CLUB = 100;
+/** A player's id begins with that of his club. */
+export const IDS_PER_CLUB = 100;
 const OLDEST_BIRTH_YEAR = 1991;
 const YOUNGEST_BIRTH_YEAR = 2008;
 

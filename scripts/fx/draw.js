@@ -7,11 +7,11 @@ import { seededRandom } from '/src/domain/seededRandom.ts';
 import { strokeBolt } from '/src/effects/scene/drawBolts.ts';
 import { boltBetween } from '/src/effects/scene/lightning.ts';
 import { displaceMidpoints } from '/src/effects/scene/seam.ts';
-import { valueNoise } from '/src/effects/scene/textures.ts';
+import { context2d, makeCanvas, valueNoise } from '/src/effects/scene/textures.ts';
 
 const createCanvas = (width, height) => {
-  const canvas = Object.assign(document.createElement('canvas'), { width, height });
-  const context = canvas.getContext('2d');
+  const canvas = makeCanvas(width, height);
+  const context = context2d(canvas);
   context.lineCap = 'round';
   context.lineJoin = 'round';
   return { canvas, context };
@@ -168,9 +168,9 @@ export const drawFootage = frame => {
 /** The frame reaches 5 % and 11 % beyond the card on each side. */
 const FRAME = { width: 660, height: 588, insetX: 0.05 / 1.1, insetY: 0.11 / 1.22, corner: 38 };
 
-const framePath = shrink => {
+const framePath = () => {
   const { width, height, insetX, insetY, corner } = FRAME;
-  const [left, top] = [width * insetX + shrink, height * insetY + shrink];
+  const [left, top] = [width * insetX, height * insetY];
   const [right, bottom] = [width - left, height - top];
   const points = [];
   const arc = (x, y, from) => {
@@ -217,11 +217,11 @@ export const drawFrame = () => {
         [20, 0.36, 0.7, VIOLET],
         [30, 0.24, 0.55, WHITE],
       ]) {
-        const strokes = [{ pts: crackle(random, framePath(0), reach), w: 1 }];
+        const strokes = [{ pts: crackle(random, framePath(), reach), w: 1 }];
         strokeBolt(layer, strokes, color, size, strength);
       }
       // Small arcs leap off the border, most of them outwards.
-      const path = pieces(framePath(0));
+      const path = pieces(framePath());
       for (let spark = 0; spark < 44; spark++) {
         const [x, y] = path[Math.floor(random() * path.length)];
         const out = random() < 0.7 ? 1 : -0.6;

@@ -10,12 +10,12 @@ import { mkdirSync, statSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { chromium } from 'playwright-core';
 import { createServer } from 'vite';
-import { makeHum, makeThunder, toWav } from './sounds.mjs';
+import { ensureChromium } from '../chromium.mjs';
+import { makeHum, makeThunder, RATE, toPcm } from './sounds.mjs';
 
 const ROOT = fileURLToPath(new URL('../..', import.meta.url));
 const TARGET = `${ROOT}public/fx/`;
 const PORT = Number(process.env.PORT ?? 4150);
-const BROWSER = process.env.CHROMIUM ?? '/usr/bin/chromium';
 
 const encode = (input, options, file) => {
   const run = spawnSync('ffmpeg', ['-v', 'error', '-y', ...options, `${TARGET}${file}`], { input });
@@ -42,8 +42,10 @@ const footage = async page => {
   encode(Buffer.concat(frames), [...input, ...x264, '-movflags', '+faststart', '-an'], 'bolt.mp4');
 };
 
-const sound = (make, file) => () =>
-  encode(toWav(make()), ['-f', 'wav', '-i', '-', '-c:a', 'libmp3lame', '-b:a', '96k'], file);
+const sound = (make, file) => () => {
+  const input = ['-f', 's16le', '-ar', `${RATE}`, '-ac', '1', '-i', '-'];
+  encode(toPcm(make()), [...input, '-c:a', 'libmp3lame', '-b:a', '96k'], file);
+};
 
 const WORKS = {
   bolt: footage,
@@ -62,7 +64,7 @@ const server = await createServer({
   server: { port: PORT, host: '127.0.0.1', hmr: false },
 });
 await server.listen();
-const browser = await chromium.launch({ executablePath: BROWSER, args: ['--no-sandbox'] });
+const browser = await chromium.launch({ executablePath: ensureChromium(), args: ['--no-sandbox'] });
 try {
   const page = await browser.newPage();
   await page.goto(`${server.resolvedUrls.local[0]}scripts/fx/draw.js`);

@@ -46,7 +46,7 @@ const scaleTo = (samples, peak) => {
  * An electric hum. The app loops it from 0.04 s to 0.04 s before its end, so the sound repeats after exactly
  * that long: the loop has no seam to hear, wherever it starts.
  */
-export const HUM = { seconds: 2.48, loop: 2.4 };
+const HUM = { seconds: 2.48, loop: 2.4 };
 
 export const makeHum = () => {
   const { seconds, loop } = HUM;
@@ -130,23 +130,9 @@ export const makeThunder = () => {
   return scaleTo(sum, 0.7);
 };
 
-/** 16-bit mono WAV. */
-export const toWav = samples => {
-  const bytes = Buffer.alloc(44 + samples.length * 2);
-  bytes.write('RIFF', 0);
-  bytes.writeUInt32LE(36 + samples.length * 2, 4);
-  bytes.write('WAVEfmt ', 8);
-  bytes.writeUInt32LE(16, 16);
-  bytes.writeUInt16LE(1, 20);
-  bytes.writeUInt16LE(1, 22);
-  bytes.writeUInt32LE(RATE, 24);
-  bytes.writeUInt32LE(RATE * 2, 28);
-  bytes.writeUInt16LE(2, 32);
-  bytes.writeUInt16LE(16, 34);
-  bytes.write('data', 36);
-  bytes.writeUInt32LE(samples.length * 2, 40);
-  samples.forEach((sample, place) => {
-    bytes.writeInt16LE(Math.round(Math.min(1, Math.max(-1, sample)) * 32767), 44 + place * 2);
-  });
-  return bytes;
-};
+/** Plain samples of 16 bits, one channel. */
+export const toPcm = samples =>
+  Buffer.from(
+    Int16Array.from(samples, sample => Math.round(Math.min(1, Math.max(-1, sample)) * 32767))
+      .buffer,
+  );

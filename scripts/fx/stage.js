@@ -1,5 +1,5 @@
 import { h, render } from 'preact';
-import { THEME_PALETTES } from '/src/core/themePalettes.ts';
+import { applyTheme } from '/src/core/theme.ts';
 import '/src/core/ui/base.css';
 import { normalizeCardStyle } from '/src/domain/cardStyles.ts';
 import { installCardShine } from '/src/effects/card/cardShine.ts';
@@ -10,11 +10,8 @@ import { MatchCard } from '/src/predict/MatchCard.tsx';
 const query = new URLSearchParams(location.search);
 const option = (name, otherwise) => query.get(name) ?? otherwise;
 
-const theme = option('theme', 'dark');
-document.documentElement.dataset.theme = theme;
-for (const [name, value] of Object.entries(THEME_PALETTES[theme])) {
-  document.documentElement.style.setProperty(`--${name}`, value);
-}
+// Without a store: the theme of a trial must not become the app's.
+applyTheme(option('theme', 'dark'), document.documentElement, null);
 initGraphics();
 setGraphicsMode(option('gfx', 'auto'));
 installCardShine();

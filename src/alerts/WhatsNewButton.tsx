@@ -1,4 +1,4 @@
-import { deviceStorage } from '../core/deviceStorage';
+import { readText } from '../core/deviceStorage';
 import { type Audience, newChangesSince, OPEN_NEWS_EVENT, whatsNewKey } from '../domain/audience';
 
 interface Props {
@@ -7,17 +7,9 @@ interface Props {
   className?: string;
 }
 
-const seenId = (name: string): string | null => {
-  try {
-    return deviceStorage()?.getItem(whatsNewKey(name)) ?? null;
-  } catch {
-    return null;
-  }
-};
-
 /** Opens all release notes, and says how many are new to this person. */
 export function WhatsNewButton({ name, level = 'helper', className = 'btn small' }: Props) {
-  const count = newChangesSince(level, seenId(name)).length;
+  const count = newChangesSince(level, readText(whatsNewKey(name))).length;
   return (
     <button
       type="button"

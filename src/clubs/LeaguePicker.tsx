@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { Choice } from '../alerts/settings/Choice';
 import type { Services } from '../core/services';
 import { fanTeams, fanTeamsFor } from '../domain/follows';
 import {
@@ -12,6 +13,7 @@ import type { UserRecord } from '../domain/user';
 import { LeagueLogo } from './LeagueLogo';
 import './LeaguePicker.css';
 import { MyTeamPicker } from './MyTeamPicker';
+import { toggled } from './toggled';
 
 const INTRO =
   'Pick the leagues and tournaments you want to predict. Their matches show in one list, in kick-off order. You can change this any time.';
@@ -28,10 +30,6 @@ interface Props {
   matchesRepo?: Pick<Services['matches'], 'fetchFixtures'>;
   intro?: string;
 }
-
-/** Adds what is missing, takes out what is there. */
-const toggled = <T,>(values: readonly T[], value: T): T[] =>
-  values.includes(value) ? values.filter(other => other !== value) : [...values, value];
 
 const saveText = (count: number): string => {
   if (!count) return 'Pick at least one';
@@ -65,9 +63,9 @@ const useChoice = (user: Props['user']) => {
     chooseClubs: ({ id }: League, chosen: number[]): void => setClubs({ ...clubs, [id]: chosen }),
   };
 };
-type Choice = ReturnType<typeof useChoice>;
+type LeagueChoice = ReturnType<typeof useChoice>;
 
-function LeagueGroups({ choice }: { choice: Choice }) {
+function LeagueGroups({ choice }: { choice: LeagueChoice }) {
   return (
     <>
       {LEAGUE_GROUPS.map(group => {
@@ -102,7 +100,7 @@ const MODES = [
 
 interface ModeProps {
   league: League;
-  choice: Choice;
+  choice: LeagueChoice;
   matchesRepo: NonNullable<Props['matchesRepo']>;
 }
 
@@ -113,19 +111,12 @@ function LeagueMode({ league, choice, matchesRepo }: ModeProps) {
   return (
     <li class="league-mode">
       <b>{name}</b>
-      <fieldset class="segments" aria-label={`${name} mode`}>
-        {MODES.map(([byClub, label]) => (
-          <button
-            key={label}
-            type="button"
-            class="seg-btn"
-            aria-pressed={byClub === isByClub}
-            onClick={() => choice.followClubs(league, byClub)}
-          >
-            {label}
-          </button>
-        ))}
-      </fieldset>
+      <Choice
+        label={`${name} mode`}
+        options={MODES}
+        value={isByClub}
+        onChoose={byClub => choice.followClubs(league, byClub)}
+      />
       {isByClub && (
         <MyTeamPicker
           matchesRepo={matchesRepo}

@@ -4,6 +4,7 @@ import { ClubBadge } from '../core/ui/ClubBadge';
 import { isSecureLink } from '../domain/links';
 import type { Match } from '../domain/match';
 import { teamLabel } from '../domain/teamLabel';
+import { toggled } from './toggled';
 
 const NOT_LOADED =
   'The clubs of this league are not loaded yet. Try again later, or use the whole league.';
@@ -58,27 +59,22 @@ export function MyTeamPicker({ matchesRepo, leagueId, picked, onChange }: Props)
   }
   return (
     <fieldset class="team-chips" aria-label="Pick your team">
-      {answer.clubs.map(({ id, name, crest }) => {
-        const isPicked = picked.includes(id);
-        return (
-          <button
-            key={id}
-            type="button"
-            class="chip-btn"
-            aria-pressed={isPicked}
-            onClick={() =>
-              onChange(isPicked ? picked.filter(other => other !== id) : [...picked, id])
-            }
-          >
-            {crest && (
-              <span aria-hidden="true">
-                <ClubBadge src={crest} id={id} name={name} size={18} />
-              </span>
-            )}
-            <span dir="auto">{name}</span>
-          </button>
-        );
-      })}
+      {answer.clubs.map(({ id, name, crest }) => (
+        <button
+          key={id}
+          type="button"
+          class="chip-btn"
+          aria-pressed={picked.includes(id)}
+          onClick={() => onChange(toggled(picked, id))}
+        >
+          {crest && (
+            <span aria-hidden="true">
+              <ClubBadge src={crest} id={id} name={name} size={18} />
+            </span>
+          )}
+          <span dir="auto">{name}</span>
+        </button>
+      ))}
     </fieldset>
   );
 }

@@ -1,13 +1,7 @@
-import { deviceStorage } from './deviceStorage.ts';
+import { readText } from './deviceStorage.ts';
 
 /** Under which key the device remembers who is signed in. */
 export const CURRENT_USER_KEY = 'zq_current_v7';
 
 /** The name of the person signed in on this device; empty when there is none. */
-export const savedUserName = (): string => {
-  try {
-    return deviceStorage()?.getItem(CURRENT_USER_KEY) ?? '';
-  } catch {
-    return '';
-  }
-};
+export const savedUserName = (): string => readText(CURRENT_USER_KEY) ?? '';

@@ -13,6 +13,34 @@ const reach = (open: () => KeyValueStore | undefined): KeyValueStore | null => {
 /** Null where the browser blocks it: merely touching the storage throws there. */
 export const deviceStorage = (): KeyValueStore | null => reach(() => globalThis.localStorage);
 
+/** Null where nothing is stored, or nothing can be read. */
+export const readText = (
+  key: string,
+  storage: Pick<KeyValueStore, 'getItem'> | null = deviceStorage(),
+): string | null => {
+  try {
+    return storage?.getItem(key) ?? null;
+  } catch {
+    return null;
+  }
+};
+
+/** 0 for anything but a number. */
+export const readNumber = (key: string, storage?: KeyValueStore | null): number =>
+  Number(readText(key, storage)) || 0;
+
+export const writeText = (
+  key: string,
+  value: string,
+  storage: Pick<KeyValueStore, 'setItem'> | null = deviceStorage(),
+): void => {
+  try {
+    storage?.setItem(key, value);
+  } catch {
+    // Full or blocked: the value is lost, the app goes on.
+  }
+};
+
 /** Whether the device keeps anything: private windows and blocked site data often don't. */
 export const keepsAnything = (storage: KeyValueStore | null = deviceStorage()): boolean => {
   try {

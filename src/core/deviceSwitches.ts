@@ -1,26 +1,10 @@
-import { deviceStorage, type KeyValueStore } from './deviceStorage';
+import { deviceStorage, type KeyValueStore, readText, writeText } from './deviceStorage';
 
 /**
  * Choices that belong to the device, not to the account. What they rule reads them each time it is about
  * to act, so a change applies at once.
  */
 type SwitchStore = Pick<KeyValueStore, 'getItem' | 'setItem'>;
-
-const readText = (key: string, storage: SwitchStore | null): string | null => {
-  try {
-    return storage?.getItem(key) ?? null;
-  } catch {
-    return null;
-  }
-};
-
-const writeText = (key: string, value: string, storage: SwitchStore | null): void => {
-  try {
-    storage?.setItem(key, value);
-  } catch {
-    // Full or blocked: the choice is lost, the app goes on.
-  }
-};
 
 export const readSwitch = (
   key: string,

@@ -2,6 +2,7 @@ import type { DbAdapter, OnError, OnValue, Stop } from '../domain/dbAdapter';
 import type { DatabaseClient } from './databaseClient';
 import { keepAlive } from './keepAlive';
 import { freshImport } from './staleGuard';
+import { withDeadline } from './withDeadline';
 
 export { KEEPALIVE_TRIES, keepAlive } from './keepAlive';
 
@@ -11,13 +12,8 @@ const NO_ANSWER = 'The database did not answer. Check your connection and try ag
 const DENIED = /permission[ _]denied/i;
 
 /** The write itself goes on: it may still arrive after the caller was told that it failed. */
-const withSaveTimeout = <T>(write: Promise<T>): Promise<T> => {
-  let timer: ReturnType<typeof setTimeout>;
-  const limit = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error(NO_ANSWER)), SAVE_TIMEOUT_MS);
-  });
-  return Promise.race([write, limit]).finally(() => clearTimeout(timer));
-};
+const withSaveTimeout = <T>(write: Promise<T>): Promise<T> =>
+  withDeadline(write, SAVE_TIMEOUT_MS, NO_ANSWER);
 
 /** Tells the page that the database refused a change, and passes the error on. */
 const reportDenied = (error: unknown, path = '', quiet = false): never => {

@@ -1,5 +1,5 @@
 import type { InboxEntry } from '../domain/user';
-import { deviceStorage } from './deviceStorage';
+import { readNumber, writeText } from './deviceStorage';
 
 /** An alert that reached this device, as the background worker keeps it. */
 export interface DeviceInboxEntry extends InboxEntry {
@@ -14,19 +14,7 @@ const CLEARED_KEY = 'zq_inbox_cleared';
 /** Raised on the window when the inbox was looked at or cleared. */
 export const INBOX_EVENT = 'trovalo-inbox';
 
-const storedTime = (key: string): number => {
-  try {
-    return Number(deviceStorage()?.getItem(key)) || 0;
-  } catch {
-    return 0;
-  }
-};
-
-const storeNow = (key: string): void => {
-  try {
-    deviceStorage()?.setItem(key, String(Date.now()));
-  } catch {}
-};
+const storeNow = (key: string): void => writeText(key, String(Date.now()));
 
 const announce = (): void => void window.dispatchEvent(new Event(INBOX_EVENT));
 
@@ -40,10 +28,10 @@ export const readInbox = async (): Promise<DeviceInboxEntry[]> => {
   }
 };
 
-export const inboxSeenAt = (): number => storedTime(SEEN_KEY);
+export const inboxSeenAt = (): number => readNumber(SEEN_KEY);
 
 /** Alerts from before this time are shown no more, wherever they are kept. */
-export const inboxClearedAt = (): number => storedTime(CLEARED_KEY);
+export const inboxClearedAt = (): number => readNumber(CLEARED_KEY);
 
 export const markInboxSeen = (): void => {
   storeNow(SEEN_KEY);

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useState } from 'preact/hooks';
-import { deviceStorage } from './deviceStorage';
+import { deviceStorage, readNumber } from './deviceStorage';
 import { nativeApp } from './nativeBridge';
 import { isAndroid, isIos, isStandalone } from './phone';
 
@@ -95,17 +95,9 @@ export interface Snooze {
   count: number;
 }
 
-const storedNumber = (key: string): number => {
-  try {
-    return Number(deviceStorage()?.getItem(key)) || 0;
-  } catch {
-    return 0;
-  }
-};
-
 export const installSnooze = (): Snooze => ({
-  until: storedNumber(UNTIL_KEY),
-  count: storedNumber(COUNT_KEY),
+  until: readNumber(UNTIL_KEY),
+  count: readNumber(COUNT_KEY),
 });
 
 export const snoozeInstall = (now = Date.now()): Snooze => {

@@ -1,6 +1,8 @@
 import { isPermissionDenied } from '../domain/isPermissionDenied';
 import type { UserRecord } from '../domain/user';
 
+export { withDeadline } from './withDeadline';
+
 export type SignInOutcome =
   | { kind: 'in'; user: UserRecord }
   | {
@@ -11,15 +13,6 @@ export type SignInOutcome =
   | { kind: 'wait'; detail: string };
 
 const SETTLE_MS = 20_000;
-
-/** The promise's own outcome, or a failure with the message "timeout". The slower one runs on. */
-export const withDeadline = <T>(promise: Promise<T>, ms: number): Promise<T> => {
-  let timer: ReturnType<typeof setTimeout>;
-  const limit = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error('timeout')), ms);
-  });
-  return Promise.race([promise, limit]).finally(() => clearTimeout(timer));
-};
 
 interface Options {
   saved: string;

@@ -1,6 +1,6 @@
 import { type ComponentChildren, type ComponentType, type FunctionComponent, h } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
-import { deviceStorage, type KeyValueStore } from './deviceStorage';
+import { deviceStorage, type KeyValueStore, readNumber, writeText } from './deviceStorage';
 
 /**
  * Each release replaces the module files under new names, so a page that was opened before it fails
@@ -19,21 +19,10 @@ export const isStaleImportError = (error: unknown): boolean => {
   return STALE_RE.test(String(message ?? error ?? ''));
 };
 
-const lastReload = (store: KeyValueStore | null): number => {
-  try {
-    return Number(store?.getItem(RELOAD_KEY)) || 0;
-  } catch {
-    return 0;
-  }
-};
-
+/** Answers whether the device kept it. */
 const keepReload = (store: KeyValueStore | null, now: number): boolean => {
-  try {
-    store?.setItem(RELOAD_KEY, String(now));
-    return lastReload(store) === now;
-  } catch {
-    return false;
-  }
+  writeText(RELOAD_KEY, String(now), store);
+  return readNumber(RELOAD_KEY, store) === now;
 };
 
 const pageWasReloaded = (): boolean => {
@@ -55,7 +44,7 @@ export const reloadOnce = ({
   reload = () => location.reload(),
   wasReloaded = pageWasReloaded(),
 }: ReloadOptions = {}): boolean => {
-  if (now - lastReload(store) < RELOAD_SPACING_MS) return false;
+  if (now - readNumber(RELOAD_KEY, store) < RELOAD_SPACING_MS) return false;
   // A device that cannot keep the time would reload for ever, so there a reload is never followed by another.
   if (!keepReload(store, now) && wasReloaded) return false;
   try {

@@ -1,17 +1,12 @@
-import { deviceStorage, type KeyValueStore } from './deviceStorage';
+import { deviceStorage, type KeyValueStore, readText, writeText } from './deviceStorage';
 import { THEME_KEY, THEME_PALETTES, THEMES, type ThemeName } from './themePalettes';
 
 export { THEMES, type ThemeName } from './themePalettes';
 
 const knownTheme = (name: unknown): ThemeName => THEMES.find(theme => theme === name) ?? 'dark';
 
-export const loadTheme = (storage: KeyValueStore | null = deviceStorage()): ThemeName => {
-  try {
-    return knownTheme(storage?.getItem(THEME_KEY));
-  } catch {
-    return 'dark';
-  }
-};
+export const loadTheme = (storage?: KeyValueStore | null): ThemeName =>
+  knownTheme(readText(THEME_KEY, storage));
 
 /** Dresses the page and remembers the choice on this device. */
 export const applyTheme = (
@@ -27,7 +22,5 @@ export const applyTheme = (
   root.dataset.theme = theme;
   // Phones colour the bar above an installed app after it.
   root.querySelector('meta[name="theme-color"]')?.setAttribute('content', palette.bg);
-  try {
-    storage?.setItem(THEME_KEY, theme);
-  } catch {}
+  writeText(THEME_KEY, theme, storage);
 };

@@ -1,3 +1,4 @@
+import { childrenOf } from './childrenOf';
 import { ID_PATTERN } from './idRules';
 import { isRecord } from './isRecord';
 import type { Match } from './match';
@@ -173,10 +174,9 @@ export const normalizeCardStyle = (
 const storedStyle = (raw: unknown): CardStyle | null =>
   isRecord(raw) ? normalizeCardStyle(raw) : null;
 
-/** Dense number keys come back from the database as a list; its places are the keys then. */
 const storedStyles = (raw: unknown): Record<string, CardStyle> =>
   Object.fromEntries(
-    Object.entries(typeof raw === 'object' && raw !== null ? raw : {}).flatMap(([key, value]) => {
+    childrenOf(raw).flatMap(([key, value]) => {
       const style = ID_PATTERN.test(key) ? storedStyle(value) : null;
       return style ? [[key, style]] : [];
     }),

@@ -1,3 +1,4 @@
+import { childrenOf } from './childrenOf';
 import { isRecord } from './isRecord';
 import { nameKey } from './nameKey';
 
@@ -22,10 +23,11 @@ export const isCelebrationPicture = (value: unknown): value is string =>
   typeof value === 'string' && value.length <= MAX_PICTURE_CHARS && PICTURE_DATA.test(value);
 
 const storedPictures = (raw: unknown): CelebrationEntry['pics'] =>
-  Object.entries(typeof raw === 'object' && raw !== null ? raw : {})
-    .filter(([id, picture]) => PICTURE_ID.test(id) && isRecord(picture))
-    .slice(0, MAX_CELEBRATION_PICS)
-    .map(([id, picture]) => ({ id, v: Number(picture.v) || 1 }));
+  childrenOf(raw)
+    .flatMap(([id, picture]) =>
+      PICTURE_ID.test(id) && isRecord(picture) ? [{ id, v: Number(picture.v) || 1 }] : [],
+    )
+    .slice(0, MAX_CELEBRATION_PICS);
 
 /** The stored index without anything unusable; players without a picture are left out. */
 export const normalizeCelebrationIndex = (raw: unknown): CelebrationIndex => {

@@ -1,5 +1,5 @@
 import type { Match } from './match';
-import { fullTimeScore, isFinished, matchTime, scoreOutcome } from './matchStates';
+import { fullTimeScore, isCalledOff, isFinished, matchTime, scoreOutcome } from './matchStates';
 import type { Choice } from './user';
 
 export * from './squads';
@@ -8,7 +8,6 @@ type TeamId = number | string;
 /** W, L and D as the club sees them, home or away. */
 const AWAY_RESULT: Readonly<Record<Choice, Choice>> = { W: 'L', L: 'W', D: 'D' };
 const KICKED_OFF_MS = 3 * 3_600_000;
-const NEVER_PLAYED: readonly string[] = ['CANCELLED', 'POSTPONED'];
 
 /** A finished match as one club sees it. */
 export interface TeamOutcome {
@@ -41,10 +40,7 @@ export const splitTeamMatches = <M extends Match>(
   now = Date.now(),
 ): { upcoming: M[]; results: M[] } => ({
   upcoming: matches.filter(
-    match =>
-      !isFinal(match) &&
-      !NEVER_PLAYED.includes(match.status) &&
-      matchTime(match) >= now - KICKED_OFF_MS,
+    match => !isFinal(match) && !isCalledOff(match) && matchTime(match) >= now - KICKED_OFF_MS,
   ),
   results: matches.filter(isFinal).sort((a, b) => matchTime(b) - matchTime(a)),
 });

@@ -33,4 +33,4 @@ export const isFollowedPlayer = (
   );
 };
 
-export const lastNameKey = (name: string): string => nameKey(lastWord(name.trim()));
+export const lastNameKey = (name?: string | null): string => nameKey(lastWord((name ?? '').trim()));

@@ -1,3 +1,4 @@
+import { childrenOf } from './childrenOf';
 import { isId } from './idRules';
 import { isRecord } from './isRecord';
 import { matchLeagueId, matchTime } from './matchStates';
@@ -58,17 +59,12 @@ const followKinds = (stored: unknown): FollowKinds => {
 };
 
 /** The follows of an account as every reader takes them. */
-export const normalizeFollows = (
-  user: { follows?: unknown } | null | undefined,
-): FollowSettings => {
-  const stored = user?.follows;
-  if (typeof stored !== 'object' || stored === null) return {};
-  return Object.fromEntries(
-    Object.entries(stored as Record<string, unknown>)
-      .filter(([club, kinds]) => isId(club) && (kinds ?? false) !== false)
+export const normalizeFollows = (user: { follows?: unknown } | null | undefined): FollowSettings =>
+  Object.fromEntries(
+    childrenOf(user?.follows)
+      .filter(([club, kinds]) => isId(club) && kinds !== false)
       .map(([club, kinds]) => [club, followKinds(kinds)]),
   );
-};
 
 /** Whether a live event concerns the viewer. Who follows nobody hears of every match. */
 export const followAllows = (

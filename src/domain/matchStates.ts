@@ -22,6 +22,7 @@ const STALE_LIVE_MS = 240 * MINUTE_MS;
 
 export const LIVE_STATUSES: readonly string[] = ['IN_PLAY', 'PAUSED', 'HALFTIME'];
 export const SCHEDULED_STATUSES: readonly string[] = ['SCHEDULED', 'TIMED'];
+const CALLED_OFF_STATUSES: readonly string[] = ['CANCELLED', 'POSTPONED'];
 
 const isScheduled = (match: Playable): boolean => SCHEDULED_STATUSES.includes(match.status ?? '');
 
@@ -62,6 +63,10 @@ export const isLive = (match: Playable, now = Date.now()): boolean =>
   (hasLiveStatus(match) && !isStaleLive(match, now)) || isFeedLagLive(match, now);
 
 export const isFinished = (match: Playable): boolean => match.status === 'FINISHED';
+
+/** Never kicked off, at least not on this date. */
+export const isCalledOff = (match: Playable): boolean =>
+  CALLED_OFF_STATUSES.includes(match.status ?? '');
 
 /** Whether a pick can still be made or changed. At the very moment of kick-off it can't. */
 export const canPredict = (

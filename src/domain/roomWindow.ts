@@ -1,6 +1,6 @@
 import { cleanText } from './idRules';
 import { isRecord } from './isRecord';
-import { isFinished, isLive, matchTime } from './matchStates';
+import { isCalledOff, isFinished, isLive, matchTime } from './matchStates';
 
 const MINUTE_MS = 60_000;
 
@@ -57,7 +57,6 @@ export interface RoomMute {
 /** League id -> its rooms are switched off. */
 export type RoomLeagueSwitches = Record<string, { off?: boolean }>;
 
-const NEVER_PLAYED: readonly unknown[] = ['CANCELLED', 'POSTPONED'];
 const BROKEN_OFF: readonly unknown[] = ['SUSPENDED', 'AWARDED'];
 
 /** Whether the room of a match is open, by the match's own clock alone. */
@@ -69,7 +68,7 @@ export const roomWindow = (
   if (Number.isNaN(kickOff)) return { state: 'closed', opensAt: null, closesAt: null };
   const opensAt = kickOff - ROOM_OPENS_BEFORE_MS;
   if (now < opensAt) return { state: 'early', opensAt, closesAt: null, untilOpen: opensAt - now };
-  if (NEVER_PLAYED.includes(match.status)) return { state: 'closed', opensAt, closesAt: kickOff };
+  if (isCalledOff(match)) return { state: 'closed', opensAt, closesAt: kickOff };
   if (isLive(match, now)) return { state: 'open', opensAt, closesAt: null };
   const over = isFinished(match) || BROKEN_OFF.includes(match.status);
   const closesAt = kickOff + MATCH_SPAN_MS + ROOM_CLOSE_GRACE_MS + (over ? 0 : ROOM_UNSURE_MS);

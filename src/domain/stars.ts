@@ -1,3 +1,4 @@
+import { lastNameKey } from './followedPlayers';
 import { isSecureLink } from './links';
 import { nameKey } from './nameKey';
 import { isPictureBlob } from './pictures';
@@ -120,10 +121,10 @@ export const findSquadPlayer = <P extends PhotoPlayer>(
   if (!full || !squad) return null;
   const same = squad.find(player => nameKey(player.name) === full);
   if (same) return same;
-  const surname = (text?: string | null): string => nameKey(text?.trim().split(/\s+/).at(-1));
-  if (surname(name).length < MIN_SURNAME) return null;
+  const surname = lastNameKey(name);
+  if (surname.length < MIN_SURNAME) return null;
   const similar = squad.filter(
-    player => surname(player.name) === surname(name) && nameKey(player.name)[0] === full[0],
+    player => lastNameKey(player.name) === surname && nameKey(player.name)[0] === full[0],
   );
   return similar.length === 1 ? similar[0]! : null;
 };

@@ -1,17 +1,16 @@
+import { childrenOf } from './childrenOf';
 import { isRecord } from './isRecord';
 import { normalizeUser, type UserRecord } from './user';
 
 const RESERVED_KEYS = new Set(['__proto__', 'constructor', 'prototype']);
 
 /** The users node as a map of accounts. Names that are all numbers may have come back as a list. */
-export const normalizeUsers = (value: unknown): Record<string, UserRecord> => {
-  if (typeof value !== 'object' || value === null) return {};
-  return Object.fromEntries(
-    Object.entries(value)
-      .filter(([, record]) => isRecord(record))
-      .map(([name, record]) => [name, normalizeUser(record)]),
+export const normalizeUsers = (value: unknown): Record<string, UserRecord> =>
+  Object.fromEntries(
+    childrenOf(value).flatMap(([name, record]) =>
+      isRecord(record) ? [[name, normalizeUser(record)]] : [],
+    ),
   );
-};
 
 const isEmptyRecord = (value: unknown): boolean =>
   isRecord(value) && Object.keys(value).length === 0;

@@ -1,14 +1,10 @@
 import type { DeviceInfo } from './graphicsLevels';
+import { quietly } from './quietly';
 
 export const REDUCED_MOTION = '(prefers-reduced-motion: reduce)';
 
-export const mediaMatches = (query: string): boolean => {
-  try {
-    return window.matchMedia(query).matches;
-  } catch {
-    return false;
-  }
-};
+export const mediaMatches = (query: string): boolean =>
+  quietly(() => window.matchMedia(query).matches) ?? false;
 
 interface DeviceHints {
   deviceMemory?: number;

@@ -1,3 +1,4 @@
+import type { KeyValueStore } from '../core/deviceStorage';
 import { detectDevice, mediaMatches, REDUCED_MOTION } from './device';
 import {
   capsFor,
@@ -11,6 +12,7 @@ import {
   isGraphicsLevel,
   lowerGfxLevel,
 } from './graphicsLevels';
+import { quietly } from './quietly';
 import './graphics.css';
 
 export { detectDevice } from './device';
@@ -29,8 +31,6 @@ const GOOD_FPS = 50;
 const POOR_FPS = 38;
 const POOR_BURSTS = 2;
 
-type Store = Pick<Storage, 'getItem' | 'setItem' | 'removeItem'>;
-
 export interface GraphicsState {
   readonly mode: GraphicsMode;
   /** The level in force. */
@@ -42,21 +42,16 @@ export interface GraphicsState {
 }
 
 /** Storage can be switched off altogether; then nothing is remembered. */
-const onStore = <T>(use: (store: Store) => T, store?: Store): T | undefined => {
-  try {
-    return use(store ?? localStorage);
-  } catch {
-    return undefined;
-  }
-};
+const onStore = <T>(use: (store: KeyValueStore) => T, store?: KeyValueStore): T | undefined =>
+  quietly(() => use(store ?? localStorage));
 
-const storedMode = (store?: Store): GraphicsMode => {
+const storedMode = (store?: KeyValueStore): GraphicsMode => {
   const stored = onStore(s => s.getItem(MODE_KEY), store);
   return GFX_MODES.find(mode => mode === stored) ?? 'auto';
 };
 
 /** The level that slow bursts led to, for 30 days. */
-export const storedDowngrade = (now = Date.now(), store?: Store): GraphicsLevel | null =>
+export const storedDowngrade = (now = Date.now(), store?: KeyValueStore): GraphicsLevel | null =>
   onStore(s => {
     const { p, t } = JSON.parse(s.getItem(DOWNGRADE_KEY) ?? 'null') ?? {};
     return isGraphicsLevel(p) && now - (Number(t) || 0) < DOWNGRADE_MS ? p : null;
@@ -65,7 +60,7 @@ export const storedDowngrade = (now = Date.now(), store?: Store): GraphicsLevel 
 const readState = (
   info: DeviceInfo = detectDevice(),
   now = Date.now(),
-  store?: Store,
+  store?: KeyValueStore,
 ): GraphicsState => {
   const mode = storedMode(store);
   const preset = chooseGfxLevel(mode, info, mode === 'auto' ? storedDowngrade(now, store) : null);
@@ -112,7 +107,11 @@ export const applyGraphics = (
   }
 };
 
-export const refreshGraphics = (info?: DeviceInfo, now?: number, store?: Store): GraphicsState => {
+export const refreshGraphics = (
+  info?: DeviceInfo,
+  now?: number,
+  store?: KeyValueStore,
+): GraphicsState => {
   const state = readState(info, now, store);
   current = state;
   applyGraphics(state);
@@ -144,7 +143,7 @@ export const initGraphics = (): GraphicsState => {
 };
 
 /** A chosen mode also forgets what slow bursts had led to. */
-export const setGraphicsMode = (mode: GraphicsMode, store?: Store): boolean => {
+export const setGraphicsMode = (mode: GraphicsMode, store?: KeyValueStore): boolean => {
   if (!GFX_MODES.includes(mode)) return false;
   onStore(s => s.setItem(MODE_KEY, mode), store);
   onStore(s => s.removeItem(DOWNGRADE_KEY), store);
@@ -161,7 +160,7 @@ export const reportFps = (
   fps: number,
   info?: DeviceInfo,
   now = Date.now(),
-  store?: Store,
+  store?: KeyValueStore,
 ): GraphicsLevel | null => {
   if (!Number.isFinite(fps) || fps <= 0) return null;
   const { mode, preset } = graphics();

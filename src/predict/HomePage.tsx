@@ -5,6 +5,7 @@ import { greeting } from './greeting';
 import { HeroSkeleton } from './home/HeroSkeleton';
 import { MyClubs } from './home/MyClubs';
 import { StatTiles } from './home/StatTiles';
+import { useHomeMatches } from './home/useHomeMatches';
 import './HomePage.css';
 
 // The page stands at once; the match card and all that it wears come behind it.
@@ -23,6 +24,7 @@ const LONG_NAME = 16;
 
 /** The first page after sign-in: the next match, today, and how the person stands. */
 export function HomePage({ user, name, services, isAdmin }: PageProps) {
+  const matches = useHomeMatches(services.matches, user);
   return (
     <div class="home-page">
       <header class="page-head">
@@ -31,9 +33,9 @@ export function HomePage({ user, name, services, isAdmin }: PageProps) {
         </h1>
         <p>Lock your picks before kick-off and climb the table.</p>
       </header>
-      <NextMatchHero user={user} name={name} services={services} />
+      <NextMatchHero matches={matches} user={user} name={name} services={services} />
       <div class="home-side">
-        <Today user={user} services={services} />
+        <Today matches={matches} user={user} />
         <StatTiles user={user} />
         <MyClubs user={user} repo={services.matches} />
       </div>

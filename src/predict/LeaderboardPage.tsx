@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { Choice } from '../alerts/settings/Choice';
 import type { PageProps } from '../core/pageProps';
 import { useNow } from '../core/useNow';
 import { boardAge } from '../domain/board';
@@ -37,19 +38,7 @@ export default function LeaderboardPage({ name, isAdmin, services }: PageProps) 
           {board && board.ts > 0 && <LastUpdate ts={board.ts} />}
         </p>
       </header>
-      <fieldset class="segments" aria-label="Show">
-        {VIEWS.map(([id, label]) => (
-          <button
-            key={id}
-            type="button"
-            class="seg-btn"
-            aria-pressed={id === view}
-            onClick={() => choose(id)}
-          >
-            {label}
-          </button>
-        ))}
-      </fieldset>
+      <Choice label="Show" options={VIEWS} value={view} onChoose={choose} />
       {view === 'all' ? (
         <Everyone board={board} name={name} />
       ) : (

@@ -22,7 +22,7 @@ import { CardBack } from './card/CardBack';
 import { CardFoot } from './card/CardFoot';
 import { CardTop } from './card/CardTop';
 import { cardClasses } from './card/cardClasses';
-import { calledOff, cardState } from './card/cardState';
+import { cardState, statusNews } from './card/cardState';
 import { Picks } from './card/Picks';
 import { Poster } from './card/Poster';
 import { rivalryOf } from './card/rivalry';
@@ -77,7 +77,7 @@ const ELECTRIC: readonly string[] = ['clash', 'storm'];
 
 /** The time left, or why there is none. */
 function Countdown({ match, onKickOff }: { match: Match; onKickOff(): void }) {
-  const news = calledOff(match);
+  const news = statusNews(match);
   if (news) return <p class="mcard-news">{news}</p>;
   if (isStale(match)) return null;
   return (

@@ -66,7 +66,7 @@ export default function PredictPage({ user, name, services }: PageProps) {
   const leagues = myLeagues(user);
   const [isEditing, setEditing] = useState(false);
   const isPicking = isEditing || !leagues.length;
-  const [reloads, retry] = useReducer((count: number, _: undefined) => count + 1, 0);
+  const [reloads, retry] = useReducer<number, void>(count => count + 1, 0);
   const fixtures = useMyFixtures(services.matches, leagues, reloads);
   const picks = usePicks(services.repo, name, user, TEXTS);
   const { player, error } = picks;
@@ -126,7 +126,7 @@ export default function PredictPage({ user, name, services }: PageProps) {
           fixtures={fixtures}
           tab={lists.tab}
           isEmpty={!lists.sections.length}
-          onRetry={() => retry(undefined)}
+          onRetry={retry}
         />
       )}
       {!isPicking && (

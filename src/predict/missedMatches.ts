@@ -1,10 +1,9 @@
 import type { Match } from '../domain/match';
-import { matchTime } from '../domain/matchStates';
+import { isCalledOff, matchTime } from '../domain/matchStates';
 import { teamLabel } from '../domain/teamLabel';
 import type { UserRecord } from '../domain/user';
 
 const DAY_MS = 86_400_000;
-const NEVER_PLAYED: readonly string[] = ['POSTPONED', 'CANCELLED'];
 const NAMED = 4;
 
 /**
@@ -20,7 +19,7 @@ export const missedMatches = (
     .filter(match => {
       const kickOff = matchTime(match);
       const since = Math.max(now - DAY_MS, joinedAt);
-      return kickOff < now && kickOff >= since && !NEVER_PLAYED.includes(match.status);
+      return kickOff < now && kickOff >= since && !isCalledOff(match);
     })
     .filter(match => !predictions?.[match.id]?.choice)
     .sort((a, b) => matchTime(b) - matchTime(a));

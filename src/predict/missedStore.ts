@@ -1,4 +1,4 @@
-import { deviceStorage, type KeyValueStore } from '../core/deviceStorage';
+import { deviceStorage, type KeyValueStore, writeText } from '../core/deviceStorage';
 import { toList } from '../domain/toList';
 
 /** The missed matches that were waved off on this device. */
@@ -14,13 +14,5 @@ export const loadMissedSeen = (storage: KeyValueStore | null = deviceStorage()):
   }
 };
 
-export const saveMissedSeen = (
-  ids: readonly string[],
-  storage: KeyValueStore | null = deviceStorage(),
-): void => {
-  try {
-    storage?.setItem(KEY, JSON.stringify(ids.slice(-MOST)));
-  } catch {
-    // Full or blocked: the notice comes back with the next visit.
-  }
-};
+export const saveMissedSeen = (ids: readonly string[], storage?: KeyValueStore | null): void =>
+  writeText(KEY, JSON.stringify(ids.slice(-MOST)), storage);

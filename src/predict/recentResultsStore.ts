@@ -1,4 +1,4 @@
-import { deviceStorage, type KeyValueStore } from '../core/deviceStorage';
+import { deviceStorage, type KeyValueStore, writeText } from '../core/deviceStorage';
 import { MAX_SEEN, normalizeResultsSeen, type ResultsSeen } from '../domain/recentResults';
 
 /** Which results a person has looked at, kept on this device. */
@@ -19,11 +19,5 @@ export const loadResultsSeen = (
 export const saveResultsSeen = (
   name: string,
   { base, ids }: ResultsSeen,
-  storage: KeyValueStore | null = deviceStorage(),
-): void => {
-  try {
-    storage?.setItem(keyOf(name), JSON.stringify({ base, ids: ids.slice(0, MAX_SEEN) }));
-  } catch {
-    // Full or blocked: the results count as new again next time.
-  }
-};
+  storage?: KeyValueStore | null,
+): void => writeText(keyOf(name), JSON.stringify({ base, ids: ids.slice(0, MAX_SEEN) }), storage);

@@ -120,25 +120,12 @@ const MAX_TITLE = 140;
 
 const parseEntry = (entry: string): FeedVideo => {
   const published = Date.parse(/<published>([^<]*)<\/published>/i.exec(entry)?.[1]?.trim() ?? '');
+  const title = /<title(?:\s[^>]*)?>([\s\S]*?)<\/title>/i.exec(entry)?.[1];
   return {
     id: /<yt:videoId>([^<]*)<\/yt:videoId>/i.exec(entry)?.[1]?.trim() ?? '',
-    title: decodeXmlText(/<title(?:\s[^>]*)?>([\s\S]*?)<\/title>/i.exec(entry)?.[1]),
+    title: decodeXmlText(title).slice(0, MAX_TITLE),
     ts: Number.isNaN(published) ? null : published,
   };
-};
-
-const newestFirst = (a: { ts?: number | null }, b: { ts?: number | null }): number =>
-  (b.ts ?? 0) - (a.ts ?? 0);
-
-/** The newest videos of a channel's feed. */
-export const parseVideoFeed = (text: unknown, limit = 12): FeedVideo[] => {
-  const byId = new Map<string, FeedVideo>();
-  for (const [, entry] of String(text ?? '').matchAll(/<entry>([\s\S]*?)<\/entry>/gi)) {
-    const video = parseEntry(entry!);
-    if (!isVideoId(video.id) || !video.title || byId.has(video.id)) continue;
-    byId.set(video.id, { ...video, title: video.title.slice(0, MAX_TITLE) });
-  }
-  return [...byId.values()].sort(newestFirst).slice(0, limit);
 };
 
 /** Several lists as one, each video once, newest first. */
@@ -149,5 +136,12 @@ export const mergeVideos = <T extends { id?: string | null; ts?: number | null }
   for (const video of lists.flat()) {
     if (video.id && !byId.has(video.id)) byId.set(video.id, video);
   }
-  return [...byId.values()].sort(newestFirst);
+  return [...byId.values()].sort((a, b) => (b.ts ?? 0) - (a.ts ?? 0));
+};
+
+/** The newest videos of a channel's feed. */
+export const parseVideoFeed = (text: unknown, limit = 12): FeedVideo[] => {
+  const entries = String(text ?? '').matchAll(/<entry>([\s\S]*?)<\/entry>/gi);
+  const videos = Array.from(entries, ([, entry]) => parseEntry(entry!));
+  return mergeVideos(videos.filter(({ id, title }) => isVideoId(id) && title)).slice(0, limit);
 };

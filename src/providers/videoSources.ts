@@ -1,4 +1,6 @@
+import { cleanControlText } from '../domain/appControls';
 import { isRecord } from '../domain/isRecord';
+import { toList } from '../domain/toList';
 import { channelKey, channelPath, normalizeChannelUrl } from './channelLinks';
 
 export const VIDEO_LANGUAGES = [
@@ -55,19 +57,10 @@ export const EXTRA_VIDEO_SOURCES: readonly VideoSource[] = [
 export const isExcludedChannel = (text: unknown): boolean =>
   /cbssportsgolazo|cbs sports golazo/i.test(String(text ?? ''));
 
-export const cleanLabel = (text: unknown, max: number): string =>
-  String(text ?? '')
-    .replace(/[<>]/g, '')
-    .trim()
-    .slice(0, max);
+export const cleanLabel = cleanControlText;
 
 const MAX_SOURCES = 24;
 const MAX_LABEL = 40;
-
-const entriesOf = (list: unknown): unknown[] => {
-  if (Array.isArray(list)) return list;
-  return isRecord(list) ? Object.values(list) : [];
-};
 
 const cleanSource = (entry: unknown): VideoSource | null => {
   if (!isRecord(entry)) return null;
@@ -84,7 +77,7 @@ const cleanSource = (entry: unknown): VideoSource | null => {
 /** A channel list as it is stored and read: each channel once, the first entry wins. */
 export const cleanVideoSources = (list: unknown): VideoSource[] => {
   const byChannel = new Map<string, VideoSource>();
-  for (const entry of entriesOf(list)) {
+  for (const entry of toList(list)) {
     const source = cleanSource(entry);
     const key = source && channelKey(source.url);
     if (key && !byChannel.has(key)) byChannel.set(key, source);
@@ -94,7 +87,4 @@ export const cleanVideoSources = (list: unknown): VideoSource[] => {
 
 /** Every channel that is read: the fixed ones, then the saved or the starting list. */
 export const effectiveVideoSources = (saved: unknown): VideoSource[] =>
-  cleanVideoSources([
-    ...EXTRA_VIDEO_SOURCES,
-    ...entriesOf(saved === null || saved === undefined ? DEFAULT_VIDEO_SOURCES : saved),
-  ]);
+  cleanVideoSources([...EXTRA_VIDEO_SOURCES, ...toList(saved ?? DEFAULT_VIDEO_SOURCES)]);

@@ -1,27 +1,17 @@
 import { useState } from 'preact/hooks';
-import { deviceStorage } from '../core/deviceStorage';
+import { readText, writeText } from '../core/deviceStorage';
 import { type Announcement, isBannerActive } from '../domain/appControls';
 
 const BANNER_SEEN_KEY = 'trovalo-banner-seen';
 
-const loadSeen = (): string => {
-  try {
-    return deviceStorage()?.getItem(BANNER_SEEN_KEY) ?? '';
-  } catch {
-    return '';
-  }
-};
-
 /** The owner's announcement, until this device has dismissed it. */
 export function AnnouncementBar({ banner }: { banner: Announcement | null | undefined }) {
-  const [seen, setSeen] = useState(loadSeen);
+  const [seen, setSeen] = useState(() => readText(BANNER_SEEN_KEY) ?? '');
   if (!banner || !isBannerActive(banner) || banner.id === seen) return null;
 
   const dismiss = (): void => {
     setSeen(banner.id);
-    try {
-      deviceStorage()?.setItem(BANNER_SEEN_KEY, banner.id);
-    } catch {}
+    writeText(BANNER_SEEN_KEY, banner.id);
   };
   return (
     <div class="announcement-place">

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { autoBug, sendBug } from '../core/bugReports';
 import { savedUserName } from '../core/currentUser';
-import { FEATURES } from './features';
+import { hasPage } from '../core/ui/PageLink';
 
 const SHOWN_MS = 5000;
 
@@ -51,7 +51,7 @@ export function DeniedBanner() {
         automatically. Logging out and in again often fixes it.
       </p>
       <div class="denied-actions">
-        {FEATURES.some(({ id }) => id === 'admin-check') && (
+        {hasPage('admin-check') && (
           <button type="button" class="link-btn" onClick={openCheck}>
             Run the system check
           </button>

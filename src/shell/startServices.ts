@@ -1,12 +1,10 @@
 import { LOCAL_BACKEND_ORIGIN } from '../core/backendConfig';
 import { setBrand } from '../core/brandDisplay';
-import { savedUserName } from '../core/currentUser';
 import { firebaseAdapter } from '../core/firebaseAdapter';
-import { readLastUser } from '../core/lastUser';
 import { createLockClient } from '../core/lockClient';
 import { createServices, type Services } from '../core/services';
 import { createSessionClient } from '../core/sessionClient';
-import { myLeagues, setLogoBases, setSeasonWindows } from '../domain/leagues';
+import { setLogoBases, setSeasonWindows } from '../domain/leagues';
 import { allowPictureOrigin } from '../domain/links';
 import { setPhotoSources } from '../domain/playerPhotos';
 import { syncFxAssets } from '../effects/fxAssets';
@@ -17,13 +15,6 @@ const takeLocalPictures = (): void => {
   allowPictureOrigin(LOCAL_BACKEND_ORIGIN);
   setLogoBases({ drawn: '/pictures/leagues' });
   setPhotoSources({ cutouts: /\/pictures\/players\/\d+\.png$/ });
-};
-
-/** Home asks for these lists once it stands. Until then the device has found what it remembers of them. */
-const readAhead = ({ matches }: Services): void => {
-  for (const leagueId of myLeagues(readLastUser(savedUserName()))) {
-    matches.subscribeFixtures(leagueId, () => {})();
-  }
 };
 
 /** Builds the page's services and everything that follows the database from then on. */
@@ -38,6 +29,5 @@ export const startServices = (): Services => {
   services.matches.fetchSeasons().then(setSeasonWindows, () => {});
   services.brand.subscribe(setBrand, () => {});
   syncFxAssets(services.fxAssets);
-  readAhead(services);
   return services;
 };

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'preact/hooks';
-import { deviceStorage } from '../core/deviceStorage';
+import { readText, writeText } from '../core/deviceStorage';
 import {
   type Audience,
   NEWEST_CHANGE_ID,
@@ -14,26 +14,14 @@ interface News {
   lastSeen: number;
 }
 
-const storedId = (name: string): string | null => {
-  try {
-    return deviceStorage()?.getItem(whatsNewKey(name)) ?? null;
-  } catch {
-    return null;
-  }
-};
-
-const storeId = (name: string, id: number): void => {
-  try {
-    deviceStorage()?.setItem(whatsNewKey(name), String(id));
-  } catch {}
-};
+const storeId = (name: string, id: number): void => writeText(whatsNewKey(name), String(id));
 
 /** When the release notes open: by themselves once for each build, and whenever somebody asks. */
 export const useWhatsNew = (name: string, level: Audience) => {
   const [news, show] = useState<News>({ mode: null, lastSeen: NEWEST_CHANGE_ID });
 
   useEffect(() => {
-    const { seen, save, popup } = whatsNewState(storedId(name), level);
+    const { seen, save, popup } = whatsNewState(readText(whatsNewKey(name)), level);
     if (save) storeId(name, seen);
     show(({ mode }) => ({ mode: popup ? 'auto' : mode, lastSeen: seen }));
   }, [name, level]);

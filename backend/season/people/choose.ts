@@ -1,3 +1,4 @@
+import { scoreOutcome } from '../../../src/domain/matchStates';
 import type { Choice } from '../../../src/domain/user';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
@@ -10,8 +11,7 @@ const CHOICES: readonly Choice[] = ['W', 'D', 'L'];
 export const rightChoice = (football: Football, fixture: Fixture): Choice => {
   const script = football.script(fixture);
   const { home, away } = scoreAt(script.plays, script.length);
-  if (home === away) return 'D';
-  return home > away ? 'W' : 'L';
+  return scoreOutcome({ h: home, a: away });
 };
 
 export const wrongChoice = (football: Football, fixture: Fixture, random: Random): Choice =>

@@ -2,10 +2,9 @@ import { buildPrediction } from '../../../src/domain/buildPrediction';
 import type { Choice, PredictionRecord, UserRecord } from '../../../src/domain/user';
 import { clubOfCode } from '../clubs';
 import type { Fixture } from '../fixture';
-import type { Football } from '../football';
+import type { SeasonView } from '../nodes';
 import { type DemoPick, OPENING } from '../opening.data';
 import { between, randomFor } from '../random';
-import type { MatchRecord } from '../records/matches';
 import { rightChoice, wrongChoice } from './choose';
 
 type Picks = Record<string, PredictionRecord>;
@@ -19,15 +18,13 @@ const TOLD_MS = 36 * HOUR_MS;
 const FORGOTTEN_ID = 498_204;
 const FORGOTTEN_AGE_MS = 240 * DAY_MS;
 
-interface Season {
-  football: Football;
-  matchRecord: MatchRecord;
-  fixtures: readonly Fixture[];
+/** The season at its first moment. */
+export interface Opening extends SeasonView {
   now: number;
 }
 
 const lock = (
-  { matchRecord, now }: Season,
+  { matchRecord, now }: Opening,
   user: UserRecord,
   fixture: Fixture,
   choice: Choice,
@@ -37,13 +34,13 @@ const lock = (
   return { ...buildPrediction(user, matchRecord(fixture, now), choice, lockedAt), lockedAt };
 };
 
-const find = ({ fixtures }: Season, home: string, away: string): Fixture | undefined =>
+const find = ({ fixtures }: Opening, home: string, away: string): Fixture | undefined =>
   fixtures.find(
     fixture => fixture.home === clubOfCode(home).id && fixture.away === clubOfCode(away).id,
   );
 
 /** What `demo` did with the matches around the first moment. */
-const toldPicks = (season: Season, user: UserRecord): Picks => {
+const toldPicks = (season: Opening, user: UserRecord): Picks => {
   const picks: Picks = {};
   const random = randomFor(season.football.seed, 'demo');
   const choices: Record<DemoPick, (fixture: Fixture) => Choice> = {
@@ -64,7 +61,7 @@ const toldPicks = (season: Season, user: UserRecord): Picks => {
 
 /** Most of the older matches of somebody's leagues, more of them right than wrong. */
 export const olderPicks = (
-  season: Season,
+  season: Opening,
   name: string,
   user: UserRecord,
   appetite: number,
@@ -82,7 +79,7 @@ export const olderPicks = (
   return picks;
 };
 
-const forgottenPick = ({ now }: Season): Picks => {
+const forgottenPick = ({ now }: Opening): Picks => {
   const ts = now - FORGOTTEN_AGE_MS;
   return {
     [FORGOTTEN_ID]: {
@@ -102,7 +99,7 @@ const forgottenPick = ({ now }: Season): Picks => {
   };
 };
 
-export const demoPicks = (season: Season, user: UserRecord): Picks => ({
+export const demoPicks = (season: Opening, user: UserRecord): Picks => ({
   ...olderPicks(season, 'demo', user, 0.4),
   ...toldPicks(season, user),
   ...forgottenPick(season),

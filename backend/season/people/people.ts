@@ -4,13 +4,10 @@ import type { Accounts } from '../../accounts/accounts';
 import { ROLE_LISTS } from '../../accounts/caller';
 import { newPassword } from '../../accounts/passwords';
 import { clubOfCode } from '../clubs';
-import type { Fixture } from '../fixture';
-import type { Football } from '../football';
 import type { Links } from '../records/links';
-import type { MatchRecord } from '../records/matches';
 import { scoreAt } from '../script';
 import { crowdAccounts, crowdProfiles } from './crowd';
-import { demoPicks, olderPicks } from './histories';
+import { demoPicks, type Opening, olderPicks } from './histories';
 import {
   BANNED,
   DEMO,
@@ -37,27 +34,14 @@ export interface SignIn {
 }
 
 /** Gives every named account a new password, which is the only copy of it. Signs nobody out. */
-export const renewPasswords = async (accounts: Accounts): Promise<SignIn[]> => {
-  const people = NAMED.map(({ name, shows }) => ({ name, shows, password: newPassword() }));
-  await Promise.all(
-    people.map(({ name, password }) => {
-      const { email } = NAMED.find(person => person.name === name)!;
-      return accounts.ensure(name, {
-        password,
-        email: email ?? `${name.toLowerCase()}@trovalo.example`,
-      });
+export const renewPasswords = (accounts: Accounts): Promise<SignIn[]> =>
+  Promise.all(
+    NAMED.map(async ({ name, shows, email = `${name.toLowerCase()}@trovalo.example` }) => {
+      const password = newPassword();
+      await accounts.ensure(name, { password, email });
+      return { name, password, shows };
     }),
   );
-  return people;
-};
-
-interface Opening {
-  football: Football;
-  matchRecord: MatchRecord;
-  fixtures: readonly Fixture[];
-  links: Links;
-  now: number;
-}
 
 const demoFields = (): Partial<UserRecord> => ({
   myTeams: Object.fromEntries(

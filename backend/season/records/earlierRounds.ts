@@ -1,16 +1,19 @@
+import type { StandingRow } from '../../../src/domain/footballRecords';
 import { clubsOf } from '../clubs';
 import type { Football } from '../football';
-import { countOf, pickWeighted, type Random, randomFor } from '../random';
+import { pickWeighted, type Random, randomFor } from '../random';
 import type { Footballer } from '../squads';
+import { pastScore } from './pastScore';
+
+/** What a table adds up for a club. */
+export type Sums = Pick<
+  StandingRow,
+  'playedGames' | 'won' | 'draw' | 'lost' | 'goalsFor' | 'goalsAgainst'
+>;
 
 /** What a club and its players had done before the first match of the calendar. */
 export interface EarlierForm {
-  played: number;
-  won: number;
-  draw: number;
-  lost: number;
-  goalsFor: number;
-  goalsAgainst: number;
+  sums: Sums;
   scorers: Map<Footballer, { goals: number; assists: number; penalties: number }>;
 }
 
@@ -28,18 +31,11 @@ const SCORER_WEIGHT = { GK: 0, DEF: 0.6, MID: 2, FWD: 6 } as const;
 const ASSIST_WEIGHT = { GK: 0.1, DEF: 2, MID: 5, FWD: 4 } as const;
 const PENALTY_SHARE = 0.1;
 const ASSISTED_SHARE = 0.7;
-const GOALS = 1.35;
-const STRENGTH_SCALE = 32;
 
 type Forms = ReadonlyMap<number, EarlierForm>;
 
 const newForm = (): EarlierForm => ({
-  played: 0,
-  won: 0,
-  draw: 0,
-  lost: 0,
-  goalsFor: 0,
-  goalsAgainst: 0,
+  sums: { playedGames: 0, won: 0, draw: 0, lost: 0, goalsFor: 0, goalsAgainst: 0 },
   scorers: new Map(),
 });
 
@@ -64,13 +60,13 @@ const scoreGoals = (
   }
 };
 
-const record = (form: EarlierForm, scored: number, conceded: number): void => {
-  form.played += 1;
-  form.goalsFor += scored;
-  form.goalsAgainst += conceded;
-  if (scored > conceded) form.won += 1;
-  else if (scored < conceded) form.lost += 1;
-  else form.draw += 1;
+export const addMatch = (sums: Sums, scored: number, conceded: number): void => {
+  sums.playedGames += 1;
+  sums.goalsFor += scored;
+  sums.goalsAgainst += conceded;
+  if (scored > conceded) sums.won += 1;
+  else if (scored < conceded) sums.lost += 1;
+  else sums.draw += 1;
 };
 
 const playRounds = (football: Football, leagueId: number): Forms => {
@@ -85,14 +81,10 @@ const playRounds = (football: Football, leagueId: number): Forms => {
     for (let place = 0; place < order.length / 2; place++) {
       const home = order[place]!;
       const away = order[order.length - 1 - place]!;
-      const edge = (home.strength - away.strength) / STRENGTH_SCALE;
-      const goals = [
-        countOf(random, GOALS * Math.exp(edge)),
-        countOf(random, GOALS * Math.exp(-edge)),
-      ];
+      const goals = pastScore(random, home, away);
       for (const [side, club] of [home, away].entries()) {
         const form = forms.get(club.id)!;
-        record(form, goals[side]!, goals[1 - side]!);
+        addMatch(form.sums, goals[side]!, goals[1 - side]!);
         scoreGoals(random, form, football.squad(club.id), goals[side]!);
       }
     }

@@ -1,18 +1,16 @@
 import type { HeadToHead } from '../../../src/domain/footballRecords';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
-import { between, countOf, randomFor } from '../random';
+import { between, randomFor } from '../random';
+import { pastScore } from './pastScore';
 
 const YEAR_MS = 365 * 86_400_000;
-const STRENGTH_SCALE = 32;
-const GOALS = 1.35;
 
 /** Invented earlier meetings of two clubs, the latest first. Wins are counted for the match's home side. */
 export const headToHeadOf = (football: Football, fixture: Fixture): HeadToHead => {
   const home = football.club(fixture.home);
   const away = football.club(fixture.away);
   const random = randomFor(football.seed, 'meetings', home.id, away.id);
-  const edge = (home.strength - away.strength) / STRENGTH_SCALE;
   const record: HeadToHead = {
     total: between(random, 5, 12),
     homeWins: 0,
@@ -23,8 +21,7 @@ export const headToHeadOf = (football: Football, fixture: Fixture): HeadToHead =
     matches: [],
   };
   for (let n = 0; n < record.total; n++) {
-    const ours = countOf(random, GOALS * Math.exp(edge));
-    const theirs = countOf(random, GOALS * Math.exp(-edge));
+    const [ours, theirs] = pastScore(random, home, away);
     record.homeGoals += ours;
     record.awayGoals += theirs;
     if (ours > theirs) record.homeWins += 1;

@@ -15,7 +15,7 @@ export const scorersOf = (
   sinceOpening = false,
 ): Row[] => {
   const rows = new Map<number, Row>();
-  const earlier = sinceOpening ? new Map() : earlierRounds(football, leagueId);
+  const earlier = sinceOpening ? [] : earlierRounds(football, leagueId);
   const games = new Map<number, number>();
 
   const rowOf = ({ id, name }: Footballer, clubId: number): Row => {
@@ -34,9 +34,9 @@ export const scorersOf = (
     return row;
   };
 
-  for (const [clubId, { played, scorers }] of earlier) {
-    games.set(clubId, played);
-    for (const [player, sums] of scorers) Object.assign(rowOf(player, clubId), sums);
+  for (const [clubId, { sums, scorers }] of earlier) {
+    games.set(clubId, sums.playedGames);
+    for (const [player, own] of scorers) Object.assign(rowOf(player, clubId), own);
   }
   for (const fixture of finished) {
     for (const side of ['home', 'away'] as const) {

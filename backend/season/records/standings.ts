@@ -3,26 +3,12 @@ import { clubsOf, FRIENDLIES } from '../clubs';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import { scoreAt } from '../script';
-import { earlierRounds } from './earlierRounds';
+import { addMatch, earlierRounds, type Sums } from './earlierRounds';
 import type { Links } from './links';
 import { teamRef } from './matches';
 
-type Sums = Pick<
-  StandingRow,
-  'playedGames' | 'won' | 'draw' | 'lost' | 'goalsFor' | 'goalsAgainst'
->;
-
 const NATIONS_LEAGUE = 9004;
 const GROUPS = ['Group A1', 'Group A2'] as const;
-
-const add = (sums: Sums, scored: number, conceded: number): void => {
-  sums.playedGames += 1;
-  sums.goalsFor += scored;
-  sums.goalsAgainst += conceded;
-  if (scored > conceded) sums.won += 1;
-  else if (scored < conceded) sums.lost += 1;
-  else sums.draw += 1;
-};
 
 const points = ({ won, draw }: Sums): number => 3 * won + draw;
 const difference = ({ goalsFor, goalsAgainst }: Sums): number => goalsFor - goalsAgainst;
@@ -37,17 +23,12 @@ export const standingsOf = (
   if (leagueId === FRIENDLIES) return [];
   const clubs = clubsOf(leagueId);
   const earlier = earlierRounds(football, leagueId);
-  const sums = new Map<number, Sums>(
-    clubs.map(({ id }) => {
-      const { played, won, draw, lost, goalsFor, goalsAgainst } = earlier.get(id)!;
-      return [id, { playedGames: played, won, draw, lost, goalsFor, goalsAgainst }];
-    }),
-  );
+  const sums = new Map(clubs.map(({ id }) => [id, { ...earlier.get(id)!.sums }]));
   for (const fixture of finished) {
     const script = football.script(fixture);
     const { home, away } = scoreAt(script.plays, script.length);
-    add(sums.get(fixture.home)!, home, away);
-    add(sums.get(fixture.away)!, away, home);
+    addMatch(sums.get(fixture.home)!, home, away);
+    addMatch(sums.get(fixture.away)!, away, home);
   }
   const groups = leagueId === NATIONS_LEAGUE ? GROUPS : [undefined];
   const size = clubs.length / groups.length;

@@ -1,6 +1,6 @@
 import type { Side } from '../../../src/domain/match';
 import { GOAL_KINDS, type PlayKind } from '../draft';
-import { MINUTE_MS, type Play, type Script, secondHalfOf } from '../script';
+import { halfTimeOf, MINUTE_MS, type Play, type Script, secondHalfOf } from '../script';
 
 type Pair = { [side in Side]: number };
 
@@ -36,9 +36,9 @@ const possessionOf = (plays: readonly Play[]): Pair => {
   return { home, away: 100 - home };
 };
 
-export const minutesPlayed = (script: Script, played: number): number => {
-  const pause = secondHalfOf(script) - 15 * MINUTE_MS;
-  const inBreak = Math.min(Math.max(0, played - pause), 15 * MINUTE_MS);
+const minutesPlayed = (script: Script, played: number): number => {
+  const halfTime = halfTimeOf(script);
+  const inBreak = Math.max(0, Math.min(played, secondHalfOf(script)) - halfTime);
   return Math.floor((Math.min(played, script.length) - inBreak) / MINUTE_MS);
 };
 

@@ -20,7 +20,7 @@ export interface Video {
 interface Channel {
   address: string;
   label: string;
-  lang?: string;
+  lang: string;
   /** Leagues whose matches it shows. */
   leagues: readonly number[];
   /** Its videos play on the site alone. */
@@ -67,7 +67,10 @@ const videoId = (about: string): string =>
 
 const arabicName = (club: Club): string => aliasesForTeam(club.name)[0]?.[1][0] ?? club.short;
 
-const highlightsOf = (football: Football, fixture: Fixture, lang?: string): Video => {
+const uploadedAt = (football: Football, fixture: Fixture): number =>
+  fixture.kickOff + football.script(fixture).length + UPLOAD_MS;
+
+const highlightsOf = (football: Football, fixture: Fixture, lang: string): Video => {
   const script = football.script(fixture);
   const { home, away } = scoreAt(script.plays, script.length);
   const [one, other] = [football.club(fixture.home), football.club(fixture.away)];
@@ -77,7 +80,7 @@ const highlightsOf = (football: Football, fixture: Fixture, lang?: string): Vide
       lang === 'ar'
         ? `ملخص مباراة ${arabicName(one)} و${arabicName(other)}`
         : `HIGHLIGHTS | ${one.short} ${home}-${away} ${other.short}`,
-    ts: fixture.kickOff + script.length + UPLOAD_MS,
+    ts: uploadedAt(football, fixture),
   };
 };
 
@@ -91,13 +94,10 @@ const goalClip = (football: Football, matches: readonly Fixture[]): Video[] => {
     {
       id: videoId(`goal ${match.id}`),
       title: `GOAL! ${goal.who.name} ${goal.min}' | ${home} v ${away}`,
-      ts: match.kickOff + football.script(match).length + UPLOAD_MS,
+      ts: uploadedAt(football, match),
     },
   ];
 };
-
-const isFilmed = (football: Football, fixture: Fixture, now: number): boolean =>
-  fixture.kickOff + football.script(fixture).length + UPLOAD_MS <= now;
 
 /** The channels' records by their key. `finished`: matches that are over. */
 export const channelRecords = (
@@ -106,7 +106,7 @@ export const channelRecords = (
   now: number,
 ): Record<string, object> => {
   const newest = finished
-    .filter(fixture => isFilmed(football, fixture, now))
+    .filter(fixture => uploadedAt(football, fixture) <= now)
     .sort((a, b) => b.kickOff - a.kickOff);
   return Object.fromEntries(
     CHANNELS.map(({ address, label, lang, leagues, embeddable, error }) => {
@@ -117,7 +117,7 @@ export const channelRecords = (
       ];
       const record = {
         label,
-        ...(lang ? { lang } : {}),
+        lang,
         items,
         found: items.length,
         ...(embeddable === false ? { emb: false } : {}),

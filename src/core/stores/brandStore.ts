@@ -58,5 +58,3 @@ export const createBrandStore = (db: DbAdapter) => {
     },
   };
 };
-
-export type BrandStore = ReturnType<typeof createBrandStore>;

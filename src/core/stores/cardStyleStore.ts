@@ -95,5 +95,3 @@ export const createCardStyleStore = (
     },
   };
 };
-
-export type CardStyleStore = ReturnType<typeof createCardStyleStore>;

@@ -85,5 +85,3 @@ export const createCelebrationStore = (db: DbAdapter, cache: BlobCache = blobCac
     return loaded[id] ?? null;
   },
 });
-
-export type CelebrationStore = ReturnType<typeof createCelebrationStore>;

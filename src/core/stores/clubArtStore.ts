@@ -14,7 +14,6 @@ export interface ClubArt {
   by: string;
   ts: number;
 }
-export type ClubArtIndex = Record<string, ClubArt>;
 
 /** Banner pictures that the editors gave to clubs. */
 export const createClubArtStore = (db: DbAdapter, cache: BlobCache = blobCache) => {
@@ -52,5 +51,3 @@ export const createClubArtStore = (db: DbAdapter, cache: BlobCache = blobCache) 
     clear: async (clubId: number | string): Promise<void> => art.clear(clubId),
   };
 };
-
-export type ClubArtStore = ReturnType<typeof createClubArtStore>;

@@ -37,5 +37,3 @@ export const createClubFactStore = (db: DbAdapter) => {
     clear,
   };
 };
-
-export type ClubFactStore = ReturnType<typeof createClubFactStore>;

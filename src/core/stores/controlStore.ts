@@ -10,5 +10,3 @@ export const createControlStore = (db: DbAdapter) => ({
     db.subscribe(CONTROL, value => onControls(normalizeControls(value)), onError),
   save: (controls: AppControls): Promise<void> => db.set(CONTROL, controls),
 });
-
-export type ControlStore = ReturnType<typeof createControlStore>;

@@ -1,6 +1,6 @@
 import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/dbAdapter';
 import { isRecord } from '../../domain/isRecord';
-import { freshImport } from '../staleGuard';
+import { idTokenOnDemand } from '../idToken';
 
 export const DOMINO_API_PATH = '/api/domino';
 export const DOMINO_TIMEOUT_MS = 12_000;
@@ -32,14 +32,7 @@ interface Options {
 type DominoDatabase = Pick<DbAdapter, 'subscribe'> &
   Partial<Pick<DbAdapter, 'setPresence' | 'clockOffset'>>;
 
-export const idTokenForDomino = async (): Promise<string | null> => {
-  try {
-    const session = await freshImport(() => import('../secureSession'));
-    return await session.getIdToken();
-  } catch {
-    return null;
-  }
-};
+export const idTokenForDomino = idTokenOnDemand;
 
 const failed = (status: number, error: string): DominoCallResult => ({
   status,
@@ -106,5 +99,3 @@ export const createDominoClient = (
     /** The server's time, by which a table's deadlines count. */
     now: (): number => Date.now() + (Number(db.clockOffset?.()) || 0),
   });
-
-export type DominoClient = ReturnType<typeof createDominoClient>;

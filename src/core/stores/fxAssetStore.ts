@@ -18,5 +18,3 @@ export const createFxAssetStore = (db: DbAdapter) => ({
 
   clear: (slot: FxSlot): Promise<void> => db.set(`${ASSETS}/${slot}`, null),
 });
-
-export type FxAssetStore = ReturnType<typeof createFxAssetStore>;

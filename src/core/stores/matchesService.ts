@@ -21,5 +21,3 @@ export const createMatchesService = (db: DbAdapter) => {
     ...createServerRecords(nodes),
   };
 };
-
-export type MatchesService = ReturnType<typeof createMatchesService>;

@@ -113,5 +113,3 @@ export const createPhotoReportStore = (db: DbAdapter) => ({
     });
   },
 });
-
-export type PhotoReportStore = ReturnType<typeof createPhotoReportStore>;

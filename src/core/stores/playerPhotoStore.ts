@@ -60,5 +60,3 @@ export const createPlayerPhotoStore = (db: DbAdapter, cache: BlobCache = blobCac
       photos.clear(playerPhotoKey(player)),
   };
 };
-
-export type PlayerPhotoStore = ReturnType<typeof createPlayerPhotoStore>;

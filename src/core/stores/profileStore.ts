@@ -40,5 +40,3 @@ export const createProfileStore = (db: DbAdapter) => ({
 
   clearPhoto: async (name: string): Promise<void> => db.set(photoPath(name), null),
 });
-
-export type ProfileStore = ReturnType<typeof createProfileStore>;

@@ -157,5 +157,3 @@ export const createReportStore = (db: DbAdapter) => {
     },
   };
 };
-
-export type ReportStore = ReturnType<typeof createReportStore>;

@@ -3,8 +3,6 @@ import { isPhotoLink } from '../../domain/playerPhotos';
 import { isRivalryBlob, isRivalryKey, type RivalryMedia } from '../../domain/rivalryMedia';
 import { createPictureArea } from './pictureArea';
 
-export type { RivalryMediaIndex } from '../../domain/rivalryMedia';
-
 const requireRivalry = (key: unknown): string => {
   if (!isRivalryKey(key)) throw new Error('Invalid rivalry');
   return key;
@@ -44,5 +42,3 @@ export const createRivalryMediaStore = (db: DbAdapter) => {
     clear: async (key: string): Promise<void> => media.clear(key),
   };
 };
-
-export type RivalryMediaStore = ReturnType<typeof createRivalryMediaStore>;

@@ -42,5 +42,3 @@ export const createRoleStore = (db: DbAdapter) => {
     },
   };
 };
-
-export type RoleStore = ReturnType<typeof createRoleStore>;

@@ -150,5 +150,3 @@ export const createRoomStore = (db: DbAdapter) => {
     },
   };
 };
-
-export type RoomStore = ReturnType<typeof createRoomStore>;

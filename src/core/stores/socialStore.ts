@@ -183,5 +183,3 @@ export const createSocialStore = (db: DbAdapter) => {
       childrenOf(await db.get(`${playerPath(playerId)}/reports`)).map(([key]) => key),
   };
 };
-
-export type SocialStore = ReturnType<typeof createSocialStore>;

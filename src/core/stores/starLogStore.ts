@@ -4,13 +4,13 @@ import { isId, requireId } from '../../domain/idRules';
 import { isRecord } from '../../domain/isRecord';
 import { type StarLogEntry, starLogAction } from '../../domain/starLog';
 import { cleanLabel } from '../../providers/videoSources';
+import { QUIET_WRITE } from './pushStore';
 import { randomText } from './randomText';
 import { stamp } from './stamp';
 
 /** A log longer than the first number is cut back to the second. */
 const FULL = 30;
 const KEPT = 20;
-const QUIET = { quiet: true };
 
 const logPath = (clubId: unknown): string =>
   `app_data/starlog/${requireId(clubId, 'Invalid club id')}`;
@@ -23,10 +23,10 @@ export const createStarLog = (db: DbAdapter) => ({
       const path = logPath(clubId);
       const signed = stamp(by || '?');
       const entry = { action: starLogAction(action), name: cleanLabel(name, 60), ...signed };
-      await db.set(`${path}/${signed.ts}_${randomText(4)}`, entry, QUIET);
+      await db.set(`${path}/${signed.ts}_${randomText(4)}`, entry, QUIET_WRITE);
       const keys = childrenOf(await db.get(path)).map(([key]) => key);
       const surplus = keys.length > FULL ? keys.sort().slice(0, -KEPT) : [];
-      await Promise.all(surplus.map(key => db.set(`${path}/${key}`, null, QUIET)));
+      await Promise.all(surplus.map(key => db.set(`${path}/${key}`, null, QUIET_WRITE)));
     } catch {}
   },
 

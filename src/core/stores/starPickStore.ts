@@ -82,5 +82,3 @@ export const createStarPickStore = (db: DbAdapter, cache: BlobCache = blobCache)
     },
   };
 };
-
-export type StarPickStore = ReturnType<typeof createStarPickStore>;

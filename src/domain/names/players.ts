@@ -1,3 +1,5 @@
+import { matchName } from '../followedPlayers';
+
 export const foldPlayerName = (text: unknown): string =>
   String(text ?? '')
     .normalize('NFD')
@@ -8,13 +10,10 @@ const LAST_NAME_LETTERS = 4;
 
 /** What a title is searched for: the whole name, and the last one alone when it is long enough to be telling. */
 export const playerNameKeys = (name: unknown): string[] => {
-  const words = foldPlayerName(name)
-    .replace(/[^a-z\s'-]/g, ' ')
-    .split(/\s+/)
-    .filter(Boolean);
-  const last = words.at(-1);
-  if (!last) return [];
-  return [...new Set([words.join(' '), ...(last.length >= LAST_NAME_LETTERS ? [last] : [])])];
+  const full = matchName(name);
+  if (!full) return [];
+  const last = full.split(' ').at(-1)!;
+  return [...new Set([full, ...(last.length >= LAST_NAME_LETTERS ? [last] : [])])];
 };
 
 export const titleMentionsPlayer = (

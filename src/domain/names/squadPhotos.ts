@@ -1,3 +1,4 @@
+import { lastNameKey } from '../followedPlayers';
 import { nameKey } from '../nameKey';
 import { isAcceptablePhoto } from '../playerPhotos';
 
@@ -40,7 +41,7 @@ export const squadPhotoMatcher = (
         (entry.key.includes(key) || key.includes(entry.key)),
     );
     if (holding.length === 1) return holding[0]!.photo;
-    const last = nameKey((name ?? '').trim().split(/\s+/).at(-1)!);
+    const last = lastNameKey(name);
     if (last.length < WORD_LETTERS) return null;
     const namesakes = entries.filter(entry => entry.words.has(last));
     return namesakes.length === 1 ? namesakes[0]!.photo : null;

@@ -1,5 +1,6 @@
 import { type GraphicsCaps, graphics } from '../graphics';
 import { lockSounds } from '../lockSounds';
+import { quietly } from '../quietly';
 import { playBurst } from './playBurst';
 
 export const SEAL_MS = 1400;
@@ -21,14 +22,6 @@ interface SealOrigin {
   w: number;
   h: number;
 }
-
-const quietly = <Result>(action: () => Result): Result | undefined => {
-  try {
-    return action();
-  } catch {
-    return undefined;
-  }
-};
 
 /** The middle of the pressed pick button, else of the card, with the card's size. */
 export const sealOrigin = (card: Element): SealOrigin =>

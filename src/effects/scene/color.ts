@@ -1,3 +1,5 @@
+import { clamp01 } from './timeline';
+
 /** Red, green and blue, whole numbers 0 to 255. */
 export type Rgb = readonly [number, number, number];
 
@@ -13,8 +15,6 @@ export interface SceneSide {
 
 export const WHITE: Rgb = [255, 255, 255];
 const FALLBACK: Rgb = [77, 124, 255];
-
-const clamp01 = (x: number): number => Math.min(1, Math.max(0, x));
 
 const readHex = (text: string): Rgb | null => {
   const digits = /^#([0-9a-f]{3}|[0-9a-f]{6})$/i.exec(text.trim())?.[1];

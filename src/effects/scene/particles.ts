@@ -10,7 +10,7 @@ import {
 import { type Point, type Polyline, type Random, type SideSign, seamXAt } from './seam';
 import { type Shard, spawnShards } from './shards';
 import type { PuffKind } from './textures';
-import { gapAt, type Stretch, T } from './timeline';
+import { clamp01, gapAt, type Stretch, T } from './timeline';
 
 /** Ages and lives in seconds, speeds in px a second. */
 export interface Spark {
@@ -333,7 +333,7 @@ const GLOWING: Rgb = [255, 120, 30];
 const WHITE_HOT: Rgb = [255, 225, 150];
 
 /** A fire shard glows when new and cools to dark; heat runs from 1 to 0. */
-export const heatAt = (age: number): number => Math.min(1, Math.max(0, 1 - age / 0.95));
+export const heatAt = (age: number): number => clamp01(1 - age / 0.95);
 
 export const heatColor = (heat: number): Rgb =>
   heat > 0.55

@@ -1,4 +1,5 @@
 import { type LockSounds, lockSounds } from '../lockSounds';
+import { quietly } from '../quietly';
 import { createShatter, type ShatterOptions, type ShatterScene } from './shatter';
 import { T } from './timeline';
 
@@ -40,14 +41,6 @@ const startSounds = ({ matL, matR }: ShatterScene, sounds: LockSounds): (() => v
   return () => timers.forEach(clearTimeout);
 };
 
-const silently = <Result>(action: () => Result): Result | null => {
-  try {
-    return action();
-  } catch {
-    return null;
-  }
-};
-
 /** Runs a built scene and resolves once nothing of it is left. */
 const run = (card: HTMLElement, scene: ShatterScene, sounds: LockSounds | null): Promise<void> =>
   new Promise(resolve => {
@@ -57,7 +50,7 @@ const run = (card: HTMLElement, scene: ShatterScene, sounds: LockSounds | null):
     let last = start;
     let frame = 0;
     let ended = false;
-    const stopSounds = sounds && silently(() => startSounds(scene, sounds));
+    const stopSounds = sounds && quietly(() => startSounds(scene, sounds));
 
     const end = (): void => {
       if (ended) return;
@@ -67,7 +60,7 @@ const run = (card: HTMLElement, scene: ShatterScene, sounds: LockSounds | null):
       for (const event of LEAVING) window.removeEventListener(event, end, LISTENING);
       document.removeEventListener('visibilitychange', end, LISTENING);
       stopSounds?.();
-      silently(() => scene.destroy());
+      quietly(() => scene.destroy());
       resolve();
     };
 
@@ -80,7 +73,7 @@ const run = (card: HTMLElement, scene: ShatterScene, sounds: LockSounds | null):
       const hasMoved = Math.abs(card.getBoundingClientRect().top - top) > MAX_DRIFT_PX;
       const isDrawn =
         verdict !== 'end' &&
-        silently(() => {
+        quietly(() => {
           scene.render(elapsed);
           return true;
         });
@@ -104,7 +97,7 @@ export const playShatter = async (
   options: ShatterOptions = {},
 ): Promise<boolean> => {
   if (!card || playing.has(card)) return false;
-  const scene = silently(() => createShatter(card, options));
+  const scene = quietly(() => createShatter(card, options));
   if (!scene) return false;
   playing.add(card);
   try {

@@ -1,8 +1,8 @@
 import { seededRandom } from '../../domain/seededRandom';
 import { type Rgb, rgbaText, WHITE } from './color';
+import { clamp01 } from './timeline';
 
 const smooth = (t: number): number => t * t * (3 - 2 * t);
-const clamp01 = (x: number): number => Math.min(1, Math.max(0, x));
 
 /** Adds one layer of noise: random cells, mixed softly, that go on without a border. */
 const addOctave = (

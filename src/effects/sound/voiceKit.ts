@@ -109,8 +109,6 @@ export const soundRecipe =
     return { voices: kit.voices(), end: Math.max(0, kit.end() - start) };
   };
 
-export type PlayRecipe = ReturnType<typeof soundRecipe>;
-
 /** The notes of each level are added to those below it. */
 export type Score = Readonly<Record<1 | 2 | 3, readonly Note[]>>;
 

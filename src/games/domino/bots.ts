@@ -1,7 +1,7 @@
 import { FOLLOW_UP, rollout, tileWorth } from './playout';
 import { shuffle } from './random';
 import { handMoves, roundScore } from './round';
-import { carries, handPips, otherHalf, TILES } from './tiles';
+import { carries, handPips, NUMBERS, otherHalf, TILES } from './tiles';
 import type {
   BotLevel,
   BotMemory,
@@ -51,7 +51,6 @@ interface ScoredMove {
   value: number;
 }
 
-const NUMBERS = [0, 1, 2, 3, 4, 5, 6];
 const MOST_EXPOSED = 6;
 const MOST_AFFINITY = 3;
 const MEMORY_WEIGHT = 0.3;

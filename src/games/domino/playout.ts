@@ -1,5 +1,5 @@
 import { roundScore } from './round';
-import { carries, handPips, isDouble, pipsOf, TILES } from './tiles';
+import { carries, handPips, isDouble, NUMBERS, pipsOf, TILES } from './tiles';
 import type { SeatIndex, Tile } from './types';
 
 /** A round that never ends within this many turns counts for nobody. */
@@ -19,7 +19,7 @@ const FOLLOW_UPS = Array.from({ length: TILES.length }, (_, count) => FOLLOW_UP 
 const bitsOf = (tiles: readonly Tile[]): number =>
   tiles.reduce((bits, tile) => bits | (1 << tile), 0);
 /** Number to the tiles that carry it. */
-const CARRIERS = [0, 1, 2, 3, 4, 5, 6].map(number =>
+const CARRIERS = NUMBERS.map(number =>
   bitsOf([...TILES.keys()].filter(tile => carries(tile, number))),
 );
 

@@ -16,6 +16,7 @@ import {
 } from './roomLobby';
 import { isHuman, pushEvent, seatOf, welcomeBack } from './roomSeats';
 import { talkOfEmote } from './roomTalk';
+import { GIGA_TARGETS } from './session';
 import { T } from './timings';
 import type { PlayerCommand, RoomState, RoundAction, SeatIndex, Step } from './types';
 import { textOf } from './values';
@@ -75,7 +76,7 @@ const gigaVote: Handler<'gigaVote'> = (step, { uid, choice, target }) => {
   if (seatOf(room.seats, uid) < 0) return 'not_seated';
   room.votes[uid] = {
     choice: choice === 'play' ? 'play' : 'end',
-    target: target === 500 ? 500 : 350,
+    target: target === GIGA_TARGETS.long ? GIGA_TARGETS.long : GIGA_TARGETS.short,
   };
   if (room.seats.filter(isHuman).every(player => hasVoted(room.votes, player.uid))) {
     resolveGigaVote(step);

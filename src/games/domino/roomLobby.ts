@@ -1,5 +1,6 @@
 import { closeRoom, startRound } from './roomFlow';
 import { emptySeat, isHuman, pushEvent, seatBot, seatOf, welcomeBack } from './roomSeats';
+import { withDefaults } from './rulesConfig';
 import { newSession } from './session';
 import { BANTER } from './talk/counts';
 import { PACE } from './timings';
@@ -78,9 +79,7 @@ const wishedConfig = (cfg: TableConfig, wishes: TableWishes): TableConfig => {
   const next = { ...cfg };
   const { mode, botLevel, pace, direction, banter, fillBots, isPrivate } = wishes;
   if (mode) next.mode = mode === 'solo' ? 'solo' : 'teams';
-  const seats = wholeNumber(wishes.seats);
-  if (seats) next.seats = Math.min(4, Math.max(2, seats));
-  if (next.mode === 'teams') next.seats = 4;
+  next.seats = wholeNumber(wishes.seats) || cfg.seats;
   if (botLevel && BOT_LEVELS.includes(botLevel)) next.botLevel = botLevel;
   if (isKeyOf(PACE, pace)) next.pace = pace;
   if (direction === 'cw' || direction === 'ccw') next.direction = direction;
@@ -89,7 +88,7 @@ const wishedConfig = (cfg: TableConfig, wishes: TableWishes): TableConfig => {
   if (turnSeconds) next.turnSeconds = Math.min(90, Math.max(10, turnSeconds));
   if (typeof fillBots === 'boolean') next.fillBots = fillBots;
   if (typeof isPrivate === 'boolean') next.isPrivate = isPrivate;
-  return next;
+  return withDefaults(next);
 };
 
 /** People whose seats go away move to the first ones that are empty. */

@@ -1,6 +1,6 @@
 import type { BotLevel, RoomEventBody, RoomState, Seat, SeatIndex } from './types';
 
-export const EVENTS_STORED = 40;
+const EVENTS_STORED = 40;
 
 /** In the order in which bots are seated. A table has four seats, so one name is always free. */
 export const BOT_NAMES = [
@@ -16,6 +16,10 @@ export const BOT_NAMES = [
 
 /** Marks a bot that plays on under a dropped player's name. */
 const TAKEN_OVER = ' (bot)';
+
+/** A seat's name without that mark. */
+export const unmarkedName = (seatName: string): string =>
+  seatName.endsWith(TAKEN_OVER) ? seatName.slice(0, -TAKEN_OVER.length) : seatName;
 
 export const emptySeat = (): Seat => ({
   uid: null,
@@ -81,7 +85,7 @@ export const giveSeatsBack = (room: RoomState): void => {
     if (!seat.bot || !seat.replacedUid || !seat.rejoinReady) continue;
     Object.assign(seat, {
       uid: seat.replacedUid,
-      name: seat.name.slice(0, -TAKEN_OVER.length),
+      name: unmarkedName(seat.name),
       bot: false,
       level: null,
       replacedUid: null,

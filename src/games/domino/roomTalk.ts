@@ -15,7 +15,8 @@ import {
   threadReply,
   trackHabit,
 } from './talk/director';
-import { isDouble, TILES } from './tiles';
+import { seatsAgainst, sideOf } from './talk/tableFacts';
+import { BLANK_DOUBLE, DOUBLE_SIX, isDouble, TILES } from './tiles';
 import { T } from './timings';
 import type {
   LegalMove,
@@ -35,17 +36,12 @@ import type {
  * keeps the later ones from being tried.
  */
 
-const BLANK_DOUBLE = 0;
-const DOUBLE_SIX = 27;
 /** Fewer pips left in a losing hand are not worth a remark. */
 const MANY_PIPS = 19;
 
 const isTalking = (room: RoomState): boolean => room.cfg.banter !== 'off';
 
 const roundKey = (session: SessionState): string => `${gameKey(session)}:${session.roundNo}`;
-
-const otherSides = ({ teamOf }: RoundState, seat: SeatIndex): SeatIndex[] =>
-  [...teamOf.keys()].filter(other => teamOf[other] !== teamOf[seat]);
 
 /** Before every deal: what was counted for one round starts afresh. */
 export const resetRoundTalk = ({ botMem, session }: RoomState): void => {
@@ -68,7 +64,7 @@ export const talkOfDeal = ({ room, now }: Step, round: RoundState, session: Sess
   let said = false;
   if (round.mustPlay !== null && isDouble(round.mustPlay)) {
     const [a] = TILES[round.mustPlay]!;
-    const from = otherSides(round, round.starter);
+    const from = seatsAgainst(room, sideOf(room, round.starter));
     said = botSay(room, now, 'dosh', round.starter, { fam: 'n', c: 'o', a, force: 1, from });
     if (said) botMem.dosh = roundKey(session);
   }
@@ -112,7 +108,8 @@ const talkOfOpener = (
   if (!session?.firstRound || before.chain.length || tile !== DOUBLE_SIX) return false;
   if (botMem.ok === gameKey(session) || botMem.dosh === roundKey(session)) return false;
   botMem.ok = gameKey(session);
-  return botSay(room, now, 'opener', seat, { force: 1, from: otherSides(before, seat) });
+  const from = seatsAgainst(room, sideOf(room, seat));
+  return botSay(room, now, 'opener', seat, { force: 1, from });
 };
 
 const talkOfHabit = ({ room, now }: Step, seat: SeatIndex, profile: PlayProfile): boolean => {

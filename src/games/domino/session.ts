@@ -2,7 +2,8 @@ import { newRound } from './round';
 import { isTeams, withDefaults } from './rulesConfig';
 import type { GigaVote, Rng, RoundResult, RoundState, SessionState, TableWishes } from './types';
 
-const GIGA_TARGETS = { short: 350, long: 500 };
+/** What a standoff is played to. */
+export const GIGA_TARGETS = { short: 350, long: 500 };
 
 export const newSession = (cfg?: TableWishes): SessionState => {
   const rules = withDefaults(cfg);

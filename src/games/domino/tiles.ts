@@ -1,11 +1,15 @@
 import type { Tile } from './types';
 
-const NUMBERS = [0, 1, 2, 3, 4, 5, 6] as const;
+/** What one half of a tile can show. */
+export const NUMBERS = [0, 1, 2, 3, 4, 5, 6] as const;
 
 /** Every tile as [low, high]: 0-0, 0-1 … 5-6, 6-6. Tiles are known everywhere by their place here. */
 export const TILES: readonly (readonly [number, number])[] = NUMBERS.flatMap(low =>
   NUMBERS.slice(low).map(high => [low, high] as const),
 );
+
+export const BLANK_DOUBLE: Tile = 0;
+export const DOUBLE_SIX: Tile = 27;
 
 export const pipsOf = (tile: Tile): number => TILES[tile]![0] + TILES[tile]![1];
 

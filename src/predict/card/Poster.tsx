@@ -4,25 +4,11 @@ import type { Match, Side } from '../../domain/match';
 import type { Star } from '../../domain/stars';
 import { CutoutImage } from '../../effects/pictures/CutoutImage';
 import type { BySide } from '../MatchCard';
-import { hideBroken } from './hideBroken';
+import { Picture } from './Picture';
 import { type StarPicture, starPicture } from './starPicture';
 import './poster.css';
 
 const SIDES: readonly Side[] = ['home', 'away'];
-
-function Picture({ src, className }: { src: string; className?: string }) {
-  return (
-    <img
-      key={src}
-      class={className}
-      src={src}
-      alt=""
-      loading="lazy"
-      referrerPolicy="no-referrer"
-      onError={hideBroken}
-    />
-  );
-}
 
 /** The club's crest as a picture, where it may be loaded. */
 const crestPicture = (match: Match, side: Side): ComponentChildren => {

@@ -2,6 +2,7 @@ import { FitTitle } from '../../core/ui/FitTitle';
 import { isSecureLink } from '../../domain/links';
 import { isRivalryBlob } from '../../domain/rivalryMedia';
 import { hideBroken } from './hideBroken';
+import { Picture } from './Picture';
 import type { Rivalry } from './rivalry';
 import './rivalry.css';
 
@@ -53,14 +54,7 @@ export function RivalryMedia({ source }: { source: string }) {
           onError={hideBroken}
         />
       ) : (
-        <img
-          key={source}
-          src={source}
-          alt=""
-          loading="lazy"
-          referrerPolicy="no-referrer"
-          onError={hideBroken}
-        />
+        <Picture src={source} />
       )}
     </span>
   );

@@ -49,7 +49,7 @@ export const footText = (state: CardState, { match, pred, fan, ppPreview }: Foot
 };
 
 /** Statuses of a match that is not played as planned; the others need no word. */
-const CALLED_OFF: { readonly [status in Match['status']]?: string } = {
+const STATUS_NEWS: { readonly [status in Match['status']]?: string } = {
   POSTPONED: 'Postponed',
   CANCELLED: 'Cancelled',
   SUSPENDED: 'Suspended',
@@ -57,4 +57,4 @@ const CALLED_OFF: { readonly [status in Match['status']]?: string } = {
 };
 
 /** What stands in place of a countdown that would lead nowhere. */
-export const calledOff = (match: Match): string | null => CALLED_OFF[match.status] ?? null;
+export const statusNews = (match: Match): string | null => STATUS_NEWS[match.status] ?? null;

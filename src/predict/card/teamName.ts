@@ -1,9 +1,8 @@
 import type { TeamRef } from '../../domain/match';
-import { shortName } from '../../domain/shortName';
+import { teamLabel } from '../../domain/teamLabel';
 
 /** How a card calls a team; "?" while a cup tie has none yet. */
-export const teamName = (team: TeamRef | null | undefined): string =>
-  shortName(team?.name, team?.short ?? team?.shortName);
+export const teamName = (team: TeamRef | null | undefined): string => teamLabel(team) || '?';
 
 /** Lets the style sheet size a name so that its longest word fits: `--letters`. */
 export const fitWords = (name: string) => ({

@@ -8,6 +8,7 @@ import { fillResultGaps } from '../../domain/resultGaps';
 import { computeResultStats, type ResultStats } from '../../domain/resultStats';
 import { buildResultRows, type ResultRow } from '../../domain/results';
 import type { UserRecord } from '../../domain/user';
+import { fetchLeagueMatches, matchesById } from '../leagueMatches';
 
 export type HistoryReads = Pick<Services['matches'], 'fetchFixtures' | 'fetchTeam'>;
 
@@ -23,23 +24,15 @@ const leaguesOf = (user: UserRecord): string => {
   return [...ids].sort().join();
 };
 
-const fetchMatches = async (reads: HistoryReads, leagues: string): Promise<Known['matches']> => {
-  const lists = await Promise.all(
-    leagues.split(',').map(async id => {
-      const { matches } = await reads.fetchFixtures(id).catch(() => ({ matches: [] }));
-      return matches;
-    }),
-  );
-  return Object.fromEntries(lists.flat().map(match => [match.id, match]));
-};
-
 /** The matches of the leagues that the picks belong to; all at once, or the list would jump. */
 const useKnownMatches = (reads: HistoryReads, leagues: string): Known | undefined => {
   const [known, setKnown] = useState<Known>();
   useEffect(() => {
     if (!leagues) return;
     let isCurrent = true;
-    fetchMatches(reads, leagues).then(matches => isCurrent && setKnown({ leagues, matches }));
+    fetchLeagueMatches(reads, leagues.split(',')).then(lists => {
+      if (isCurrent) setKnown({ leagues, matches: matchesById(lists.flat()) });
+    });
     return () => {
       isCurrent = false;
     };

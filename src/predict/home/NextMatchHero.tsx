@@ -14,7 +14,6 @@ import { usePicks } from '../usePicks';
 import { HeroSkeleton } from './HeroSkeleton';
 import './NextMatchHero.css';
 import { pickNextMatch } from './pickNextMatch';
-import { useHomeMatches } from './useHomeMatches';
 
 const NOT_SAVED = 'Could not save. Check your connection.';
 const TEXTS = { notSaved: NOT_SAVED, notLocked: NOT_SAVED };
@@ -40,13 +39,13 @@ function NothingNext({ hasLeagues }: { hasLeagues: boolean }) {
   );
 }
 
-type Props = Pick<PageProps, 'user' | 'name' | 'services'>;
+type Person = Pick<PageProps, 'user' | 'name' | 'services'>;
 
-function Hero({ match, user, name, services }: Props & { match: Match }) {
+function Hero({ match, user, name, services }: Person & { match: Match }) {
   const { player, error, pick, lock } = usePicks(services.repo, name, user, TEXTS);
   const shown = useMemo(() => [match], [match]);
   const wardrobe = useWardrobe(services, shown);
-  const [, redraw] = useReducer((times: number, _: undefined) => times + 1, 0);
+  const [, redraw] = useReducer<number, void>(times => times + 1, 0);
 
   const live = isLive(match);
   const made = player.predictions?.[match.id];
@@ -58,9 +57,7 @@ function Hero({ match, user, name, services }: Props & { match: Match }) {
         {live ? ' LIVE NOW' : 'Your next match'}
         {league && ` · ${league}`}
       </p>
-      {!live && (
-        <BigCountdown to={match.utcDate} doneText="Kick-off!" onDone={() => redraw(undefined)} />
-      )}
+      {!live && <BigCountdown to={match.utcDate} doneText="Kick-off!" onDone={redraw} />}
       <MatchCard
         {...dressOf(wardrobe, match)}
         match={match}
@@ -89,9 +86,13 @@ function Hero({ match, user, name, services }: Props & { match: Match }) {
   );
 }
 
+interface Props extends Person {
+  /** Undefined while they load. */
+  matches: readonly Match[] | undefined;
+}
+
 /** The match to wait for: its countdown, and its card to pick and lock. */
-export function NextMatchHero({ user, name, services }: Props) {
-  const matches = useHomeMatches(services.matches, user);
+export function NextMatchHero({ matches, user, name, services }: Props) {
   if (!matches) return <HeroSkeleton />;
   const match = pickNextMatch(matches, { followed: Object.keys(normalizeFollows(user)) });
   if (!match) return <NothingNext hasLeagues={myLeagues(user).length > 0} />;

@@ -1,4 +1,3 @@
-import type { PageProps } from '../../core/pageProps';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { LiveMinute } from '../../core/ui/LiveMinute';
 import { Skeleton } from '../../core/ui/Skeleton';
@@ -14,9 +13,8 @@ import {
 } from '../../domain/matchStates';
 import { MATCH_SPAN_MS } from '../../domain/roomWindow';
 import { teamLabel } from '../../domain/teamLabel';
-import type { Choice, PredictionRecord, Predictions } from '../../domain/user';
+import type { Choice, PredictionRecord, Predictions, UserRecord } from '../../domain/user';
 import './Today.css';
-import { useHomeMatches } from './useHomeMatches';
 
 const LISTED = 5;
 const NOT_PLAYED: readonly string[] = ['POSTPONED', 'CANCELLED', 'SUSPENDED', 'AWARDED'];
@@ -74,9 +72,14 @@ const outlook = (matches: readonly Match[], picks: Predictions): string => {
   return `All picked. Your results are in by about ${timeFormat.format(last)}`;
 };
 
+interface Props {
+  /** Undefined while they load. */
+  matches: readonly Match[] | undefined;
+  user: UserRecord;
+}
+
 /** What is still played today, and how the person stands with it. */
-export function Today({ user, services }: Pick<PageProps, 'user' | 'services'>) {
-  const matches = useHomeMatches(services.matches, user);
+export function Today({ matches, user }: Props) {
   if (!matches) return <Skeleton blocks={[300]} />;
   const today = todaysMatches(matches).filter(
     match => !isFinished(match) && !isStale(match) && !NOT_PLAYED.includes(match.status),

@@ -1,6 +1,7 @@
 import type { Match } from '../../domain/match';
 import {
   hasLiveStatus,
+  isCalledOff,
   isFeedLagLive,
   isFinished,
   isStaleLive,
@@ -10,7 +11,6 @@ import {
 const DAY_MS = 86_400_000;
 /** A match that has just kicked off still counts as the next one. */
 const JUST_STARTED_MS = 5 * 60_000;
-const NOT_PLAYED: readonly string[] = ['POSTPONED', 'CANCELLED'];
 
 interface Options {
   /** Ids of followed clubs. */
@@ -32,7 +32,7 @@ export const pickNextMatch = (
     match =>
       match.homeTeam &&
       match.awayTeam &&
-      !NOT_PLAYED.includes(match.status) &&
+      !isCalledOff(match) &&
       !isFinished(match) &&
       !isStaleLive(match, now),
   );

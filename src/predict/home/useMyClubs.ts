@@ -3,6 +3,7 @@ import type { Services } from '../../core/services';
 import { splitTeamMatches, teamMatches } from '../../domain/clubs';
 import type { Match } from '../../domain/match';
 import { shortName } from '../../domain/shortName';
+import { fetchLeagueMatches } from '../leagueMatches';
 
 export type ClubReads = Pick<Services['matches'], 'fetchTeam' | 'fetchFixtures'>;
 
@@ -26,12 +27,7 @@ const fetchClub = async (reads: ClubReads, key: string): Promise<MyClub> => {
   try {
     const team = await reads.fetchTeam(id);
     if (!team) return unknown;
-    const lists = await Promise.all(
-      team.leagueIds.map(async league => {
-        const { matches } = await reads.fetchFixtures(league).catch(() => ({ matches: [] }));
-        return matches;
-      }),
-    );
+    const lists = await fetchLeagueMatches(reads, team.leagueIds);
     const { upcoming } = splitTeamMatches(teamMatches(lists, id));
     return {
       key,

@@ -1,5 +1,12 @@
 import type { Match } from '../../domain/match';
-import { canPredict, groupByDate, isFinished, isLive, matchTime } from '../../domain/matchStates';
+import {
+  canPredict,
+  groupByDate,
+  isCalledOff,
+  isFinished,
+  isLive,
+  matchTime,
+} from '../../domain/matchStates';
 import type { Predictions } from '../../domain/user';
 
 const DAY_MS = 86_400_000;
@@ -9,8 +16,6 @@ export const MORE_WINDOW_MS = 14 * DAY_MS;
 
 /** So long after kick-off a match must be over, whatever its feed says. */
 const OVER_AFTER_MS = 4 * 3_600_000;
-const NOT_PLAYED: readonly string[] = ['POSTPONED', 'CANCELLED'];
-const MAY_WAIT: readonly string[] = [...NOT_PLAYED, 'SUSPENDED'];
 const MOST_DONE = 120;
 
 export const TABS = ['all', 'unpredicted', 'history'] as const;
@@ -23,8 +28,10 @@ export interface MatchLists {
   done: Match[];
 }
 
+const mayWait = (match: Match): boolean => isCalledOff(match) || match.status === 'SUSPENDED';
+
 const isOver = (match: Match, now: number): boolean =>
-  isFinished(match) || (!MAY_WAIT.includes(match.status) && now - matchTime(match) > OVER_AFTER_MS);
+  isFinished(match) || (!mayWait(match) && now - matchTime(match) > OVER_AFTER_MS);
 
 /** In order of kick-off; a match without one comes last. */
 const byKickOff = (matches: readonly Match[]): Match[] => {
@@ -37,7 +44,7 @@ export const listMatches = (matches: readonly Match[], now: number): MatchLists 
   for (const match of matches) {
     if (isOver(match, now)) lists.done.push(match);
     else if (isLive(match, now)) lists.live.push(match);
-    else if (!NOT_PLAYED.includes(match.status)) lists.upcoming.push(match);
+    else if (!isCalledOff(match)) lists.upcoming.push(match);
   }
   return {
     live: lists.live,

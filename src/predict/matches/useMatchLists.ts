@@ -1,8 +1,9 @@
-import { useEffect, useMemo, useState } from 'preact/hooks';
+import { useMemo, useState } from 'preact/hooks';
 import { fanFilter } from '../../domain/follows';
 import type { Match } from '../../domain/match';
 import { matchLeagueId } from '../../domain/matchStates';
 import type { UserRecord } from '../../domain/user';
+import { useClock } from '../useClock';
 import {
   FIRST_WINDOW_MS,
   listMatches,
@@ -11,17 +12,6 @@ import {
   type Tab,
   unpredicted,
 } from './matchLists';
-
-const CLOCK_MS = 30_000;
-
-const useClock = (): number => {
-  const [now, setNow] = useState(Date.now);
-  useEffect(() => {
-    const clock = setInterval(() => setNow(Date.now()), CLOCK_MS);
-    return () => clearInterval(clock);
-  }, []);
-  return now;
-};
 
 /** Which matches the page shows, by tab, league and time. */
 export const useMatchLists = (fixtures: readonly Match[], player: UserRecord) => {

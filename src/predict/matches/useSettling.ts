@@ -5,13 +5,11 @@ import { ACTIVE_LEAGUES } from '../../domain/leagues';
 import type { Match } from '../../domain/match';
 import { settlePredictions } from '../../domain/settling';
 import type { PredictionRecord, Predictions } from '../../domain/user';
+import { fetchLeagueMatches, matchesById } from '../leagueMatches';
 import { nudgeBoardRebuild } from '../nudgeBoardRebuild';
 import type { Picks } from '../usePicks';
 
 type MatchesById = Record<string, Match>;
-
-const byId = (matches: readonly Match[]): MatchesById =>
-  Object.fromEntries(matches.map(match => [match.id, match]));
 
 const pendingPicks = (picks: Predictions = {}): [id: string, pick: PredictionRecord][] =>
   Object.entries(picks).filter(([, pick]) => pick.confirmed && !pick.result);
@@ -47,18 +45,12 @@ export const useSettling = (
     if (!key || status === 'loading') return;
     let isCurrent = true;
     const isReady = status === 'ready';
-    const known = isReady ? byId(matches) : {};
+    const known = isReady ? matchesById(matches) : {};
 
     const fetchOthers = (): Promise<MatchesById> => {
       const wanted = leaguesToFetch(pending, known, isReady ? leagues : []);
       if (wanted.length && fetched.current?.leagues !== wanted.join()) {
-        const lists = wanted.map(id =>
-          football.fetchFixtures(id).then(
-            answer => answer.matches,
-            () => [],
-          ),
-        );
-        const found = Promise.all(lists).then(all => byId(all.flat()));
+        const found = fetchLeagueMatches(football, wanted).then(lists => matchesById(lists.flat()));
         fetched.current = { leagues: wanted.join(), matches: found };
       }
       return fetched.current?.matches ?? Promise.resolve({});

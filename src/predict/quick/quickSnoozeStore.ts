@@ -1,4 +1,4 @@
-import { deviceStorage, type KeyValueStore } from '../../core/deviceStorage';
+import { deviceStorage, type KeyValueStore, writeText } from '../../core/deviceStorage';
 import { isRecord } from '../../domain/isRecord';
 import type { QuickSnoozes } from '../../domain/quickPredict';
 
@@ -15,13 +15,5 @@ export const loadQuickSnoozes = (storage: KeyValueStore | null = deviceStorage()
   }
 };
 
-export const saveQuickSnoozes = (
-  snoozes: QuickSnoozes,
-  storage: KeyValueStore | null = deviceStorage(),
-): void => {
-  try {
-    storage?.setItem(QUICK_SNOOZE_KEY, JSON.stringify(snoozes));
-  } catch {
-    // Full or blocked: the matches are offered again after the next start.
-  }
-};
+export const saveQuickSnoozes = (snoozes: QuickSnoozes, storage?: KeyValueStore | null): void =>
+  writeText(QUICK_SNOOZE_KEY, JSON.stringify(snoozes), storage);

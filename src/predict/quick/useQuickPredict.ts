@@ -4,9 +4,9 @@ import type { Match } from '../../domain/match';
 import { offeredMatches, quickPickMatches, snoozeMatches } from '../../domain/quickPredict';
 import type { Choice, UserRecord } from '../../domain/user';
 import { lockOpenPick, PICKS_CLOSED } from '../lockOpenPick';
+import { useClock } from '../useClock';
 import { loadQuickSnoozes, saveQuickSnoozes } from './quickSnoozeStore';
 
-const CLOCK_MS = 30_000;
 const NO_CONNECTION = 'Could not lock. Check your connection.';
 
 export interface QuickPredictProps {
@@ -22,7 +22,7 @@ type Choices = Readonly<Record<string, Choice | undefined>>;
 /** The matches that are about to start without a locked pick, and the way to lock them at once. */
 export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictProps) => {
   const [live, setLive] = useState<readonly Match[]>([]);
-  const [now, setNow] = useState(Date.now);
+  const now = useClock();
   const [snoozes, setSnoozes] = useState(loadQuickSnoozes);
   const [choices, setChoices] = useState<Choices>({});
   const [isBusy, setBusy] = useState(false);
@@ -32,10 +32,6 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   latestUser.current = user;
 
   useEffect(() => (name ? matchesRepo.subscribeLive(setLive) : undefined), [matchesRepo, name]);
-  useEffect(() => {
-    const clock = setInterval(() => setNow(Date.now()), CLOCK_MS);
-    return () => clearInterval(clock);
-  }, []);
 
   const matches = name ? offeredMatches(quickPickMatches(user, live, now), snoozes, now) : [];
   const chosen = matches.flatMap(match => {

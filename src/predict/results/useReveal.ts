@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { revealSchedule } from '../../domain/recentResults';
-import { graphics } from '../../effects/graphics';
+import { capsMotionOff } from '../../effects/sound/engine';
 
 export interface Opening {
   place: number;
@@ -18,14 +18,6 @@ interface Reveal {
   stop(): void;
 }
 
-const isStill = (): boolean => {
-  try {
-    return !graphics().caps.motion;
-  } catch {
-    return false;
-  }
-};
-
 /**
  * Opens a list of sealed items from the top: the first few one by one, the rest together.
  * `onOpen` hears of the first item of each step.
@@ -36,7 +28,7 @@ export const useReveal = (
   onOpen: (opening: Opening) => void,
 ): Reveal => {
   const [opened, setOpened] = useState(isSealed ? 0 : count);
-  const [schedule] = useState(() => revealSchedule(count, isStill()));
+  const [schedule] = useState(() => revealSchedule(count, capsMotionOff()));
   const timers = useRef<ReturnType<typeof setTimeout>[]>([]);
   const latest = useRef(onOpen);
   latest.current = onOpen;

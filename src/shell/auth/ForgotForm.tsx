@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { OWNER_NAME } from '../../domain/owner';
 import { AuthField } from './AuthField';
+import { AuthForm, SubmitButton } from './AuthForm';
 import { type MailAnswer, postMail } from './mail';
 import { useRequest } from './useRequest';
 
@@ -29,14 +30,7 @@ export function ForgotForm({ username }: { username: string }) {
 
   return (
     <>
-      <form
-        class="auth-form"
-        noValidate
-        onSubmit={event => {
-          event.preventDefault();
-          void run(askForLink);
-        }}
-      >
+      <AuthForm onSubmit={() => void run(askForLink)}>
         <p>Enter your e-mail and we send you a reset link.</p>
         <AuthField
           label="Email"
@@ -47,22 +41,13 @@ export function ForgotForm({ username }: { username: string }) {
           onType={setEmail}
           error={errorOf('link')}
         />
-        <button type="submit" class="btn primary wide" disabled={isBusy}>
-          {isBusy ? 'Please wait…' : 'Send reset link'}
-        </button>
+        <SubmitButton isBusy={isBusy} label="Send reset link" />
         <p class="auth-status" role="status">
           {messageOf('link')}
         </p>
-      </form>
+      </AuthForm>
       {wantsHelp ? (
-        <form
-          class="auth-form auth-help"
-          noValidate
-          onSubmit={event => {
-            event.preventDefault();
-            if (name.trim()) void run(askForHelp);
-          }}
-        >
+        <AuthForm class="auth-help" onSubmit={() => name.trim() && void run(askForHelp)}>
           <p>
             Nothing arrived? Type your user name and {OWNER_NAME} gets a message on his phone. He
             sends you a reset link or a temporary password.
@@ -81,7 +66,7 @@ export function ForgotForm({ username }: { username: string }) {
           <p class="auth-status" role="status">
             {messageOf('help')}
           </p>
-        </form>
+        </AuthForm>
       ) : (
         <button type="button" class="link-btn" onClick={() => setWantsHelp(true)}>
           No e-mail, or it never arrives? Ask {OWNER_NAME} to help

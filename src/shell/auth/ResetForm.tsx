@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { AuthField } from './AuthField';
+import { AuthForm, SubmitButton } from './AuthForm';
 import { postMail } from './mail';
 import { useRequest } from './useRequest';
 
@@ -23,14 +24,7 @@ export function ResetForm({ token, onDone }: Props) {
   };
 
   return (
-    <form
-      class="auth-form"
-      noValidate
-      onSubmit={event => {
-        event.preventDefault();
-        void run(save);
-      }}
-    >
+    <AuthForm onSubmit={() => void run(save)}>
       <p>Choose a new password.</p>
       <AuthField
         label="New password"
@@ -41,9 +35,7 @@ export function ResetForm({ token, onDone }: Props) {
         onType={setPassword}
         error={error}
       />
-      <button type="submit" class="btn primary wide" disabled={isBusy}>
-        {isBusy ? 'Please wait…' : 'Save new password'}
-      </button>
-    </form>
+      <SubmitButton isBusy={isBusy} label="Save new password" />
+    </AuthForm>
   );
 }

@@ -4,6 +4,7 @@ import type { AuthService, SignedIn } from '../../core/stores/authService';
 import { looksLikeEmail } from '../../domain/looksLikeEmail';
 import { secureSession } from '../secure';
 import { AuthField } from './AuthField';
+import { AuthForm, SubmitButton } from './AuthForm';
 import { useRequest } from './useRequest';
 
 export type Auth = Pick<AuthService, 'login' | 'register'>;
@@ -76,14 +77,7 @@ export function SignInForm(props: Props) {
     });
 
   return (
-    <form
-      class="auth-form"
-      noValidate
-      onSubmit={event => {
-        event.preventDefault();
-        void submit();
-      }}
-    >
+    <AuthForm onSubmit={() => void submit()}>
       <AuthField
         label="Username"
         name="username"
@@ -124,12 +118,10 @@ export function SignInForm(props: Props) {
           {refusal.text}
         </p>
       )}
-      <button type="submit" class="btn primary wide" disabled={isBusy}>
-        {isBusy ? 'Please wait…' : isNew ? 'Create account' : 'Sign in'}
-      </button>
+      <SubmitButton isBusy={isBusy} label={isNew ? 'Create account' : 'Sign in'} />
       <p class="auth-status" role="status">
         {status}
       </p>
-    </form>
+    </AuthForm>
   );
 }

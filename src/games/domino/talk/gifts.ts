@@ -3,7 +3,16 @@ import { applyAction, legalMoves } from '../round';
 import type { LegalMove, RoomState, RoundResult, RoundState, SeatIndex } from '../types';
 import { botSay } from './botSay';
 import { BANTER } from './counts';
-import { activeAmong, commandNumber, seatsOf, seededBy, sideOf } from './tableFacts';
+import {
+  activeAmong,
+  botsAmong,
+  commandNumber,
+  otherMoves,
+  seatsAgainst,
+  seatsOf,
+  seededBy,
+  sideOf,
+} from './tableFacts';
 
 /** A gift is a play that lets an opponent win the round, when another play would have stopped them. */
 
@@ -31,7 +40,7 @@ export const noteGift = (
   room: RoomState,
   before: RoundState,
   mover: SeatIndex,
-  { tile, end }: LegalMove,
+  move: LegalMove,
 ): void => {
   const { round, botMem } = room;
   if (round?.status !== 'playing') return;
@@ -40,8 +49,7 @@ export const noteGift = (
   const canGoOut = hands[to]!.length === 1 && legalMoves(round, to).length > 0;
   if (teamOf[to] === teamOf[mover] || !canGoOut) return;
 
-  const others = legalMoves(before, mover).filter(move => move.tile !== tile || move.end !== end);
-  if (others.some(move => wouldStop(before, mover, move, to))) {
+  if (otherMoves(before, mover, move).some(other => wouldStop(before, mover, other, to))) {
     botMem.gift = { seat: mover, to, n: history.length };
   }
 };
@@ -63,9 +71,8 @@ const giverOf = ({ round, botMem }: RoomState, result: RoundResult): SeatIndex |
 const talkOfPersonsGift = (room: RoomState, now: number, giver: SeatIndex): boolean => {
   const tier = BANTER[room.cfg.banter];
   const ownSide = sideOf(room, giver);
-  const isBot = (seat: SeatIndex) => room.seats[seat]!.bot;
-  const partners = seatsOf(room, (seat, side) => isBot(seat) && side === ownSide);
-  const opponents = seatsOf(room, (seat, side) => isBot(seat) && side !== ownSide);
+  const partners = botsAmong(room, seatsOf(room, ownSide));
+  const opponents = botsAmong(room, seatsAgainst(room, ownSide));
   const tilesSeen = room.round!.history.reduce(
     (sum, entry) => sum + ('tile' in entry ? entry.tile : 0),
     0,
@@ -86,16 +93,8 @@ export const giftTalk = (room: RoomState, now: number, result: RoundResult): boo
   if (isActive(room.seats[giver])) return talkOfPersonsGift(room, now, giver);
 
   // a bot owns up to a person, first of all to one who won by it
-  const ownSide = sideOf(room, giver);
   const listener =
-    activeAmong(
-      room,
-      seatsOf(room, (_, other) => other === side),
-    ) ??
-    activeAmong(
-      room,
-      seatsOf(room, (_, other) => other === ownSide),
-    );
+    activeAmong(room, seatsOf(room, side)) ?? activeAmong(room, seatsOf(room, sideOf(room, giver)));
   if (listener === undefined) return false;
   return botSay(room, now, 'giftBot', listener, { force: 1, from: [giver] });
 };

@@ -1,9 +1,7 @@
-import { carries, pipsOf } from '../tiles';
+import { carries, NUMBERS, pipsOf } from '../tiles';
 import type { LegalMove, PlayProfile, RoomState, SeatIndex, Tile } from '../types';
 
 /** How a person likes to play, as the bots notice it over a whole evening. */
-
-const NUMBERS = [0, 1, 2, 3, 4, 5, 6] as const;
 
 /** Milliseconds from the start of a turn: nobody thinks in less. */
 const QUICK_MS = 1800;

@@ -1,31 +1,27 @@
-import { legalMoves, playTile } from '../round';
+import { playTile } from '../round';
 import { gameKey } from '../session';
-import { carries, TILES } from '../tiles';
+import { carries, NUMBERS, TILES } from '../tiles';
 import type { LegalMove, RoomState, RoundState, SeatIndex, TalkOptions } from '../types';
 import { botSay } from './botSay';
 import {
   chainCount,
   commandNumber,
+  otherMoves,
   partnerOf,
   passedNumbers,
-  seatsOf,
+  seatsAgainst,
   seededBy,
   sideOf,
 } from './tableFacts';
 
 /** What the ends of the chain tell of the players' hands. */
 
-const otherSides = (room: RoomState, seat: SeatIndex): SeatIndex[] => {
-  const own = sideOf(room, seat);
-  return seatsOf(room, (_, side) => side !== own);
-};
-
 /** A move that leaves a partner nothing to play, though another would have. */
 export const lockmateTalk = (
   room: RoomState,
   before: RoundState,
   mover: SeatIndex,
-  { tile, end }: LegalMove,
+  move: LegalMove,
   now: number,
 ): boolean => {
   const { round } = room;
@@ -34,8 +30,8 @@ export const lockmateTalk = (
   const missing = passedNumbers(round, partner);
   const locksOut = ({ ends }: RoundState) => ends.every(open => open !== null && missing.has(open));
   if (!locksOut(round)) return false;
-  const others = legalMoves(before, mover).filter(move => move.tile !== tile || move.end !== end);
-  if (others.every(move => locksOut(playTile(before, mover, move, false)))) return false;
+  const others = otherMoves(before, mover, move);
+  if (others.every(other => locksOut(playTile(before, mover, other, false)))) return false;
 
   const partnerSpeaks = room.seats[partner]!.bot && (room.seq + mover) % 5 < 3;
   return botSay(room, now, 'lockmate', mover, {
@@ -43,7 +39,7 @@ export const lockmateTalk = (
     c: partnerSpeaks ? 'n' : 'm',
     a: round.ends[0]!,
     force: 1,
-    from: partnerSpeaks ? [partner] : otherSides(room, mover),
+    from: partnerSpeaks ? [partner] : seatsAgainst(room, sideOf(room, mover)),
   });
 };
 
@@ -86,9 +82,7 @@ const readHand = (round: RoundState, passer: SeatIndex, speaker: SeatIndex): Tal
   const possible = [...TILES.keys()].filter(
     tile => !known.has(tile) && !TILES[tile]!.some(number => missing.has(number)),
   );
-  const counts = [0, 1, 2, 3, 4, 5, 6].map(
-    number => possible.filter(tile => carries(tile, number)).length,
-  );
+  const counts = NUMBERS.map(number => possible.filter(tile => carries(tile, number)).length);
   const most = Math.max(...counts);
   return most >= TELLING ? { a: counts.indexOf(most) } : null;
 };
@@ -98,7 +92,7 @@ export const readsTalk = (room: RoomState, passer: SeatIndex, now: number): bool
   const { round } = room;
   const [left, right] = round?.ends ?? [null, null];
   if (!round || left === null) return false;
-  const from = otherSides(room, passer);
+  const from = seatsAgainst(room, sideOf(room, passer));
   const rng = seededBy(commandNumber(room) * 3347, (passer + 1) * 211);
   const mk = (speaker: SeatIndex) => readHand(round, passer, speaker);
   if (rng() < 0.5 && botSay(room, now, 'reads', passer, { fam: 'n', c: 'k', from, mk }))

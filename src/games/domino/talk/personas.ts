@@ -1,3 +1,4 @@
+import { unmarkedName } from '../roomSeats';
 import { isKeyOf } from '../values';
 
 /** How the bots differ in temper. */
@@ -23,8 +24,7 @@ const PERSONAS: Record<string, Persona> = {
   Sekhmet: { talk: 0.45, cheer: ['fire', 'angry', 'gg'], groan: ['angry', 'hurry'] },
 };
 
-/** A bot that took over a seat bears the player's name with a mark behind it. */
 export const personaOf = (seatName: string): Persona => {
-  const name = seatName.replace(/ \(bot\)$/, '');
+  const name = unmarkedName(seatName);
   return isKeyOf(PERSONAS, name) ? PERSONAS[name]! : DEFAULT_PERSONA;
 };

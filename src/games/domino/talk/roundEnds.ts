@@ -1,20 +1,17 @@
 import { gameKey } from '../session';
-import { TILES } from '../tiles';
+import { BLANK_DOUBLE } from '../tiles';
 import type { RoomState, RoundResult, SeatIndex } from '../types';
 import { botSay } from './botSay';
-import { activeAmong, seatsOf } from './tableFacts';
+import { activeAmong, botsAmong, seatsAgainst, seatsOf } from './tableFacts';
 
 /** What bots have to say of a blocked table, and of a long lead. */
-
-const BLANK_DOUBLE = TILES.findIndex(([low, high]) => low + high === 0);
 
 export const blockTalk = (room: RoomState, now: number, result: RoundResult): boolean => {
   const { type, tie, side, hands } = result;
   if (type !== 'blocked' || tie || side === null) return false;
-  const winners = seatsOf(room, (_, own) => own === side);
-  const losers = seatsOf(room, (_, own) => own !== side);
-  const botsOf = (seats: SeatIndex[]) => seats.filter(seat => room.seats[seat]!.bot);
-  const [winningBots, losingBots] = [botsOf(winners), botsOf(losers)];
+  const winners = seatsOf(room, side);
+  const losers = seatsAgainst(room, side);
+  const [winningBots, losingBots] = [botsAmong(room, winners), botsAmong(room, losers)];
   /** To a person if there is one. */
   const say = (
     event: 'blockWhite' | 'blockWin' | 'blockLose',
@@ -45,11 +42,8 @@ export const gapTalk = (room: RoomState, now: number): boolean => {
   const band = Math.floor(lead / LEAD.step);
   if (lead < LEAD.least || band <= botMem.gp.b) return false;
 
-  const from = seatsOf(room, (seat, side) => side === leader && room.seats[seat]!.bot);
-  const listener = activeAmong(
-    room,
-    seatsOf(room, (_, side) => side !== leader),
-  );
+  const from = botsAmong(room, seatsOf(room, leader));
+  const listener = activeAmong(room, seatsAgainst(room, leader));
   if (!from.length || listener === undefined) return false;
   const said = botSay(room, now, 'gap', listener, { from, a: lead });
   if (said) botMem.gp.b = band;

@@ -1,3 +1,4 @@
+import { unmarkedName } from '../roomSeats';
 import type { RoomEvent } from '../types';
 import { DominoBanter } from './catalogue';
 import { dblName, numWord, tileName } from './naming';
@@ -6,7 +7,7 @@ const NAME_LENGTH = 14;
 
 /** A player as lines name them: without a bot's mark, and not too long. */
 export const calledName = (seatName: string): string =>
-  seatName.replace(/ \(bot\)$/, '').slice(0, NAME_LENGTH);
+  unmarkedName(seatName).slice(0, NAME_LENGTH);
 
 /**
  * What a room event says: its line with names and numbers filled in, and its flavour around it.

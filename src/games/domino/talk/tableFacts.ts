@@ -1,7 +1,8 @@
 import { makeRng } from '../random';
 import { isActive } from '../roomSeats';
+import { legalMoves } from '../round';
 import { carries } from '../tiles';
-import type { ChainTile, Rng, RoomState, RoundState, SeatIndex } from '../types';
+import type { ChainTile, LegalMove, Rng, RoomState, RoundState, SeatIndex } from '../types';
 
 /** What remarks are made of. */
 
@@ -9,10 +10,14 @@ import type { ChainTile, Rng, RoomState, RoundState, SeatIndex } from '../types'
 export const sideOf = (room: RoomState, seat: SeatIndex): number =>
   room.round?.teamOf[seat] ?? seat;
 
-export const seatsOf = (
-  room: RoomState,
-  wanted: (seat: SeatIndex, side: number) => boolean,
-): SeatIndex[] => [...room.seats.keys()].filter(seat => wanted(seat, sideOf(room, seat)));
+export const seatsOf = (room: RoomState, side: number): SeatIndex[] =>
+  [...room.seats.keys()].filter(seat => sideOf(room, seat) === side);
+
+export const seatsAgainst = (room: RoomState, side: number): SeatIndex[] =>
+  [...room.seats.keys()].filter(seat => sideOf(room, seat) !== side);
+
+export const botsAmong = (room: RoomState, seats: readonly SeatIndex[]): SeatIndex[] =>
+  seats.filter(seat => room.seats[seat]!.bot);
 
 export const activeAmong = (room: RoomState, seats: readonly SeatIndex[]): SeatIndex | undefined =>
   seats.find(seat => isActive(room.seats[seat]));
@@ -21,6 +26,13 @@ export const partnerOf = ({ teamOf }: RoundState, seat: SeatIndex): SeatIndex | 
   const partner = teamOf.findIndex((side, other) => other !== seat && side === teamOf[seat]);
   return partner < 0 ? undefined : partner;
 };
+
+/** What a seat could have played instead. */
+export const otherMoves = (
+  before: RoundState,
+  seat: SeatIndex,
+  { tile, end }: LegalMove,
+): LegalMove[] => legalMoves(before, seat).filter(move => move.tile !== tile || move.end !== end);
 
 /** Numbers on which a seat passed this round: it had none of them then. */
 export const passedNumbers = ({ history }: RoundState, seat: SeatIndex): Set<number> =>

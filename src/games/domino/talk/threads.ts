@@ -2,7 +2,7 @@ import { T } from '../timings';
 import type { RoomState, SeatIndex, TalkOptions } from '../types';
 import { botSay } from './botSay';
 import { BANTER, type TalkTier } from './counts';
-import { commandNumber, seatsOf, seededBy, sideOf } from './tableFacts';
+import { botsAmong, commandNumber, seatsAgainst, seededBy, sideOf } from './tableFacts';
 
 /** How bots answer the ready-made lines that people send them, for a few turns at most. */
 
@@ -37,8 +37,7 @@ export const threadReply = (room: RoomState, now: number, seat: SeatIndex, id: s
 
   const thread = openThread(room, now, seat, THREAD_DEPTH[tier]);
   const depth = (thread?.depth ?? 0) + 1;
-  const ownSide = sideOf(room, seat);
-  const bots = seatsOf(room, (other, side) => room.seats[other]!.bot && side !== ownSide);
+  const bots = botsAmong(room, seatsAgainst(room, sideOf(room, seat)));
   if (!bots.length) return true;
 
   let from = bots;

@@ -1,0 +1,12 @@
+/** The promise's own outcome, or a failure with the message. The slower one runs on. */
+export const withDeadline = <T>(
+  promise: Promise<T>,
+  ms: number,
+  message = 'timeout',
+): Promise<T> => {
+  let timer: ReturnType<typeof setTimeout>;
+  const limit = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error(message)), ms);
+  });
+  return Promise.race([promise, limit]).finally(() => clearTimeout(timer));
+};

@@ -1,0 +1,16 @@
+import { hideBroken } from './hideBroken';
+
+/** A picture from another site, for looks only. */
+export function Picture({ src, className }: { src: string; className?: string }) {
+  return (
+    <img
+      key={src}
+      class={className}
+      src={src}
+      alt=""
+      loading="lazy"
+      referrerPolicy="no-referrer"
+      onError={hideBroken}
+    />
+  );
+}

@@ -1,0 +1,31 @@
+import type { ComponentChildren } from 'preact';
+
+interface FormProps {
+  class?: string;
+  onSubmit(): void;
+  children: ComponentChildren;
+}
+
+/** A form that says itself what is wrong with its fields, and never leaves the page. */
+export function AuthForm({ class: className = '', onSubmit, children }: FormProps) {
+  return (
+    <form
+      class={`auth-form ${className}`}
+      noValidate
+      onSubmit={event => {
+        event.preventDefault();
+        onSubmit();
+      }}
+    >
+      {children}
+    </form>
+  );
+}
+
+export function SubmitButton({ isBusy, label }: { isBusy: boolean; label: string }) {
+  return (
+    <button type="submit" class="btn primary wide" disabled={isBusy}>
+      {isBusy ? 'Please wait…' : label}
+    </button>
+  );
+}
