@@ -50,8 +50,9 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
   const api = new Hono<Http>();
 
   const callOf = async (c: Context<Http>, hasJson: boolean): Promise<Call | null> => {
-    const arrivedAt = world.clock();
     const body = hasJson ? await readJson(c) : {};
+    // Only now has all of it arrived: a body held back until after kick-off is late.
+    const arrivedAt = world.clock();
     if (!body) return null;
     const token = bearerToken(c.req.raw);
     return {

@@ -21,6 +21,8 @@ export interface ClientWrites {
   cancelLeft(body: Body): Promise<Answer>;
 }
 
+const LEAVING_PLACES = ['game_domino/presence/', 'app_data/games/'];
+
 const wholeValue = ({ p, d }: Body): LeftWrite[] => [{ path: stepsOf(p).join('/'), value: d }];
 
 const fieldValues = ({ p, d }: Body): LeftWrite[] => {
@@ -60,8 +62,12 @@ export const createClientWrites = (
     return OK;
   };
 
+  /** Nobody judges a left write again when it happens, so only games may leave one: rights there don't change with time. */
+  const mayLeave = (put: Put): boolean =>
+    LEAVING_PLACES.some(place => put.steps.join('/').startsWith(place)) && rights.mayWrite(put);
+
   const leave = async (values: readonly LeftWrite[]): Promise<Answer> => {
-    if (!putsOf(values).every(rights.mayWrite)) return REFUSED;
+    if (!putsOf(values).every(mayLeave)) return REFUSED;
     await left.add(session, values);
     return OK;
   };

@@ -44,6 +44,8 @@ export const reloadOnce = ({
   reload = () => location.reload(),
   wasReloaded = pageWasReloaded(),
 }: ReloadOptions = {}): boolean => {
+  // Without a connection there is no new release to fetch, and the page would be lost.
+  if (globalThis.navigator?.onLine === false) return false;
   if (now - readNumber(RELOAD_KEY, store) < RELOAD_SPACING_MS) return false;
   // A device that cannot keep the time would reload for ever, so there a reload is never followed by another.
   if (!keepReload(store, now) && wasReloaded) return false;

@@ -13,6 +13,8 @@ export interface LockSounds {
   seal(): unknown;
   /** The soundtrack of the scene; times in seconds from now. */
   scene(options: { matL: Material; matR: Material; strikeAt: number; slamAt: number }): unknown;
+  /** Takes the soundtrack back when the scene ends early. */
+  hush(): unknown;
   /** Ms on, off, on; only while the switch is on. */
   vibrate(pattern: number[]): unknown;
 }
@@ -22,6 +24,7 @@ const silent: LockSounds = {
   unlock: () => null,
   seal: () => false,
   scene: () => false,
+  hush: () => {},
   vibrate: () => {},
 };
 

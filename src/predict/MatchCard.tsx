@@ -101,7 +101,7 @@ function Card(props: MatchCardProps) {
   // Far from the screen a card is only words; its dress comes with it, and its clock stands still.
   const isNear = useIsNear(card);
   const isGoal = useGoalFlash(match, live);
-  const { seal, celebrate } = useLockMoment(card, match, props.fx);
+  const { seal, isTorn, celebrate } = useLockMoment(card, match, props.fx);
   const { handlers, calm } = usePointerPlay(card, {
     tilts: Boolean(art || fx),
     charges: !isLocked && !finished && !live && ELECTRIC.includes(fx?.preset ?? ''),
@@ -160,7 +160,7 @@ function Card(props: MatchCardProps) {
         rivalMedia={props.rivalMedia}
         fx={fx}
         colors={colors}
-        armed={props.armed ?? isLocked}
+        armed={props.armed ?? (isLocked && !isTorn)}
         isNear={isNear}
       />
       <CardTop match={match} isLive={live} />

@@ -155,6 +155,8 @@ export interface VisibleBolt {
   col: Rgb;
   big: number;
   strength: number;
+  /** Strength of the light round it, which dies away without flickering: large areas must not flash. */
+  glow: number;
 }
 
 /** Shapes by bolt and flicker step; every step shows a new one, every run the same ones. */
@@ -183,6 +185,7 @@ export const boltsAt = (
         col: entry.col,
         big: entry.big,
         strength: now.k * (t - now.t0 > BRIGHT_MS ? 0.8 : 1),
+        glow: 0.8 * (1 - (t - entry.t0) / (entry.flick.at(-1)!.t0 + LAST_STEP_MS - entry.t0)),
       },
     ];
   });

@@ -7,11 +7,13 @@ import { drawPuffs, drawSparks } from './drawParticles';
 import { createShardPainter } from './drawShards';
 import type { SceneState } from './sceneState';
 import { createSurface, type Surface } from './surface';
-import { coreAt, openAt } from './timeline';
+import { coreAt, openAt, T } from './timeline';
 
 /** What glows has no sharp edges: it is drawn small and the browser stretches it. */
 const SOFT_RATIO = 1 / 3;
 const CLOUDY_RATIO = 1 / 4;
+/** What still flies when the scene ends has faded by then. */
+const FAREWELL_MS = 180;
 
 /** One canvas of the scene. While it has nothing to show it is left alone. */
 interface Layer {
@@ -94,6 +96,9 @@ export const createCanvases = (scene: SceneState, ratio: number): SceneCanvases 
     draw(t) {
       const bolts = boltsAt(scene.bolts, scene.boltShapes, scene.seed, t);
       for (const layer of [core, ...over]) paint(layer, t, bolts);
+      if (t < T.end - FAREWELL_MS) return;
+      const left = String((T.end - t) / FAREWELL_MS);
+      for (const { surface } of over) surface.canvas.style.opacity = left;
     },
   };
 };

@@ -84,6 +84,7 @@ export const createBloom = (
     const { context } = target;
     const soft = bolts.map(visible => ({
       ...visible,
+      strength: visible.glow,
       bolt: visible.bolt.map(({ pts, w }) => ({ pts: coarse(pts, 4), w })),
     }));
     strokeBolts(target, soft, ground.scale, [HALO]);

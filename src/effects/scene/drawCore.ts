@@ -99,6 +99,27 @@ export const drawCore = (
   context.globalCompositeOperation = 'source-over';
   line('#000', 20 * scale, 0.5 * strength, -gap);
   line('#000', 20 * scale, 0.5 * strength, gap);
+
+  // The halves don't end at one height, so the energy dies away before their corners.
+  context.globalAlpha = 1;
+  context.globalCompositeOperation = 'destination-in';
+  const ends = context.createLinearGradient(0, 0, 0, ground.h);
+  const fade = (22 * scale) / ground.h;
+  for (const [place, alpha] of [
+    [0, 0],
+    [fade, 1],
+    [1 - fade, 1],
+    [1, 0],
+  ] as const) {
+    ends.addColorStop(place, `rgba(0,0,0,${alpha})`);
+  }
+  context.fillStyle = ends;
+  context.fillRect(
+    -ground.margin,
+    -ground.margin,
+    ground.w + 2 * ground.margin,
+    ground.h + 2 * ground.margin,
+  );
   context.restore();
 };
 

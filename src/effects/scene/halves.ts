@@ -65,6 +65,13 @@ const freezeClips = (card: HTMLElement, clone: HTMLElement): void => {
   });
 };
 
+/** Without its animation the electric frame would jump to full light, so the copy keeps this moment's. */
+const keepFrameLight = (card: HTMLElement, clone: HTMLElement): void => {
+  const frame = card.querySelector('.cfx-charge');
+  const copy = clone.querySelector<HTMLElement>('.cfx-charge');
+  if (frame && copy) copy.style.opacity = getComputedStyle(frame).opacity;
+};
+
 const cloneCard = (card: HTMLElement, { w, h }: SceneState): HTMLElement => {
   const clone = card.cloneNode(true) as HTMLElement;
   clone.removeAttribute('id');
@@ -75,6 +82,7 @@ const cloneCard = (card: HTMLElement, { w, h }: SceneState): HTMLElement => {
   clone.classList.add('shx-clone');
   Object.assign(clone.style, { width: `${w}px`, height: `${h}px`, visibility: 'visible' });
   freezeClips(card, clone);
+  keepFrameLight(card, clone);
   return clone;
 };
 

@@ -38,7 +38,10 @@ const startSounds = ({ matL, matR }: ShatterScene, sounds: LockSounds): (() => v
     setTimeout(() => sounds.vibrate([18, 30, 60]), T.strike),
     setTimeout(() => sounds.vibrate([40]), T.hit),
   ];
-  return () => timers.forEach(clearTimeout);
+  return () => {
+    timers.forEach(clearTimeout);
+    sounds.hush();
+  };
 };
 
 /** Runs a built scene and resolves once nothing of it is left. */
@@ -59,7 +62,7 @@ const run = (card: HTMLElement, scene: ShatterScene, sounds: LockSounds | null):
       clearTimeout(safety);
       for (const event of LEAVING) window.removeEventListener(event, end, LISTENING);
       document.removeEventListener('visibilitychange', end, LISTENING);
-      stopSounds?.();
+      if (performance.now() - start < scene.duration) stopSounds?.();
       quietly(() => scene.destroy());
       resolve();
     };

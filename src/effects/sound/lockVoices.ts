@@ -8,6 +8,7 @@ import { type NoiseOptions, type Note, startNoise, startTone, type ToneOptions }
 
 const MASTER_GAIN = 0.62;
 const TAIL_SECONDS = 0.05;
+const HUSH_SECONDS = 0.06;
 /** The exponential ramp needs somewhere to go. */
 const LOWEST_PEAK = 0.0002;
 
@@ -24,6 +25,13 @@ export const lockMaster = (): { ctx: AudioContext; master: GainNode } | null => 
   master.connect(out);
   current = { ctx, master };
   return current;
+};
+
+/** Fades out all that still sounds, or would sound later, of the last lock. */
+export const hushLock = (): void => {
+  const hushed = current;
+  current = null;
+  hushed?.master.gain.setTargetAtTime(0, hushed.ctx.currentTime, HUSH_SECONDS);
 };
 
 const place = (at: number, dur: number) => ({ at, dur, stop: at + dur + TAIL_SECONDS });

@@ -5,6 +5,7 @@ import { hasClip, playClipAt } from './clips';
 import './engine';
 import { playEventSound } from './eventSounds';
 import { playLockInSound } from './lockInSound';
+import { hushLock } from './lockVoices';
 import { unlockSfx } from './recordings';
 import { lockSoundOn } from './soundSettings';
 import { vibrate } from './vibrate';
@@ -28,5 +29,6 @@ connectLockSounds({
   unlock: unlockSfx,
   seal: () => playEventSound('lock'),
   scene: playLockInSound,
+  hush: hushLock,
   vibrate,
 });

@@ -1,6 +1,6 @@
 import { tick } from './roomClock';
 import { resolveDropVote } from './roomDrop';
-import { afterGameEnd, afterRoundEnd, applyMove, resolveGigaVote } from './roomFlow';
+import { afterGameEnd, afterRoundEnd, applyMove, resolveGigaVote, scheduleTurn } from './roomFlow';
 import {
   addBot,
   config,
@@ -25,11 +25,29 @@ const EMOTE_LENGTH = 12;
 /** A bot whose partner does not want the opening waits no longer than this. */
 const AFTER_REFUSED_OFFER_MS = 350;
 
-const presence: Handler<'presence'> = ({ room, now }, { uid, connected }) => {
+/** Whoever gives a sign of life plays for themselves again. */
+const takeBack = (step: Step, seat: SeatIndex): void => {
+  const player = step.room.seats[seat]!;
+  if (!player.away) return;
+  Object.assign(player, { away: false, timeouts: 0 });
+  if (step.room.phase === 'playing' && step.room.round?.turn === seat) scheduleTurn(step, 0);
+};
+
+const presence: Handler<'presence'> = (step, { uid, connected }) => {
+  const { room, now } = step;
   const seat = seatOf(room.seats, uid);
-  if (seat < 0) return 'not_seated';
-  if (connected) welcomeBack(room, seat, now);
-  else Object.assign(room.seats[seat]!, { connected: false, lastSeen: now });
+  if (seat < 0) {
+    const replaced = room.seats.find(player => player.bot && player.replacedUid === uid);
+    if (!replaced?.rejoinReady || connected) return 'not_seated';
+    replaced.rejoinReady = false;
+    return;
+  }
+  if (connected) {
+    welcomeBack(room, seat, now);
+    takeBack(step, seat);
+  } else if (room.seats[seat]!.connected) {
+    Object.assign(room.seats[seat]!, { connected: false, lastSeen: now });
+  }
 };
 
 /** Whoever acts is no longer away. */
@@ -64,6 +82,7 @@ const goOn: Handler<'continue'> = (step, { uid }) => {
   if (seatOf(room.seats, uid) < 0) return 'not_seated';
   if (room.phase !== 'roundEnd' && room.phase !== 'gameEnd') return 'nothing_to_continue';
   room.acks[uid] = true;
+  takeBack(step, seatOf(room.seats, uid));
   const present = room.seats.filter(isHuman).filter(player => player.connected);
   if (!present.every(player => hasVoted(room.acks, player.uid))) return;
   if (room.phase === 'roundEnd') afterRoundEnd(step);
@@ -91,6 +110,7 @@ const emote: Handler<'emote'> = (step, command) => {
   const id = textOf(command.id).slice(0, EMOTE_LENGTH);
   room.emote = { seat, id, at: now };
   pushEvent(room, { k: 'emote', seat, id });
+  takeBack(step, seat);
   talkOfEmote(step, seat, id);
 };
 

@@ -99,6 +99,7 @@ export const giveSeatsBack = (room: RoomState): void => {
 /** Somebody is there again, so nobody votes on their seat any more. */
 export const welcomeBack = (room: RoomState, index: SeatIndex, now: number): void => {
   Object.assign(room.seats[index]!, { connected: true, lastSeen: now });
+  delete room.seats[index]!.left;
   if (room.dropVote?.seat === index) room.dropVote = null;
 };
 

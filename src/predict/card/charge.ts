@@ -10,6 +10,8 @@ import {
 /** Levels from which a card shows that it is charged, and that it is full. */
 const SHOWN = 0.004;
 const FULL_LOOK = 0.97;
+/** A finger that scrolls has moved on by then: only one that holds the card makes it hum. */
+const TOUCH_HOLD_MS = 160;
 /** Without motion the card only hums. */
 const STILL_HUM = 0.8;
 
@@ -36,6 +38,7 @@ export const createCharge = (card: HTMLElement): Charge => {
   let isFull = false;
   let frame = 0;
   let last = 0;
+  let humTimer: ReturnType<typeof setTimeout> | undefined;
 
   const run = (now: number): void => {
     level = chargeLevelStep(level, last ? (now - last) / 1000 : 0, isHeld);
@@ -59,6 +62,7 @@ export const createCharge = (card: HTMLElement): Charge => {
 
   const release = (): void => {
     card.classList.remove('charging');
+    clearTimeout(humTimer);
     if (isHeld) stopCardHum();
     isHeld = false;
   };
@@ -70,7 +74,10 @@ export const createCharge = (card: HTMLElement): Charge => {
       if (pointerType === 'touch') card.classList.add('charging');
       isHeld = true;
       isFull = level === 1;
-      startCardHum(isStill ? STILL_HUM : level);
+      const hum = (): void => startCardHum(isStill ? STILL_HUM : level);
+      clearTimeout(humTimer);
+      if (pointerType === 'touch') humTimer = setTimeout(hum, TOUCH_HOLD_MS);
+      else hum();
       if (!isStill) frame ||= requestAnimationFrame(run);
     },
     release,

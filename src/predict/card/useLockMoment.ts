@@ -20,6 +20,7 @@ export const useLockMoment = (
   style: CardStyle | null | undefined,
 ) => {
   const [seal, setSeal] = useState<string | null>(null);
+  const [isTorn, setTorn] = useState(false);
   useEffect(() => {
     if (!seal) return;
     const timer = setTimeout(() => setSeal(null), SEAL_COLOR_MS);
@@ -35,16 +36,18 @@ export const useLockMoment = (
     const { homeTeam, awayTeam, id } = match;
     const colors = cardColors(style, nameColor(homeTeam.id), nameColor(awayTeam.id));
     // The scene tears a picture of the card, so the card first shows that it is locked.
+    setTorn(true);
     await nextFrame();
     await nextFrame();
     const options = { colors, choice: SCENE_SIDES[choice], seed: id };
     // The card is hidden behind the scene, and what is hidden loses the keyboard.
     const focused = card.current?.querySelector<HTMLElement>(':focus');
     const wasShown = await playShatterFx(card.current, options);
+    if (card.current) setTorn(false);
     if (document.activeElement === document.body) focused?.focus({ preventScroll: true });
     if (wasShown && card.current) {
       setSeal({ W: colors[0], D: DRAW_SEAL, L: colors[1] }[choice]);
     }
   };
-  return { seal, celebrate };
+  return { seal, isTorn, celebrate };
 };
