@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startTestBackend, type TestBackend } from '../backend/testBackend';
-import { databaseClient } from '../src/core/databaseClient';
-import { createDatabaseAdapter } from '../src/core/firebaseAdapter';
+import { databaseClient } from '../src/core/database/databaseClient';
+import { createDatabaseAdapter } from '../src/core/database/firebaseAdapter';
 import { createServices, type Services } from '../src/core/services';
 import { normalizeControls } from '../src/domain/appControls';
 import { BRAND_ICON_SIZES } from '../src/domain/brand';

@@ -1,4 +1,4 @@
-import { createMemoryAdapter } from '../../src/core/memoryAdapter';
+import { createMemoryAdapter } from '../../src/domain/memoryAdapter';
 import { rebuildLeaderboard } from '../../src/domain/settling';
 
 const PLAYERS = 250;

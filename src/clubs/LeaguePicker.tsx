@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { Choice } from '../alerts/settings/Choice';
+import { Choice } from '../core/ui/Choice';
 import type { Services } from '../core/services';
 import { fanTeams, fanTeamsFor } from '../domain/follows';
 import {

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useMemo, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
 import type { Stop } from '../domain/dbAdapter';
 import type { Match } from '../domain/match';
@@ -108,7 +108,8 @@ export const useMyFixtures = (
   // What was said of other leagues, or before a retry, counts no more: not even for one frame.
   const request = useMemo(() => ({ football, leagueIds }), [football, leagues, reload]);
   const [held, setHeld] = useState({ request, state: LOADING });
-  useEffect(() => {
+  // What this device remembers comes in time for the very frame.
+  useLayoutEffect(() => {
     if (!request.leagueIds.length) return;
     return followFixtures(request.football, request.leagueIds, state =>
       setHeld({ request, state }),

@@ -4,8 +4,8 @@ import type { ErrorReport } from '../domain/reports';
 import { autoBug, ctxString, sendBug } from './bugReports';
 import { installBugTrail, noteEvent, resetTrail, trail } from './bugTrail';
 
-vi.mock('./firebaseAdapter', () => ({ clockOffset: () => -61_400 }));
-vi.mock('./secureSession', () => ({
+vi.mock('./database/firebaseAdapter', () => ({ clockOffset: () => -61_400 }));
+vi.mock('./session/secureSession', () => ({
   lastSecureResult: () => ({ ok: false, step: 'server', code: 'http-503' }),
   secureClaims: async () => null,
 }));

@@ -48,7 +48,7 @@ const visibleText = (win: Window): string => {
 
 const clockSkew = async (): Promise<number | undefined> => {
   try {
-    const { clockOffset } = await import('./firebaseAdapter');
+    const { clockOffset } = await import('./database/firebaseAdapter');
     return Math.round(clockOffset() / 1000);
   } catch {
     return undefined;
@@ -57,7 +57,7 @@ const clockSkew = async (): Promise<number | undefined> => {
 
 const secureState = async (): Promise<Pick<BugContext, 'secureName' | 'lastSecure'>> => {
   try {
-    const { lastSecureResult, secureClaims } = await import('./secureSession');
+    const { lastSecureResult, secureClaims } = await import('./session/secureSession');
     const last = lastSecureResult();
     return {
       secureName: (await secureClaims())?.name ?? null,

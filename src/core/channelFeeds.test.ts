@@ -1,11 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import {
-  createChannelFeeds,
-  SOURCE_FEEDS_KEY,
-  VIDEO_RUN_PATH,
-  VIDEO_STAMP_PATH,
-} from './channelFeeds';
-import { createMemoryAdapter, type MemoryAdapter } from './memoryAdapter';
+import { createMemoryAdapter, type MemoryAdapter } from '../domain/memoryAdapter';
+import { createChannelFeeds, VIDEO_RUN_PATH, VIDEO_STAMP_PATH } from './channelFeeds';
+import { createFeedMemory, SOURCE_FEEDS_KEY } from './feedMemory';
 import { brokenStorage, createTestStorage } from './testStorage';
 
 const MINUTE = 60_000;
@@ -19,7 +15,7 @@ let db: MemoryAdapter;
 let storage: ReturnType<typeof createTestStorage>;
 let time: number;
 const now = () => time;
-const open = () => createChannelFeeds(db, { storage, now });
+const open = () => createChannelFeeds(db, { memory: createFeedMemory(storage), now });
 const fullReads = () => db.reads.filter(path => path === FEEDS_PATH).length;
 
 beforeEach(() => {
@@ -109,7 +105,7 @@ test('the channel list is the starting one until another is saved, and is stored
 });
 
 test('a broken storage is no trouble, and a foreign record does not count', async () => {
-  const feeds = createChannelFeeds(db, { storage: brokenStorage, now });
+  const feeds = createChannelFeeds(db, { memory: createFeedMemory(brokenStorage), now });
   expect((await feeds.fetchSourceFeeds()).items).toHaveLength(1);
   storage = createTestStorage({ [SOURCE_FEEDS_KEY]: '{"t":1,"v":{"items":[]}}' });
   expect(open().peekSourceFeeds()).toBeNull();

@@ -7,9 +7,8 @@ import {
   type SourceFeeds,
   type VideoSource,
 } from '../providers/channelFeeds';
-import { deviceStorage } from './deviceStorage';
+import { createFeedMemory, type FeedsRecord } from './feedMemory';
 
-export const SOURCE_FEEDS_KEY = 'trovalo_feeds_v1';
 /** A number that the server raises whenever a channel has something new. */
 export const VIDEO_STAMP_PATH = 'cache_v2/meta/vidver';
 export const VIDEO_RUN_PATH = 'cache_v2/meta/videosrc';
@@ -20,15 +19,6 @@ const CHECK_MS = 10 * 60_000;
 const FULL_READ_MS = 60 * 60_000;
 const MAX_ROUNDS = 3;
 
-/** The feeds as this device last saw them; stored under these short names. */
-interface FeedsRecord {
-  /** Time of the last check and of the last full read, ms. */
-  t: number;
-  r?: number;
-  v: SourceFeeds;
-  stamp?: number;
-}
-
 /** The server's last visit to the channels. */
 export interface VideoRun {
   ts: number;
@@ -37,13 +27,6 @@ export interface VideoRun {
   total: number;
   hot: boolean;
 }
-
-const isFeedsRecord = (value: unknown): value is FeedsRecord =>
-  isRecord(value) &&
-  typeof value.t === 'number' &&
-  isRecord(value.v) &&
-  Array.isArray(value.v.items) &&
-  Array.isArray(value.v.status);
 
 const numberOr0 = (value: unknown): number =>
   typeof value === 'number' && Number.isFinite(value) ? value : 0;
@@ -62,25 +45,13 @@ const readRun = (value: unknown): VideoRun | null =>
 /** The channels and their videos, as a part of the matches service. */
 export const createChannelFeeds = (
   db: Pick<DbAdapter, 'get' | 'set' | 'subscribe'>,
-  { storage = deviceStorage(), now = Date.now } = {},
+  { memory = createFeedMemory(), now = Date.now } = {},
 ) => {
-  let record: FeedsRecord | null = null;
+  const { held } = memory;
   let reading: Promise<SourceFeeds> | null = null;
 
-  const held = (): FeedsRecord | null => {
-    if (record) return record;
-    try {
-      const stored: unknown = JSON.parse(storage?.getItem(SOURCE_FEEDS_KEY) ?? 'null');
-      if (isFeedsRecord(stored)) record = stored;
-    } catch {}
-    return record;
-  };
-
   const keep = (next: FeedsRecord): SourceFeeds => {
-    record = next;
-    try {
-      storage?.setItem(SOURCE_FEEDS_KEY, JSON.stringify(next));
-    } catch {}
+    memory.keep(next);
     return next.v;
   };
 

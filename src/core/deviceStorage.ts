@@ -1,3 +1,5 @@
+import { isRecord } from '../domain/isRecord';
+
 export type KeyValueStore = Pick<Storage, 'getItem' | 'setItem' | 'removeItem'>;
 
 const PROBE_KEY = 'trovalo_probe';
@@ -20,6 +22,19 @@ export const readText = (
 ): string | null => {
   try {
     return storage?.getItem(key) ?? null;
+  } catch {
+    return null;
+  }
+};
+
+/** A JSON record; null for anything else, and where nothing can be read. */
+export const readRecord = (
+  key: string,
+  storage?: Pick<KeyValueStore, 'getItem'> | null,
+): Record<string, unknown> | null => {
+  try {
+    const stored: unknown = JSON.parse(readText(key, storage) ?? 'null');
+    return isRecord(stored) ? stored : null;
   } catch {
     return null;
   }

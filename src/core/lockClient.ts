@@ -1,7 +1,7 @@
 import { isRecord } from '../domain/isRecord';
 import type { Choice, PredictionRecord } from '../domain/user';
-import { idTokenOnDemand } from './idToken';
 import type { Request } from './postSession';
+import { idTokenOnDemand } from './session/idToken';
 
 export const LOCK_TIMEOUT_MS = 9000;
 

@@ -74,6 +74,19 @@ export const rememberMatches = (
   } catch {}
 };
 
+const SOON_MS = 1000;
+const waiting: [matches: readonly Match[], leagueId?: number][] = [];
+
+/** Remembers them in a quiet moment, together with what else arrives until then. */
+export const rememberSoon = (...lists: (typeof waiting)[number]): void => {
+  if (!waiting.length) {
+    setTimeout(() => {
+      for (const [matches, leagueId] of waiting.splice(0)) rememberMatches(matches, leagueId);
+    }, SOON_MS);
+  }
+  waiting.push(lists);
+};
+
 export const recallMatch = (
   matchId: number | string,
   storage = deviceStorage(),

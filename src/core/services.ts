@@ -1,32 +1,24 @@
 import type { DbAdapter } from '../domain/dbAdapter';
 import { hasBlobDb } from './blobCache';
-import { meteredAdapter } from './downloadMeter';
-import { withReadCache } from './readCache';
-import { type AuthOptions, createAuthService } from './stores/authService';
-import { createBoardStore } from './stores/boardStore';
+import { meteredAdapter } from './database/downloadMeter';
+import { withReadCache } from './database/readCache';
+import { afterFirstPicture } from './firstPicture';
+import { onDemand } from './onDemand';
+import { serverNow } from './serverNow';
+import type { AuthOptions } from './stores/authService';
 import { createBrandStore } from './stores/brandStore';
 import { createCardStyleStore } from './stores/cardStyleStore';
-import { createCelebrationStore } from './stores/celebrationStore';
-import { createClubArtStore } from './stores/clubArtStore';
-import { createClubFactStore } from './stores/clubFactStore';
 import { createControlStore } from './stores/controlStore';
-import { createDominoClient } from './stores/dominoClient';
-import { createErrorLogStore } from './stores/errorLogStore';
 import { createFxAssetStore } from './stores/fxAssetStore';
 import { createGameStore } from './stores/gameStore';
 import { createMatchesService } from './stores/matchesService';
-import { createPhotoReportStore } from './stores/photoReportStore';
-import { createPlayerPhotoStore } from './stores/playerPhotoStore';
-import { createProfileStore } from './stores/profileStore';
-import { createPushStore } from './stores/pushStore';
-import { createReportStore } from './stores/reportStore';
-import { createRivalryMediaStore } from './stores/rivalryMediaStore';
-import { createRoleStore } from './stores/roleStore';
-import { createRoomStore } from './stores/roomStore';
-import { createSocialStore } from './stores/socialStore';
-import { createSoundStore } from './stores/soundStore';
-import { createStarPickStore } from './stores/starPickStore';
 import { createUsersRepository, type RepositoryOptions } from './stores/usersRepository';
+
+/** Stores that no first picture needs. */
+const rareStores = () => import('./rareStores');
+
+/** Stores of what the first picture wears: it doesn't wait for them. */
+const laterStores = () => afterFirstPicture().then(() => import('./laterStores'));
 
 /** The database itself, for the app's own check of it. */
 const createProbe = (db: DbAdapter) => ({
@@ -49,30 +41,32 @@ export const createServices = (
   return {
     repo,
     matches: createMatchesService(hasBlobDb() ? withReadCache(db) : db),
-    board: createBoardStore(db),
-    social: createSocialStore(db),
-    room: createRoomStore(db),
+    board: onDemand(async () => (await rareStores()).createBoardStore(db)),
+    social: onDemand(async () => (await rareStores()).createSocialStore(db)),
+    room: onDemand(async () => (await rareStores()).createRoomStore(db)),
     games: createGameStore(db),
-    domino: createDominoClient(db),
-    push: createPushStore(db),
-    errors: createErrorLogStore(db),
-    photoFlags: createPhotoReportStore(db),
-    starPicks: createStarPickStore(db),
-    playerPhotos: createPlayerPhotoStore(db),
-    roles: createRoleStore(db),
-    rivalryMedia: createRivalryMediaStore(db),
+    domino: onDemand(async () => (await rareStores()).createDominoClient(db), {
+      now: () => serverNow(db),
+    }),
+    push: onDemand(async () => (await rareStores()).createPushStore(db)),
+    errors: onDemand(async () => (await rareStores()).createErrorLogStore(db)),
+    photoFlags: onDemand(async () => (await laterStores()).createPhotoReportStore(db)),
+    starPicks: onDemand(async () => (await laterStores()).createStarPickStore(db)),
+    playerPhotos: onDemand(async () => (await laterStores()).createPlayerPhotoStore(db)),
+    roles: onDemand(async () => (await laterStores()).createRoleStore(db)),
+    rivalryMedia: onDemand(async () => (await laterStores()).createRivalryMediaStore(db)),
     brand: createBrandStore(db),
     control: createControlStore(db),
-    sounds: createSoundStore(db),
+    sounds: onDemand(async () => (await rareStores()).createSoundStore(db)),
     fxAssets: createFxAssetStore(db),
-    clubArt: createClubArtStore(db),
+    clubArt: onDemand(async () => (await laterStores()).createClubArtStore(db)),
     cardStyles: createCardStyleStore(db),
-    clubFacts: createClubFactStore(db),
-    profiles: createProfileStore(db),
-    reports: createReportStore(db),
-    celebrations: createCelebrationStore(db),
+    clubFacts: onDemand(async () => (await rareStores()).createClubFactStore(db)),
+    profiles: onDemand(async () => (await laterStores()).createProfileStore(db)),
+    reports: onDemand(async () => (await rareStores()).createReportStore(db)),
+    celebrations: onDemand(async () => (await rareStores()).createCelebrationStore(db)),
     probe: createProbe(db),
-    auth: createAuthService(repo, authOptions),
+    auth: onDemand(async () => (await rareStores()).createAuthService(repo, authOptions)),
   };
 };
 

@@ -3,13 +3,14 @@ import { Component, type ComponentChildren, h, render } from 'preact';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import {
   freshImport,
-  installStaleGuard,
   isStaleImportError,
   lazyPage,
   preloadWhenIdle,
   reloadOnce,
 } from './staleGuard';
 import { brokenStorage, createTestStorage } from './testStorage';
+
+vi.mock('./buildId', () => ({ BUILD_ID: 'running' }));
 
 test.each([
   [new TypeError('Failed to fetch dynamically imported module: /assets/Home-1a2b.js'), true],
@@ -52,18 +53,26 @@ test('an ordinary failure passes unchanged and starts no reload', async () => {
   expect(localStorage).toHaveLength(0);
 });
 
-test('a module that is gone reloads the page, or else fails for its caller', async () => {
-  localStorage.clear();
-  const reload = vi.spyOn(location, 'reload').mockImplementation(() => {});
-  installStaleGuard(window);
-  const loseModule = async () => {
-    const event = new Event('vite:preloadError', { cancelable: true });
-    if (window.dispatchEvent(event)) throw new Error('Unable to preload /assets/Home.css');
-  };
-  await expect(freshImport(loseModule)).rejects.toThrow('dynamically imported module');
-  await expect(freshImport(loseModule)).rejects.toThrow('Unable to preload');
-  expect(reload).toHaveBeenCalledTimes(1);
-});
+test.each([
+  ['another build is served', async () => Response.json({ id: 'newer' }), 1],
+  ['the same build is served', async () => Response.json({ id: 'running' }), 0],
+  ['nothing answers', () => Promise.reject(new TypeError('Failed to fetch')), 0],
+])(
+  'a module that is gone fails for its caller; when %s, reloads: %3$i',
+  async (_, served, times) => {
+    localStorage.clear();
+    vi.stubGlobal('fetch', vi.fn(served));
+    const reload = vi.spyOn(location, 'reload').mockImplementation(() => {});
+    reload.mockClear();
+    const gone = new TypeError('Failed to fetch dynamically imported module: /assets/Home.js');
+    await expect(freshImport(() => Promise.reject(gone))).rejects.toBe(gone);
+    await expect(freshImport(() => Promise.reject(gone))).rejects.toBe(gone);
+    await vi.waitFor(() => expect(fetch).toHaveBeenCalledTimes(2));
+    await new Promise(resolve => setTimeout(resolve));
+    expect(reload).toHaveBeenCalledTimes(times);
+    vi.unstubAllGlobals();
+  },
+);
 
 describe('lazyPage', () => {
   class Boundary extends Component<{ children: ComponentChildren }, { error?: Error }> {

@@ -1,6 +1,7 @@
 import { type ComponentChildren, type ComponentType, type FunctionComponent, h } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
 import { deviceStorage, type KeyValueStore, readNumber, writeText } from './deviceStorage';
+import { fetchServedBuild, isNewBuild } from './newBuild';
 
 /**
  * Each release replaces the module files under new names, so a page that was opened before it fails
@@ -44,8 +45,6 @@ export const reloadOnce = ({
   reload = () => location.reload(),
   wasReloaded = pageWasReloaded(),
 }: ReloadOptions = {}): boolean => {
-  // Without a connection there is no new release to fetch, and the page would be lost.
-  if (globalThis.navigator?.onLine === false) return false;
   if (now - readNumber(RELOAD_KEY, store) < RELOAD_SPACING_MS) return false;
   // A device that cannot keep the time would reload for ever, so there a reload is never followed by another.
   if (!keepReload(store, now) && wasReloaded) return false;
@@ -57,14 +56,16 @@ export const reloadOnce = ({
   }
 };
 
+/** A file that is missing because the line is gone is no news of a release, and a reload would lose the page. */
+const reloadIntoNewBuild = async (): Promise<void> => {
+  if (isNewBuild(await fetchServedBuild())) reloadOnce();
+};
+
 export const installStaleGuard = (win: Window | undefined = globalThis.window): void => {
   if (!win?.addEventListener) return;
-  win.addEventListener('vite:preloadError', event => {
-    // Prevented, the loader hands out nothing instead of throwing: good only while the page goes away.
-    if (reloadOnce()) event.preventDefault();
-  });
+  win.addEventListener('vite:preloadError', () => void reloadIntoNewBuild());
   win.addEventListener('unhandledrejection', event => {
-    if (isStaleImportError(event.reason)) reloadOnce();
+    if (isStaleImportError(event.reason)) void reloadIntoNewBuild();
   });
 };
 
@@ -75,7 +76,7 @@ export const freshImport = async <T>(load: () => Promise<T>): Promise<T> => {
     if (!module) throw new Error('A dynamically imported module is gone');
     return module;
   } catch (error) {
-    if (isStaleImportError(error)) reloadOnce();
+    if (isStaleImportError(error)) void reloadIntoNewBuild();
     throw error;
   }
 };

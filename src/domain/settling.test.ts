@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../core/memoryAdapter';
+import { createMemoryAdapter } from './memoryAdapter';
 import { matchList, rebuildLeaderboard } from './settling';
 import type { PredictionRecord } from './user';
 

@@ -2,8 +2,8 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
-import { createMemoryAdapter } from '../core/memoryAdapter';
 import { createServices } from '../core/services';
+import { createMemoryAdapter } from '../domain/memoryAdapter';
 import type { UserRecord } from '../domain/user';
 import HistoryPage from './HistoryPage';
 

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
-import { Choice } from '../alerts/settings/Choice';
 import type { PageProps } from '../core/pageProps';
+import { Choice } from '../core/ui/Choice';
 import { useNow } from '../core/useNow';
 import { boardAge } from '../domain/board';
 import './LeaderboardPage.css';

@@ -2,9 +2,9 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createMemoryAdapter, type MemoryAdapter } from '../core/memoryAdapter';
 import { createUsersRepository } from '../core/stores/usersRepository';
 import type { Match } from '../domain/match';
+import { createMemoryAdapter, type MemoryAdapter } from '../domain/memoryAdapter';
 import type { UserRecord } from '../domain/user';
 import { QuickPredict } from './QuickPredict';
 

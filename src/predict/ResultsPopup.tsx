@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
+import { playBurst } from '../card/effects/lockBurst';
 import { Dialog } from '../core/ui/Dialog';
 import { hasPage } from '../core/ui/PageLink';
 import { Portal } from '../core/ui/Portal';
@@ -8,7 +9,6 @@ import { computeResultStats } from '../domain/resultStats';
 import type { ResultRow } from '../domain/results';
 import { composeResultsSummary } from '../domain/resultsSummary';
 import type { UserRecord } from '../domain/user';
-import { playBurst } from '../effects/card/lockBurst';
 import { playEventSound } from '../effects/sound/recipes';
 import './ResultsPopup.css';
 import { RecordSoFar } from './results/RecordSoFar';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { autoBug, sendBug } from '../core/bugReports';
-import { savedUserName } from '../core/currentUser';
+import { savedUserName } from '../core/session/currentUser';
 import { hasPage } from '../core/ui/PageLink';
 
 const SHOWN_MS = 5000;

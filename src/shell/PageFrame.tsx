@@ -1,4 +1,5 @@
-import { useLayoutEffect, useRef } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
+import { firstPictureStands } from '../core/firstPicture';
 import type { PageProps } from '../core/pageProps';
 import { ProfilesContext } from '../core/ui/Avatar';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
@@ -25,6 +26,11 @@ export function PageFrame({ page, isOff, rebuilds, direction, pageProps }: Props
     if (!isFirst.current) frame.current?.focus({ preventScroll: true });
     isFirst.current = false;
   }, [key]);
+
+  // Home's first picture is its card.
+  useEffect(() => {
+    if (page.id !== 'home') firstPictureStands();
+  }, []);
 
   const { component: Page } = page;
   return (

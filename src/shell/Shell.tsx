@@ -5,19 +5,23 @@ import type { AppControls } from '../domain/appControls';
 import type { ProfileRecord } from '../domain/profile';
 import { AnnouncementBar } from './AnnouncementBar';
 import { BottomBar } from './BottomBar';
-import { ClockBanner } from './ClockBanner';
-import { DeniedBanner } from './DeniedBanner';
 import { type Feature, navPages, visiblePages } from './features';
 import './frame.css';
 import { buildNav, loadLast, rememberPage } from './navGroups';
 import { PageFrame } from './PageFrame';
-import { PopUps } from './PopUps';
 import { resolveRoute } from './resolveRoute';
 import { Sidebar } from './Sidebar';
 import { SubTabs } from './SubTabs';
 import './shell.css';
-import { UpdateBanner } from './UpdateBanner';
+import { afterFirstPicture } from '../core/firstPicture';
+import { lazyPage } from '../core/staleGuard';
 import { useScrollMemory } from './useScrollMemory';
+
+const around = () => afterFirstPicture().then(() => import('./around'));
+const ClockBanner = lazyPage(async () => (await around()).ClockBanner);
+const DeniedBanner = lazyPage(async () => (await around()).DeniedBanner);
+const PopUps = lazyPage(async () => (await around()).PopUps);
+const UpdateBanner = lazyPage(async () => (await around()).UpdateBanner);
 
 interface Props extends Omit<PageProps, 'go' | 'arg'> {
   controls: AppControls | null;

@@ -1,9 +1,9 @@
 import { h, render } from 'preact';
 import { installBugTrail } from '../core/bugTrail';
-import { savedUserName } from '../core/currentUser';
 import { installErrorHooks } from '../core/errorReports';
 import { captureInstallPrompt } from '../core/install';
 import { nativeApp } from '../core/nativeBridge';
+import { savedUserName } from '../core/session/currentUser';
 import { freshImport, installStaleGuard } from '../core/staleGuard';
 import { installUiSounds, type UiSound } from '../core/uiSounds';
 import { initGraphics } from '../effects/graphics';
@@ -51,8 +51,11 @@ const registerWorker = (): void => {
 export const bootApp = (): void => {
   initGraphics();
   whenIdle(
-    () => import('../effects/card/cardShine'),
-    shine => shine.installCardShine(),
+    () => import('../card/effects/cardShine'),
+    shine => {
+      shine.installCardShine();
+      shine.calmWhileScrolling();
+    },
   );
   installClickSounds();
   captureInstallPrompt();

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { normalizeControls } from '../domain/appControls';
+import { GAME_STAGES, GAMES, type Viewer, visibleGames } from '../games/registry';
 import { ALL_PAGES, type Feature, navPages, visiblePages } from './features';
-import { GAME_STAGES, GAMES, type Viewer, visibleGames } from './games';
 import { resolveRoute } from './resolveRoute';
 
 const features = ALL_PAGES as readonly Feature[];

@@ -5,8 +5,8 @@ import type { Role } from '../core/stores/roleStore';
 import { announcePages } from '../core/ui/PageLink';
 import { Skeleton } from '../core/ui/Skeleton';
 import { type AppControls, isPageOff } from '../domain/appControls';
-import { HomePage } from '../predict/HomePage';
-import { hasVisibleGames, type Viewer } from './games';
+import { hasVisibleGames, type Viewer } from '../games/registry';
+import { HomePage } from '../home/HomePage';
 
 export type Page = ComponentType<PageProps> & Preloadable;
 

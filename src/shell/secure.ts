@@ -1,10 +1,12 @@
-import { withDeadline } from '../core/savedSignIn';
+import { afterFirstPicture } from '../core/firstPicture';
+import { withDeadline } from '../core/session/savedSignIn';
 import { freshImport } from '../core/staleGuard';
 
 const READY_MS = 6000;
 
 /** The secure sign-in, which is heavy and therefore arrives when it is first asked for. */
-export const secureSession = () => freshImport(() => import('../core/secureSession'));
+export const secureSession = () =>
+  afterFirstPicture().then(() => freshImport(() => import('../core/session/secureSession')));
 
 /** Waits until it is known who is signed in to the database, but not for long. Never rejects. */
 export const secureReady = async (): Promise<void> => {

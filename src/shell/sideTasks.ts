@@ -69,7 +69,17 @@ export const useOwnProfile = ({ profiles }: Services, name: string): ProfileReco
 };
 
 export const usePageWarming = (): void => {
-  useEffect(() => preloadWhenIdle(warmPages()), []);
+  // The living data goes first.
+  useEffect(() => {
+    let stop = (): void => {};
+    const timer = setTimeout(() => {
+      stop = preloadWhenIdle(warmPages());
+    }, 3000);
+    return () => {
+      clearTimeout(timer);
+      stop();
+    };
+  }, []);
 };
 
 /** Draws again every minute, for all that time alone changes: an announcement ends, "5 min ago" ages. */

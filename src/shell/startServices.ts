@@ -1,9 +1,9 @@
-import { LOCAL_BACKEND_ORIGIN } from '../core/backendConfig';
 import { setBrand } from '../core/brandDisplay';
-import { firebaseAdapter } from '../core/firebaseAdapter';
+import { LOCAL_BACKEND_ORIGIN } from '../core/database/backendConfig';
+import { firebaseAdapter } from '../core/database/firebaseAdapter';
 import { createLockClient } from '../core/lockClient';
 import { createServices, type Services } from '../core/services';
-import { createSessionClient } from '../core/sessionClient';
+import { createSessionClient } from '../core/session/sessionClient';
 import { setLogoBases, setSeasonWindows } from '../domain/leagues';
 import { allowPictureOrigin } from '../domain/links';
 import { setPhotoSources } from '../domain/playerPhotos';

@@ -1,11 +1,11 @@
 import { useCallback, useEffect, useRef, useState } from 'preact/hooks';
-import { CURRENT_USER_KEY, savedUserName } from '../core/currentUser';
 import { deviceStorage } from '../core/deviceStorage';
-import { clearLastUser, readLastUser, saveLastUser } from '../core/lastUser';
-import { resolveSavedSignIn, withDeadline } from '../core/savedSignIn';
 import type { Services } from '../core/services';
-import { noteSignOut } from '../core/signOutNotes';
-import { runSignOutTasks } from '../core/signOutTasks';
+import { CURRENT_USER_KEY, savedUserName } from '../core/session/currentUser';
+import { clearLastUser, readLastUser, saveLastUser } from '../core/session/lastUser';
+import { resolveSavedSignIn, withDeadline } from '../core/session/savedSignIn';
+import { noteSignOut } from '../core/session/signOutNotes';
+import { runSignOutTasks } from '../core/session/signOutTasks';
 import type { UserRecord } from '../domain/user';
 import { secureReady, secureSession } from './secure';
 

@@ -40,7 +40,9 @@ export const useScrollMemory = (key: string): void => {
       window.scrollTo(0, wanted);
       if (window.scrollY < wanted - 1 && Date.now() < until) frame = requestAnimationFrame(scroll);
     };
-    scroll();
+    // The first page has not been laid out yet: asking now would do that twice.
+    if (wanted || visits.current > 1) scroll();
+    else frame = requestAnimationFrame(scroll);
     return () => cancelAnimationFrame(frame);
   }, [key]);
 };

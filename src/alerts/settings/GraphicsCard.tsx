@@ -7,7 +7,7 @@ import {
   onGraphicsChange,
   setGraphicsMode,
 } from '../../effects/graphics';
-import { Choice } from './Choice';
+import { Choice } from '../../core/ui/Choice';
 
 const OPTIONS = GFX_MODES.map(mode => [mode, GFX_LABELS[mode]] as const);
 

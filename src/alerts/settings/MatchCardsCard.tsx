@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { cardLayout, setCardLayout } from '../../core/deviceSwitches';
-import { Choice } from './Choice';
+import { Choice } from '../../core/ui/Choice';
 
 const OPTIONS = [
   ['poster', 'Poster'],

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { Choice, ON_OFF } from './Choice';
+import { Choice, ON_OFF } from '../../core/ui/Choice';
 
 interface Props {
   title: string;

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { applyTheme, loadTheme, THEMES } from '../../core/theme';
-import { Choice } from './Choice';
+import { Choice } from '../../core/ui/Choice';
 
 const OPTIONS = THEMES.map(name => [name, name[0]!.toUpperCase() + name.slice(1)] as const);
 

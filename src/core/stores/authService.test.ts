@@ -1,7 +1,7 @@
 import { describe, expect, test, vi } from 'vitest';
-import { createMemoryAdapter } from '../memoryAdapter';
-import { newPasswordFields, verifyPassword } from '../passwords';
-import type { SessionResult } from '../sessionClient';
+import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { newPasswordFields, verifyPassword } from '../session/passwords';
+import type { SessionResult } from '../session/sessionClient';
 import { createTestStorage } from '../testStorage';
 import { createAuthService, EMAIL_HINT, NETWORK_ERROR, SECURE_RETRY_ERROR } from './authService';
 import { createUsersRepository } from './usersRepository';

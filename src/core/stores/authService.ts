@@ -5,9 +5,9 @@ import { looksLikeEmail } from '../../domain/looksLikeEmail';
 import { OWNER_NAME } from '../../domain/owner';
 import type { UserRecord } from '../../domain/user';
 import { deviceStorage, type KeyValueStore } from '../deviceStorage';
-import { createLoginAttempts } from '../loginAttempts';
-import { newPasswordFields, PASSWORD_ITERATIONS, verifyPassword } from '../passwords';
-import type { Registration, SessionClient, SessionResult } from '../sessionClient';
+import { createLoginAttempts } from '../session/loginAttempts';
+import { newPasswordFields, PASSWORD_ITERATIONS, verifyPassword } from '../session/passwords';
+import type { Registration, SessionClient, SessionResult } from '../session/sessionClient';
 import type { UsersRepository } from './usersRepository';
 
 export const EMAIL_HINT =

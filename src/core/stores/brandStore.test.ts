@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { BRAND_ICON_SIZES } from '../../domain/brand';
-import { createMemoryAdapter } from '../memoryAdapter';
+import { createMemoryAdapter } from '../../domain/memoryAdapter';
 import { createBrandStore } from './brandStore';
 import { createControlStore } from './controlStore';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { normalizeCardStyle } from '../../domain/cardStyles';
-import { createMemoryAdapter } from '../memoryAdapter';
+import { createMemoryAdapter } from '../../domain/memoryAdapter';
 import { brokenStorage, createTestStorage } from '../testStorage';
 import { createCardStyleStore } from './cardStyleStore';
 

@@ -1,3 +1,4 @@
+import { cleanControlText as cleanLabel } from '../../domain/appControls';
 import {
   type CelebrationIndex,
   celebrationKey,
@@ -9,7 +10,6 @@ import { childrenOf } from '../../domain/childrenOf';
 import type { DbAdapter } from '../../domain/dbAdapter';
 import { requireId } from '../../domain/idRules';
 import { isRecord } from '../../domain/isRecord';
-import { cleanLabel } from '../../providers/videoSources';
 import { type BlobCache, blobCache, loadVersioned } from '../blobCache';
 import { randomText } from './randomText';
 import { stamp } from './stamp';

@@ -1,7 +1,7 @@
+import { cleanControlText as cleanLabel } from '../../domain/appControls';
 import type { DbAdapter } from '../../domain/dbAdapter';
 import { requireId } from '../../domain/idRules';
 import { isPictureBlob } from '../../domain/pictures';
-import { cleanLabel } from '../../providers/videoSources';
 import { type BlobCache, blobCache } from '../blobCache';
 import { createPictureArea } from './pictureArea';
 

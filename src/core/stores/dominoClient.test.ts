@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { createMemoryAdapter } from '../memoryAdapter';
+import { createMemoryAdapter } from '../../domain/memoryAdapter';
 import { createDominoClient } from './dominoClient';
 
 const ROOM = 'abcdefghijklmnop';

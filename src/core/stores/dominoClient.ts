@@ -1,6 +1,7 @@
 import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/dbAdapter';
 import { isRecord } from '../../domain/isRecord';
-import { idTokenOnDemand } from '../idToken';
+import { serverNow } from '../serverNow';
+import { idTokenOnDemand } from '../session/idToken';
 
 export const DOMINO_API_PATH = '/api/domino';
 export const DOMINO_TIMEOUT_MS = 12_000;
@@ -97,5 +98,5 @@ export const createDominoClient = (
       db.setPresence?.(playerPath('presence', roomId, name), connected),
 
     /** The server's time, by which a table's deadlines count. */
-    now: (): number => Date.now() + (Number(db.clockOffset?.()) || 0),
+    now: (): number => serverNow(db),
   });

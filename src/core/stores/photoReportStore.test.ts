@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../memoryAdapter';
+import { createMemoryAdapter } from '../../domain/memoryAdapter';
 import { createPhotoReportStore } from './photoReportStore';
 
 const FIRST = 'https://pictures.example/1.png';

@@ -1,9 +1,9 @@
+import { cleanControlText as cleanLabel } from '../../domain/appControls';
 import { childrenOf } from '../../domain/childrenOf';
 import type { DbAdapter } from '../../domain/dbAdapter';
 import { requireId, requireName } from '../../domain/idRules';
 import { isRecord } from '../../domain/isRecord';
 import { isSecureLink } from '../../domain/links';
-import { cleanLabel } from '../../providers/videoSources';
 import { stamp } from './stamp';
 
 type Reason = 'wrong' | 'outdated';

@@ -1,3 +1,4 @@
+import { cleanControlText as cleanLabel } from '../../domain/appControls';
 import type { DbAdapter } from '../../domain/dbAdapter';
 import { isPictureBlob } from '../../domain/pictures';
 import {
@@ -7,7 +8,6 @@ import {
   type PlayerPhotoEntry,
   playerPhotoKey,
 } from '../../domain/playerPhotos';
-import { cleanLabel } from '../../providers/videoSources';
 import { type BlobCache, blobCache } from '../blobCache';
 import { createPictureArea } from './pictureArea';
 import { stamp } from './stamp';

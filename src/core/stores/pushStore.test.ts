@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { createMemoryAdapter } from '../memoryAdapter';
+import { createMemoryAdapter } from '../../domain/memoryAdapter';
 import { createPushStore } from './pushStore';
 
 const TOKEN = 'T'.repeat(20);

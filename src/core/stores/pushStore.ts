@@ -2,13 +2,10 @@ import { childrenOf } from '../../domain/childrenOf';
 import type { DbAdapter } from '../../domain/dbAdapter';
 import { requireName } from '../../domain/idRules';
 import { isRecord } from '../../domain/isRecord';
+import { QUIET_WRITE, type WriteOptions } from '../database/quietWrite';
 import { deviceLabel } from '../deviceLabel';
 
-export interface WriteOptions {
-  /** A refusal is not announced to the page. */
-  quiet?: boolean;
-}
-export const QUIET_WRITE: WriteOptions = { quiet: true };
+export { QUIET_WRITE, type WriteOptions };
 
 const SUBSCRIPTION_ID = /^[A-Za-z0-9_-]{8,64}$/;
 const ANDROID_APP = 'Trovalo app · Android';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { createMemoryAdapter } from '../../domain/memoryAdapter';
 import { rivalryMediaSource } from '../../domain/rivalryMedia';
-import { createMemoryAdapter } from '../memoryAdapter';
 import { createRivalryMediaStore } from './rivalryMediaStore';
 
 const PICTURE = 'data:image/gif;base64,AAAA';

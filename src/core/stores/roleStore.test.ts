@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../memoryAdapter';
+import { createMemoryAdapter } from '../../domain/memoryAdapter';
 import { createRoleStore, type Role } from './roleStore';
 
 test('each role has its holders, and the photo role its old place', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { createMemoryAdapter } from '../../domain/memoryAdapter';
 import type { BlobCache } from '../blobCache';
-import { createMemoryAdapter } from '../memoryAdapter';
 import { createSoundStore } from './soundStore';
 
 const CLIP = 'data:audio/wav;base64,AAAA';

@@ -1,10 +1,10 @@
+import { cleanControlText as cleanLabel } from '../../domain/appControls';
 import { childrenOf } from '../../domain/childrenOf';
 import type { DbAdapter } from '../../domain/dbAdapter';
 import { isId, requireId } from '../../domain/idRules';
 import { isRecord } from '../../domain/isRecord';
 import { type StarLogEntry, starLogAction } from '../../domain/starLog';
-import { cleanLabel } from '../../providers/videoSources';
-import { QUIET_WRITE } from './pushStore';
+import { QUIET_WRITE } from '../database/quietWrite';
 import { randomText } from './randomText';
 import { stamp } from './stamp';
 

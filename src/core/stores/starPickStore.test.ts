@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { createMemoryAdapter } from '../../domain/memoryAdapter';
 import type { BlobCache } from '../blobCache';
-import { createMemoryAdapter } from '../memoryAdapter';
 import { createStarPickStore } from './starPickStore';
 
 const PICTURE = 'data:image/webp;base64,AAAA';

@@ -1,10 +1,10 @@
+import { cleanControlText as cleanLabel } from '../../domain/appControls';
 import type { DbAdapter } from '../../domain/dbAdapter';
 import { requireId } from '../../domain/idRules';
 import { isPictureBlob } from '../../domain/pictures';
 import { isPhotoLink } from '../../domain/playerPhotos';
 import type { StarLogAction } from '../../domain/starLog';
 import type { StarPick } from '../../domain/stars';
-import { cleanLabel } from '../../providers/videoSources';
 import { type BlobCache, blobCache } from '../blobCache';
 import { fetchNames, setListed } from './nameList';
 import { createPictureArea, recordsIn } from './pictureArea';

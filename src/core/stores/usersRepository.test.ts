@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Match } from '../../domain/match';
+import { createMemoryAdapter } from '../../domain/memoryAdapter';
 import type { LockResult } from '../lockClient';
-import { createMemoryAdapter } from '../memoryAdapter';
 import { createUsersRepository } from './usersRepository';
 
 const MATCH: Match = {

@@ -26,12 +26,15 @@ export const fitText = (title: HTMLElement | null | undefined): void => {
 const watchBanner = (title: HTMLElement): (() => void) => {
   const banner = title.parentElement?.parentElement;
   if (!banner || typeof ResizeObserver === 'undefined') return () => {};
-  let width = banner.clientWidth;
+  let width = -1;
   let frame = 0;
   const sizes = new ResizeObserver(() => {
     // The fit changes the banner's height itself.
     if (banner.clientWidth === width) return;
+    const isFirst = width < 0;
     width = banner.clientWidth;
+    // The first call comes right after the frame's own layout.
+    if (isFirst) return fitText(title);
     cancelAnimationFrame(frame);
     frame = requestAnimationFrame(() => fitText(title));
   });
@@ -45,18 +48,25 @@ const watchBanner = (title: HTMLElement): (() => void) => {
 export function FitTitle({ text }: { text: string }) {
   const title = useRef<HTMLElement>(null);
 
-  useLayoutEffect(() => fitText(title.current), [text]);
+  const isFirst = useRef(true);
+  useLayoutEffect(() => {
+    if (!isFirst.current) fitText(title.current);
+    isFirst.current = false;
+  }, [text]);
 
   useLayoutEffect(() => {
     let isShown = true;
     const stop = watchBanner(title.current!);
-    // The display face is wider than what stands in for it.
-    document.fonts?.ready.then(
-      () => isShown && fitText(title.current),
-      () => {},
-    );
+    // The display face is wider than what stands in for it. Asking for it lays the page out, so that waits a frame.
+    const frame = requestAnimationFrame(() => {
+      document.fonts?.ready.then(
+        () => isShown && fitText(title.current),
+        () => {},
+      );
+    });
     return () => {
       isShown = false;
+      cancelAnimationFrame(frame);
       stop();
     };
   }, []);

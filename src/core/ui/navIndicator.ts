@@ -89,10 +89,15 @@ export const useNavIndicator = (strip: RefObject<HTMLElement | null>, key: strin
   useLayoutEffect(() => {
     const element = strip.current;
     if (!element) return;
-    place(element);
-    bringIntoView(element);
     const { ask, end } = oncePerFrame(() => place(element));
-    const stop = watchLayout(element, ask);
+    // The observer's first call comes right after the frame's own layout, so nothing is laid out twice.
+    let isPlaced = false;
+    const stop = watchLayout(element, () => {
+      if (isPlaced) return ask();
+      isPlaced = true;
+      place(element);
+      bringIntoView(element);
+    });
     return () => {
       stop();
       end();

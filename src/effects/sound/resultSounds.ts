@@ -1,4 +1,11 @@
-import { playEventSound } from './eventSounds';
+import { freshImport } from '../../core/staleGuard';
+
+/** The engine comes with the first sound: most visits see no result arrive. */
+const playEventSound = (kind: ResultSound): unknown =>
+  freshImport(() => import('./eventSounds')).then(
+    sounds => sounds.playEventSound(kind),
+    () => {},
+  );
 
 type ResultSound = 'correct' | 'wrong';
 

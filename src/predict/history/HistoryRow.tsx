@@ -1,10 +1,10 @@
+import { fitWords } from '../../card/parts/teamName';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PageLink } from '../../core/ui/PageLink';
 import { nameColor } from '../../domain/clubs';
 import { formatResultDate } from '../../domain/history';
 import { leagueById } from '../../domain/leagues';
 import type { ResultRow } from '../../domain/results';
-import { fitWords } from '../card/teamName';
 import { EarnedPoints } from './EarnedPoints';
 
 const ICONS = { correct: '✅', wrong: '❌', pending: '⏳' } as const;

@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useMemo, useState } from 'preact/hooks';
+import { useWardrobe } from '../../card/cardDress';
 import type { Services } from '../../core/services';
 import type { Match } from '../../domain/match';
 import { canPredict } from '../../domain/matchStates';
 import { totalPoints } from '../../domain/points';
-import { useWardrobe } from '../cardDress';
 import type { Picks } from '../usePicks';
 import { MatchSlot } from './MatchSlot';
 import type { Section } from './matchLists';

@@ -1,13 +1,13 @@
 import { Component, createRef } from 'preact';
 import { useMemo } from 'preact/hooks';
+import { dressOf, type Wardrobe } from '../../card/cardDress';
+import { type CardGoals, MatchCard } from '../../card/MatchCard';
 import { nameColor } from '../../domain/clubs';
 import { isFanLeague } from '../../domain/follows';
 import type { Match } from '../../domain/match';
 import { pointsOnOffer } from '../../domain/pointsOnOffer';
 import { teamLabel } from '../../domain/teamLabel';
 import type { PredictionRecord, UserRecord } from '../../domain/user';
-import { dressOf, type Wardrobe } from '../cardDress';
-import { type CardGoals, MatchCard } from '../MatchCard';
 import type { Picks } from '../usePicks';
 import { watchNear } from './nearScreen';
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
+import type { CardGoals } from '../../card/MatchCard';
 import type { Services } from '../../core/services';
-import type { CardGoals } from '../MatchCard';
 
 type Goals = Readonly<Record<string, CardGoals>>;
 

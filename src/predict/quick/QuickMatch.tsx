@@ -1,10 +1,10 @@
+import { fitWords } from '../../card/parts/teamName';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { nameColor } from '../../domain/clubs';
 import type { Match, TeamRef } from '../../domain/match';
 import { minutesToStart } from '../../domain/quickPredict';
 import { teamLabel } from '../../domain/teamLabel';
 import type { Choice } from '../../domain/user';
-import { fitWords } from '../card/teamName';
 
 interface Props {
   match: Match;

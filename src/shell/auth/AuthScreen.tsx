@@ -1,7 +1,8 @@
-import { useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { useBrand } from '../../core/brandDisplay';
 import { keepsAnything } from '../../core/deviceStorage';
-import { lastSignOut, WHY_TEXT } from '../../core/signOutNotes';
+import { firstPictureStands } from '../../core/firstPicture';
+import { lastSignOut, WHY_TEXT } from '../../core/session/signOutNotes';
 import type { SignedIn } from '../../core/stores/authService';
 import { brandLogoUrl } from '../../domain/brand';
 import { Ground } from '../Ground';
@@ -53,6 +54,7 @@ export function AuthScreen({ auth, onLoggedIn, onResetDone }: Props) {
   const brand = useBrand();
   const [mode, setMode] = useState<Mode>(() => (resetToken() ? 'reset' : 'login'));
   const [username, setUsername] = useState('');
+  useEffect(firstPictureStands, []);
   const [status, setStatus] = useState<string>();
   const [signedOut] = useState(recentSignOut);
   const isEntrance = mode === 'login' || mode === 'register';

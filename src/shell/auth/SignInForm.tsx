@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
-import { withDeadline } from '../../core/savedSignIn';
+import { withDeadline } from '../../core/session/savedSignIn';
 import type { AuthService, SignedIn } from '../../core/stores/authService';
 import { looksLikeEmail } from '../../domain/looksLikeEmail';
 import { secureSession } from '../secure';

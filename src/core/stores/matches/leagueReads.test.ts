@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { createMemoryAdapter } from '../../memoryAdapter';
+import { createMemoryAdapter } from '../../../domain/memoryAdapter';
 import { createMatchesService } from '../matchesService';
 
 const HOUR = 3_600_000;

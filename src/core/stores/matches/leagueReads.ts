@@ -6,7 +6,7 @@ import type { SeasonWindows } from '../../../domain/leagues';
 import type { Match } from '../../../domain/match';
 import { isStaleLive } from '../../../domain/matchStates';
 import { toList } from '../../../domain/toList';
-import { rememberMatches } from '../../matchMemo';
+import { rememberSoon } from '../../matchMemo';
 import { type FootballNodes, numberOrNull, readDataWrapper } from './footballNodes';
 
 export interface Fixtures {
@@ -17,7 +17,7 @@ export interface Fixtures {
 
 const readFixtures = (node: unknown, leagueId: number | string): Fixtures => {
   const { items: matches, ts } = readDataWrapper<Match>(node);
-  rememberMatches(matches, Number(leagueId));
+  rememberSoon(matches, Number(leagueId));
   return { matches, ts };
 };
 
@@ -70,7 +70,7 @@ export const createLeagueReads = (nodes: FootballNodes) => {
         node => {
           const listed = toList<Match>(isRecord(node) ? node.matches : null);
           const matches = listed.filter(match => !isStaleLive(match));
-          rememberMatches(matches);
+          rememberSoon(matches);
           onMatches(matches);
         },
         onError,

@@ -1,0 +1,121 @@
+// @vitest-environment happy-dom
+import { render } from 'preact';
+import { act } from 'preact/test-utils';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { normalizeCardStyle } from '../domain/cardStyles';
+import { nameColor } from '../domain/clubs';
+import type { Match } from '../domain/match';
+import { loadLockEngine, playShatterFx } from '../effects/lockLoader';
+import { playSeal } from './effects/lockBurst';
+import { MatchCard, type MatchCardProps } from './MatchCard';
+
+vi.mock('../domain/clubs', { spy: true });
+vi.mock('./effects/lockBurst', () => ({ playSeal: vi.fn() }));
+vi.mock('../effects/lockLoader', () => ({
+  lockFxAllowed: () => true,
+  loadLockEngine: vi.fn(),
+  playShatterFx: vi.fn(async () => true),
+  prefersReducedMotion: () => false,
+}));
+
+const KICK_OFF = Date.parse('2026-03-14T20:00:00Z');
+const MATCH: Match = {
+  id: 7,
+  leagueId: 2021,
+  utcDate: new Date(KICK_OFF).toISOString(),
+  status: 'TIMED',
+  competition: { id: 2021, name: 'Premier League' },
+  homeTeam: { id: 57, name: 'Arsenal FC' },
+  awayTeam: { id: 61, name: 'Chelsea FC' },
+};
+const playing = (home: number, away: number): Match => ({
+  ...MATCH,
+  status: 'IN_PLAY',
+  score: { fullTime: { home, away } },
+});
+
+const page = document.body;
+const show = (props: Partial<MatchCardProps> = {}) =>
+  act(() =>
+    render(<MatchCard match={MATCH} canPick onPick={vi.fn()} onLock={vi.fn()} {...props} />, page),
+  );
+const pass = (ms: number) =>
+  act(async () => {
+    await vi.advanceTimersByTimeAsync(ms);
+  });
+const button = (text: string) =>
+  [...page.querySelectorAll('button')].find(({ textContent }) => textContent?.includes(text))!;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: KICK_OFF - 3_600_000 });
+});
+afterEach(() => {
+  act(() => render(null, page));
+  vi.useRealTimers();
+  vi.clearAllMocks();
+});
+
+test('a pick makes the scene ready, a lock plays it, and the card glows in the colour of the side', async () => {
+  const onPick = vi.fn();
+  const fx = normalizeCardStyle({ preset: 'clash', c1: '#aa0000' });
+  show({ fx, onPick, pred: { choice: 'W' } });
+  button('Draw').click();
+  expect(onPick).toHaveBeenCalledWith('D');
+  expect(loadLockEngine).toHaveBeenCalled();
+
+  button('Lock prediction').click();
+  await pass(100);
+  const look = expect.objectContaining({ choice: 'home', seed: 7 });
+  expect(playShatterFx).toHaveBeenCalledWith(page.querySelector('.mcard'), look);
+  expect(playSeal).not.toHaveBeenCalled();
+  const card = page.querySelector<HTMLElement>('.mcard.sealed');
+  expect(card?.style.getPropertyValue('--seal')).toBe('#aa0000');
+  await pass(1800);
+  expect(page.querySelector('.sealed')).toBeNull();
+});
+
+test.each([
+  ['plays the seal where the style has no scene', undefined, 1],
+  ['plays nothing when the page refused it on the spot', false, 0],
+])('a lock %s', async (_, answer, seals) => {
+  const fx = normalizeCardStyle({ preset: 'clash', lock: false });
+  show({ fx, pred: { choice: 'L' }, onLock: () => answer });
+  button('Lock prediction').click();
+  await pass(100);
+  expect(playSeal).toHaveBeenCalledTimes(seals);
+  expect(playShatterFx).not.toHaveBeenCalled();
+});
+
+test('a goal flashes for 3.5 seconds; the first score and a goal taken back do not', async () => {
+  vi.setSystemTime(KICK_OFF + 600_000);
+  const flashes = () => page.querySelector('.mcard.goal [role=status]')?.textContent ?? '';
+  show();
+  show({ match: playing(0, 0) });
+  expect(flashes()).toBe('');
+  show({ match: playing(1, 0) });
+  expect(flashes()).toBe('⚽ GOAL!');
+  await pass(3000);
+  show({ match: playing(1, 1) });
+  await pass(3000);
+  expect(flashes()).toBe('⚽ GOAL!');
+  await pass(600);
+  expect(flashes()).toBe('');
+  show({ match: playing(1, 0) });
+  expect(flashes()).toBe('');
+});
+
+test('equal props draw nothing, yet the newest callback is the one called', () => {
+  show({ onPick: () => {} });
+  vi.mocked(nameColor).mockClear();
+  const onPick = vi.fn();
+  show({ match: structuredClone(MATCH), onPick });
+  expect(nameColor).not.toHaveBeenCalled();
+  button('Arsenal').click();
+  expect(onPick).toHaveBeenCalledWith('W');
+});
+
+test('a match that is called off counts down to nothing', () => {
+  show({ match: { ...MATCH, status: 'POSTPONED' }, canPick: false });
+  expect(page.querySelector('[role=timer]')).toBeNull();
+  expect(page.textContent).toContain('Postponed');
+});

@@ -1,0 +1,247 @@
+import { Component } from 'preact';
+import { useEffect, useMemo, useReducer, useRef } from 'preact/hooks';
+import { firstPictureStands } from '../core/firstPicture';
+import { BigCountdown } from '../core/ui/BigCountdown';
+import type { CardStyle } from '../domain/cardStyles';
+import { nameColor } from '../domain/clubs';
+import { cssImageUrl } from '../domain/links';
+import type { Match, MatchMark, Side } from '../domain/match';
+import {
+  fullTimeScore,
+  isFinished,
+  isLive,
+  isStale,
+  pickOutcome,
+  scoreOutcome,
+} from '../domain/matchStates';
+import type { Star } from '../domain/stars';
+import type { Choice, PredictionRecord } from '../domain/user';
+import { loadLockEngine, lockFxAllowed } from '../effects/lockLoader';
+import { resultSoundOnce } from '../effects/sound/resultSounds';
+import { watchLive } from './effects/liveWatcher';
+import { CardBack } from './parts/CardBack';
+import { CardFoot } from './parts/CardFoot';
+import { CardTop } from './parts/CardTop';
+import { cardClasses } from './parts/cardClasses';
+import { cardState, statusNews } from './parts/cardState';
+import { Picks } from './parts/Picks';
+import { Poster } from './parts/Poster';
+import { rivalryOf } from './parts/rivalry';
+import { sameCard } from './parts/sameCard';
+import { Scorers, Teams } from './parts/Teams';
+import { teamName } from './parts/teamName';
+import { useGoalFlash } from './parts/useGoalFlash';
+import { useIsNear } from './parts/useIsNear';
+import { useLockMoment } from './parts/useLockMoment';
+import { usePointerPlay } from './parts/usePointerPlay';
+import './MatchCard.css';
+
+export type BySide<T> = { readonly [side in Side]?: T | null };
+export type CardGoals = readonly (Pick<MatchMark, 'name' | 'side' | 'min' | 'extra'> & {
+  kind?: string;
+})[];
+
+export interface MatchCardProps {
+  match: Match;
+  /** The person's pick for this match. */
+  pred?: PredictionRecord | null;
+  /** Picking is open. */
+  canPick: boolean;
+  onPick(choice: Choice): void;
+  /** Locks the current choice. The card celebrates at once, unless the answer is exactly false. */
+  onLock(choice: Choice): unknown;
+  /** Gives the card a button for the match's details. */
+  onOpen?: ((match: Match) => void) | null;
+  /** The points that the lock button promises. */
+  ppPreview?: number;
+  /** The pick would earn no points: the person follows teams of their own in this league. */
+  fan?: boolean;
+  goals?: CardGoals | null;
+  /** The style that the match wears. */
+  fx?: CardStyle | null;
+  /** Pictures of the clubs. Given, even without any picture, they make the card a poster. */
+  art?: BySide<string> | null;
+  stars?: BySide<Star> | null;
+  /** The derby's own picture or clip. */
+  rivalMedia?: string | null;
+  /** Gives each side a button for its star's photo. */
+  onStarEdit?: ((side: Side) => void) | null;
+  hideCountdown?: boolean;
+  /** Whether the effects show a locked card; by default they go by the pick. */
+  armed?: boolean;
+}
+
+const PLAIN_SEAM = '#9fe8ff';
+const CREST_SIZE = { poster: 64, classic: 52 } as const;
+/** Styles that charge while the card is held. */
+const ELECTRIC: readonly string[] = ['clash', 'storm'];
+
+/** The time left, or why there is none. */
+function Countdown({ match, onKickOff }: { match: Match; onKickOff(): void }) {
+  const news = statusNews(match);
+  if (news) return <p class="mcard-news">{news}</p>;
+  if (isStale(match)) return null;
+  return (
+    <BigCountdown to={match.utcDate} label="" doneText="Kick-off!" onDone={onKickOff} compact />
+  );
+}
+
+function Card(props: MatchCardProps) {
+  const { match, pred, canPick, ppPreview = 1, fan = false, goals, art, stars } = props;
+  const { homeTeam, awayTeam } = match;
+  const live = isLive(match);
+  const finished = isFinished(match);
+  const score = fullTimeScore(match);
+  const state = cardState(match, pred, canPick);
+  const isLocked = Boolean(pred?.confirmed);
+  const rivalry = useMemo(() => rivalryOf(match), [match]);
+  const fx = props.fx && props.fx.preset !== 'clean' ? props.fx : null;
+
+  const card = useRef<HTMLElement>(null);
+  const [, redraw] = useReducer<number, void>(times => times + 1, 0);
+  // Far from the screen a card is only words; its dress comes with it, and its clock stands still.
+  const isNear = useIsNear(card);
+  const isGoal = useGoalFlash(match, live);
+  const { seal, isTorn, celebrate } = useLockMoment(card, match, props.fx);
+  const { handlers, calm } = usePointerPlay(card, {
+    tilts: Boolean(art || fx),
+    charges: !isLocked && !finished && !live && ELECTRIC.includes(fx?.preset ?? ''),
+  });
+
+  useEffect(() => watchLive(card.current), []);
+  useEffect(firstPictureStands, []);
+  useEffect(() => {
+    resultSoundOnce(match.id, isLocked && pickOutcome(match, pred), finished);
+  }, [match.id, state, finished]);
+
+  const pick = (choice: Choice): void => {
+    props.onPick(choice);
+    // By the time the pick is locked, the scene is there.
+    if (props.fx?.lock && canPick && lockFxAllowed()) void loadLockEngine();
+  };
+  const lock = (): void => {
+    if (!pred?.choice) return;
+    calm();
+    if (props.onLock(pred.choice) !== false) void celebrate(pred.choice);
+  };
+
+  const colors = { home: nameColor(homeTeam.id), away: nameColor(awayTeam.id) };
+  const names = `${teamName(homeTeam)} vs ${teamName(awayTeam)}`;
+  return (
+    <article
+      ref={card}
+      id={`match-${match.id}`}
+      class={cardClasses({
+        rivalry,
+        fx,
+        isPoster: Boolean(art),
+        hasStars: Boolean(stars?.home || stars?.away),
+        isLive: live,
+        isGoal,
+        isSealed: seal !== null,
+        outcome: pickOutcome(match, pred),
+      })}
+      data-state={state}
+      data-tilt={art || fx ? undefined : ''}
+      aria-label={names}
+      style={{
+        '--home': colors.home,
+        '--away': colors.away,
+        '--r1': rivalry?.theme.c1,
+        '--r2': rivalry?.theme.c2,
+        '--r3': rivalry?.theme.c3,
+        '--art-home': art ? cssImageUrl(art.home) : undefined,
+        '--art-away': art ? cssImageUrl(art.away) : undefined,
+        '--seal': seal ?? undefined,
+      }}
+      {...handlers}
+    >
+      <CardBack
+        matchId={match.id}
+        rivalry={rivalry}
+        rivalMedia={props.rivalMedia}
+        fx={fx}
+        colors={colors}
+        armed={props.armed ?? (isLocked && !isTorn)}
+        isNear={isNear}
+      />
+      <CardTop match={match} isLive={live} />
+      {isNear && !live && !finished && !props.hideCountdown && (
+        <Countdown match={match} onKickOff={redraw} />
+      )}
+      {isNear && (
+        <Poster
+          match={match}
+          art={art}
+          stars={stars}
+          seamColor={rivalry?.theme.c2 ?? PLAIN_SEAM}
+          onStarEdit={props.onStarEdit}
+        />
+      )}
+      {isGoal && (
+        <div class="mcard-goal" role="status">
+          ⚽ GOAL!
+        </div>
+      )}
+      <Teams match={match} score={score} crestSize={CREST_SIZE[art ? 'poster' : 'classic']} />
+      {(live || finished) && goals && goals.length > 0 && <Scorers goals={goals} />}
+      <Picks
+        match={match}
+        choice={pred?.choice}
+        result={finished && score ? scoreOutcome(score) : null}
+        canPick={canPick}
+        onPick={pick}
+      />
+      <CardFoot
+        state={state}
+        match={match}
+        pred={pred}
+        score={score}
+        fan={fan}
+        ppPreview={ppPreview}
+        onLock={lock}
+      />
+      {props.onOpen && (
+        <button
+          type="button"
+          class="mcard-more"
+          aria-label={`Rivalry and details: ${names}`}
+          onClick={() => props.onOpen?.(match)}
+        >
+          Rivalry & details ›
+        </button>
+      )}
+    </article>
+  );
+}
+
+/**
+ * The card on which a match is picked, locked and followed to its result. It draws anew only when what it
+ * shows has changed, so a goal re-draws one card of a long list; callbacks may be new each time.
+ */
+export class MatchCard extends Component<MatchCardProps> {
+  private wasLive = false;
+
+  // Preact keeps `props` current even where nothing is drawn, so these always reach the latest ones.
+  private readonly pick = (choice: Choice): void => this.props.onPick(choice);
+  private readonly lock = (choice: Choice): unknown => this.props.onLock(choice);
+  private readonly open = (match: Match): void => this.props.onOpen?.(match);
+  private readonly editStar = (side: Side): void => this.props.onStarEdit?.(side);
+
+  override shouldComponentUpdate(next: MatchCardProps): boolean {
+    return !sameCard(this.props, next) || isLive(next.match) !== this.wasLive;
+  }
+
+  override render(props: MatchCardProps) {
+    this.wasLive = isLive(props.match);
+    return (
+      <Card
+        {...props}
+        onPick={this.pick}
+        onLock={this.lock}
+        onOpen={props.onOpen && this.open}
+        onStarEdit={props.onStarEdit && this.editStar}
+      />
+    );
+  }
+}

@@ -1,0 +1,52 @@
+import { useMemo } from 'preact/hooks';
+import { cardLayout } from '../core/deviceSwitches';
+import type { Services } from '../core/services';
+import { type CardStyleConfig, resolveCardStyle } from '../domain/cardStyles';
+import type { Match } from '../domain/match';
+import { findDerby } from '../domain/rivalries';
+import { rivalryMediaSource } from '../domain/rivalryMedia';
+import { useCardStyles } from './effects/useCardStyles';
+import type { MatchCardProps } from './MatchCard';
+import { type PosterMedia, type PosterServices, usePosterMedia } from './usePosterMedia';
+
+/** Everything that the cards of a page may wear. */
+export interface Wardrobe {
+  styles: CardStyleConfig;
+  isPoster: boolean;
+  media: Pick<PosterMedia, 'shownStars' | 'artMap' | 'caBlobs' | 'rvIndex' | 'rvBlobs'>;
+}
+
+/** Loads what these matches need. The same object until something new has arrived. */
+export const useWardrobe = (
+  services: PosterServices & Pick<Services, 'cardStyles'>,
+  matches: readonly Match[],
+): Wardrobe => {
+  const [styles] = useCardStyles(services);
+  const isPoster = cardLayout() === 'poster';
+  const { shownStars, artMap, caBlobs, rvIndex, rvBlobs } = usePosterMedia(
+    services,
+    matches,
+    isPoster,
+  );
+  return useMemo(
+    () => ({ styles, isPoster, media: { shownStars, artMap, caBlobs, rvIndex, rvBlobs } }),
+    [styles, isPoster, shownStars, artMap, caBlobs, rvIndex, rvBlobs],
+  );
+};
+
+type CardDress = Pick<MatchCardProps, 'fx' | 'art' | 'stars' | 'rivalMedia'>;
+
+export const dressOf = ({ styles, isPoster, media }: Wardrobe, match: Match): CardDress => {
+  const { shownStars, artMap, caBlobs, rvIndex, rvBlobs } = media;
+  const derby = findDerby(match);
+  const ofBoth = <T>(find: (teamId: string) => T | undefined) => ({
+    home: find(String(match.homeTeam.id)) ?? null,
+    away: find(String(match.awayTeam.id)) ?? null,
+  });
+  return {
+    fx: resolveCardStyle(styles, match).style,
+    rivalMedia: derby && rivalryMediaSource(derby.key, rvIndex, rvBlobs),
+    art: isPoster ? ofBoth(id => caBlobs[id] ?? artMap[id]) : null,
+    stars: isPoster ? ofBoth(id => shownStars[id]) : null,
+  };
+};

@@ -1,0 +1,162 @@
+import type { RefObject } from 'preact';
+import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
+import {
+  type CardBorderId,
+  type CardPresetId,
+  type CardStyle,
+  cardColors,
+} from '../../domain/cardStyles';
+import type { FxAsset } from '../../domain/fxAssets';
+import { cssImageUrl } from '../../domain/links';
+import { fnv1a } from '../../domain/seededRandom';
+import { fxAsset, fxLayers } from '../../effects/fxAssets';
+import './cardEffects.css';
+import { type CardBolt, type CardSpark, makeBolts, makeSparks } from './overlayShapes';
+
+interface Props {
+  style: CardStyle;
+  /** The match id: it fixes every random shape. */
+  seed: number | string;
+  /** Colours of the home and the away team. */
+  c1?: string | null;
+  c2?: string | null;
+  /** A derby or special match, whose card has a border of its own. */
+  rival?: boolean;
+  /** The pick is locked. */
+  armed?: boolean;
+}
+
+/** Layers that only some presets wear. */
+const WEARS: Record<string, readonly CardPresetId[]> = {
+  nebula: ['cosmic', 'frost'],
+  foil: ['gold'],
+  sweep: ['gold', 'frost'],
+  charge: ['clash', 'storm'],
+};
+
+const borderOf = ({ edge, border }: CardStyle, rival: boolean): CardBorderId => {
+  if (!edge) return 'none';
+  if (border !== 'auto') return border;
+  return rival ? 'none' : 'spin';
+};
+
+/** Whether the card around the overlay is far from the screen. */
+const useOutOfView = (overlay: RefObject<HTMLElement | null>, preset: CardPresetId): boolean => {
+  const [isOut, setOut] = useState(false);
+  // A new preset can bring a new overlay element, so it is observed afresh.
+  useEffect(() => {
+    const card = overlay.current?.parentElement;
+    if (!card || typeof IntersectionObserver === 'undefined') return;
+    const observer = new IntersectionObserver(entries => setOut(!entries.at(-1)?.isIntersecting), {
+      rootMargin: '80px',
+    });
+    observer.observe(card);
+    return () => observer.disconnect();
+  }, [preset]);
+  return isOut;
+};
+
+/** An uploaded picture for a layer; without one the style sheet's own stands. */
+const ownPicture = (slot: 'gold' | 'frame') => {
+  const asset = fxAsset(slot);
+  return asset ? { '--picture': cssImageUrl(asset.url) } : undefined;
+};
+
+function ChargeLayer({ asset }: { asset: FxAsset }) {
+  const style = { '--strength': String(asset.opacity ?? 1), mixBlendMode: asset.blend };
+  return asset.kind === 'video' ? (
+    <video class="cfx-layer" src={asset.url} style={style} autoplay loop muted playsInline />
+  ) : (
+    <img class="cfx-layer" src={asset.url} style={style} alt="" />
+  );
+}
+
+function Bolt({ bolt: { delay, paths } }: { bolt: CardBolt }) {
+  return (
+    <span class="cfx-bolt" style={{ '--delay': `${delay}s` }}>
+      <svg viewBox="0 0 100 100" preserveAspectRatio="none" aria-hidden="true">
+        {paths.map(({ d, w }) => (
+          <g key={d}>
+            <path class="cfx-halo" d={d} stroke-width={3.4 * w + 0.6} />
+            <path class="cfx-mid" d={d} stroke-width={1.3 * w + 0.2} />
+            <path class="cfx-core" d={d} stroke-width={0.5 * w + 0.12} />
+          </g>
+        ))}
+      </svg>
+    </span>
+  );
+}
+
+function Spark({ spark: { x, y, dx, dy, s, d, t, side } }: { spark: CardSpark }) {
+  return (
+    <i
+      class="cfx-sp"
+      style={{
+        left: `${x}%`,
+        top: `${y}%`,
+        width: `${s}px`,
+        height: `${s}px`,
+        '--glow': side ? 'var(--c2)' : 'var(--c1)',
+        '--dx': `${dx}px`,
+        '--dy': `${dy}px`,
+        '--d': `${d}s`,
+        '--t': `${t}s`,
+      }}
+    />
+  );
+}
+
+/** The effects that a styled match card wears. The style sheet moves them; nothing runs by frame. */
+export function CardFx({ style, seed, c1, c2, rival = false, armed = true }: Props) {
+  const { preset, intensity } = style;
+  const overlay = useRef<HTMLDivElement>(null);
+  const isOut = useOutOfView(overlay, preset);
+  const hasBolts = style.bolt && armed;
+  const bolts = useMemo(
+    () => (hasBolts ? makeBolts(fnv1a(seed), intensity).bolts : []),
+    [hasBolts, seed, intensity],
+  );
+  const sparks = useMemo(
+    () => (style.sparks ? makeSparks(fnv1a(seed), intensity, preset) : []),
+    [style.sparks, seed, intensity, preset],
+  );
+  if (preset === 'clean') return null;
+
+  const border = borderOf(style, rival);
+  const [first, second] = cardColors(style, c1, c2);
+  const wears = (layer: string): boolean => WEARS[layer]!.includes(preset);
+  const classes = ['cfx', `cfx-${preset}`, `i${intensity}`, `b-${border}`, isOut && 'cfx-off'];
+
+  return (
+    <div
+      ref={overlay}
+      class={classes.filter(Boolean).join(' ')}
+      style={{ '--c1': first, '--c2': second, '--cyc': preset === 'storm' ? '2.6s' : '4.2s' }}
+      aria-hidden="true"
+    >
+      {wears('nebula') && <span class="cfx-neb" />}
+      {border !== 'none' && border !== 'corners' && <span class="cfx-edge" />}
+      {border === 'double' && <span class="cfx-edge2" />}
+      {border === 'corners' && <span class="cfx-corners" />}
+      {border !== 'none' && <span class="cfx-inner" />}
+      {wears('foil') && <span class="cfx-foil" style={ownPicture('gold')} />}
+      {wears('sweep') && <span class="cfx-sweep" />}
+      {wears('charge') && <span class="cfx-charge" style={ownPicture('frame')} />}
+      {wears('charge') &&
+        fxLayers('charge').map(asset => <ChargeLayer key={asset.url} asset={asset} />)}
+      {wears('charge') && <span class="cfx-glare" />}
+      {style.flash && armed && <span class="cfx-flash" />}
+      {hasBolts && <span class="cfx-hit" />}
+      {bolts.map(bolt => (
+        <Bolt key={bolt.delay} bolt={bolt} />
+      ))}
+      {sparks.length > 0 && (
+        <span class="cfx-sparks">
+          {sparks.map(spark => (
+            <Spark key={spark.id} spark={spark} />
+          ))}
+        </span>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,51 @@
+import type { RefObject } from 'preact';
+import { useEffect, useRef } from 'preact/hooks';
+import { freshImport } from '../../core/staleGuard';
+import type { Charge } from './charge';
+import { levelCard, tiltCard } from './tilt';
+
+interface Play {
+  tilts: boolean;
+  charges: boolean;
+}
+
+/** How a dressed card answers the pointer: it leans towards it, and the electric ones charge. */
+export const usePointerPlay = (card: RefObject<HTMLElement | null>, { tilts, charges }: Play) => {
+  const charge = useRef<Charge | null>(null);
+
+  // A card that kicks off, is locked or goes away stops at once.
+  useEffect(() => () => charge.current?.reset(), [charges]);
+
+  const isHeld = useRef(false);
+  const hold = async ({ pointerType }: PointerEvent): Promise<void> => {
+    if (!charges || !card.current) return;
+    isHeld.current = true;
+    const { createCharge } = await freshImport(() => import('./charge'));
+    if (!card.current || !isHeld.current) return;
+    charge.current ??= createCharge(card.current);
+    charge.current.hold(pointerType);
+  };
+  const release = (): void => {
+    isHeld.current = false;
+    charge.current?.release();
+  };
+
+  return {
+    /** Takes all of it back. */
+    calm(): void {
+      charge.current?.reset();
+      if (tilts && card.current) levelCard(card.current);
+    },
+    handlers: (tilts || charges) && {
+      onPointerEnter: hold,
+      onPointerDown: hold,
+      onPointerUp: release,
+      onPointerCancel: release,
+      onPointerMove: (event: PointerEvent) => tilts && tiltCard(card.current!, event),
+      onPointerLeave: () => {
+        release();
+        if (tilts) levelCard(card.current!);
+      },
+    },
+  };
+};

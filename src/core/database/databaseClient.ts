@@ -1,0 +1,103 @@
+import {
+  type Database,
+  forceWebSockets,
+  get,
+  getDatabase,
+  goOnline,
+  limitToLast,
+  onDisconnect,
+  onValue,
+  orderByKey,
+  query,
+  ref,
+  runTransaction,
+  set,
+} from '@firebase/database';
+import type { OnError, OnValue, Stop } from '../../domain/dbAdapter';
+import { roundTrip } from '../../domain/jsonTree';
+import { backendApp } from './backendApp';
+
+export type Update = (current: unknown) => unknown;
+
+/** What the adapter needs of the database's client. */
+export interface DatabaseClient {
+  read(path: string): Promise<unknown>;
+  write(path: string, value: unknown): Promise<void>;
+  transact(path: string, update: Update): Promise<{ committed: boolean; value: unknown }>;
+  /** With `last`, only the children with the highest keys. */
+  watch(path: string, onValue: OnValue, onCancelled: OnError, last?: number): Stop;
+  /** Leaves a write with the server, for when the connection is lost. */
+  writeOnDisconnect(path: string, value: unknown): Promise<void>;
+  cancelOnDisconnect(path: string): Promise<void>;
+  /** Server time minus device time, in ms. */
+  watchClock(onOffset: OnValue): Stop;
+}
+
+export const databaseClient = (database: Database): DatabaseClient => {
+  const watch: DatabaseClient['watch'] = (path, onNews, onCancelled, last) => {
+    const node = ref(database, path);
+    const target = last === undefined ? node : query(node, orderByKey(), limitToLast(last));
+    return onValue(target, snapshot => onNews(snapshot.val()), onCancelled);
+  };
+
+  const transact: DatabaseClient['transact'] = async (path, update) => {
+    // The client takes a node that it has not seen for an empty one. An update that leaves an empty
+    // node alone would then end without a look at what is stored, so the value is fetched first.
+    let stop: Stop | undefined;
+    await new Promise<void>(resolve => {
+      stop = watch(
+        path,
+        () => resolve(),
+        () => resolve(),
+      );
+    });
+    let failure: { error: unknown } | undefined;
+    try {
+      const { committed, snapshot } = await runTransaction(ref(database, path), current => {
+        try {
+          const next = update(current);
+          return next === undefined ? undefined : roundTrip(next);
+        } catch (error) {
+          // Thrown into the client it would get lost, and the transaction would hang.
+          failure = { error };
+          return undefined;
+        }
+      });
+      if (failure) throw failure.error;
+      return { committed, value: snapshot.val() };
+    } finally {
+      stop?.();
+    }
+  };
+
+  return {
+    read: async path => (await get(ref(database, path))).val(),
+    // The client refuses records with undefined fields; the round trip leaves them out.
+    write: async (path, value) => set(ref(database, path), roundTrip(value)),
+    transact,
+    watch,
+    writeOnDisconnect: async (path, value) => onDisconnect(ref(database, path)).set(value),
+    cancelOnDisconnect: async path => onDisconnect(ref(database, path)).cancel(),
+    watchClock: onOffset => watch('.info/serverTimeOffset', onOffset, () => {}),
+  };
+};
+
+/** Longest pause between two attempts to connect. */
+const RECONNECT_MS = 15_000;
+
+/** After some breaks in a row, the client by itself would stay away for up to five minutes. */
+const keepConnecting = (database: Database): void => {
+  let timer: ReturnType<typeof setInterval> | undefined;
+  onValue(ref(database, '.info/connected'), snapshot => {
+    clearInterval(timer);
+    if (snapshot.val() !== true) timer = setInterval(() => goOnline(database), RECONNECT_MS);
+  });
+};
+
+export const openDatabase = (): DatabaseClient => {
+  // After one failed attempt the client would switch to long polling and never come back.
+  forceWebSockets();
+  const database = getDatabase(backendApp());
+  keepConnecting(database);
+  return databaseClient(database);
+};

@@ -1,0 +1,143 @@
+import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/dbAdapter';
+import { afterFirstPicture } from '../firstPicture';
+import { freshImport } from '../staleGuard';
+import { withDeadline } from '../withDeadline';
+import type { DatabaseClient } from './databaseClient';
+import { keepAlive } from './keepAlive';
+
+export { KEEPALIVE_TRIES, keepAlive } from './keepAlive';
+
+export const SAVE_TIMEOUT_MS = 20_000;
+const CLOCK_WAIT_MS = 3000;
+const NO_ANSWER = 'The database did not answer. Check your connection and try again.';
+const DENIED = /permission[ _]denied/i;
+
+/** The write itself goes on: it may still arrive after the caller was told that it failed. */
+const withSaveTimeout = <T>(write: Promise<T>): Promise<T> =>
+  withDeadline(write, SAVE_TIMEOUT_MS, NO_ANSWER);
+
+/** Tells the page that the database refused a change, and passes the error on. */
+const reportDenied = (error: unknown, path = '', quiet = false): never => {
+  const { code, message } = (error ?? {}) as { code?: unknown; message?: unknown };
+  if (!quiet && (code === 'PERMISSION_DENIED' || DENIED.test(String(message)))) {
+    const detail = {
+      path: path.replace(/\/[^/]*$/, '/…').slice(0, 80),
+      code: String(code ?? 'PERMISSION_DENIED'),
+    };
+    try {
+      globalThis.dispatchEvent(new CustomEvent('trovalo:denied', { detail }));
+    } catch {}
+  }
+  throw error;
+};
+
+/** The database as the app knows it, over a client that is fetched with the first operation. */
+export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): DbAdapter => {
+  let loading: Promise<DatabaseClient> | null = null;
+  const client = (): Promise<DatabaseClient> => {
+    loading ??= load().catch(cause => {
+      loading = null;
+      throw new Error(NO_ANSWER, { cause });
+    });
+    return loading;
+  };
+
+  const watch = (path: string, onValue: OnValue, onError?: OnError, last?: number): Stop =>
+    keepAlive((arrived, cancelled) => {
+      let detached = false;
+      let stop: Stop | undefined;
+      const news: OnValue = value => {
+        arrived();
+        onValue(value);
+      };
+      client()
+        .then(db => {
+          if (!detached) stop = db.watch(path, news, cancelled, last);
+        })
+        .catch(error => {
+          if (!detached) cancelled(error);
+        });
+      return () => {
+        detached = true;
+        stop?.();
+      };
+    }, onError);
+
+  const write = (path: string, value: unknown): Promise<void> =>
+    withSaveTimeout(client().then(db => db.write(path, value)));
+
+  let offset = 0;
+  let known = false;
+  let watchingClock = false;
+  let clockWait: Promise<number> | null = null;
+  let endClockWait: (() => void) | undefined;
+
+  const watchClock = (): void => {
+    if (watchingClock) return;
+    watchingClock = true;
+    client()
+      .then(db =>
+        db.watchClock(value => {
+          offset = Number(value) || 0;
+          known = true;
+          endClockWait?.();
+        }),
+      )
+      .catch(() => {
+        watchingClock = false;
+      });
+  };
+
+  return {
+    get: path => client().then(db => db.read(path)),
+    set: (path, value, options) =>
+      write(path, value).catch(error => reportDenied(error, path, options?.quiet)),
+    createIfAbsent: (path, value) =>
+      client()
+        .then(db => db.transact(path, current => (current === null ? value : undefined)))
+        .then(
+          ({ committed }) => committed,
+          error => reportDenied(error),
+        ),
+    transact: (path, update) =>
+      withSaveTimeout(client().then(db => db.transact(path, update))).catch(error =>
+        reportDenied(error, path),
+      ),
+    // Whichever step is reached when the connection is lost, false stays behind.
+    setPresence: async (path, on) => {
+      const db = await client();
+      if (on) await db.writeOnDisconnect(path, false);
+      await write(path, on);
+      if (!on) await db.cancelOnDisconnect(path);
+    },
+    subscribe: watch,
+    subscribeLast: (path, count, onValue, onError) => watch(path, onValue, onError, count),
+    clockOffset: () => {
+      watchClock();
+      return offset;
+    },
+    clockReady: (waitMs = CLOCK_WAIT_MS) => {
+      watchClock();
+      if (known) return Promise.resolve(offset);
+      clockWait ??= new Promise(resolve => {
+        const end = (): void => {
+          clearTimeout(timer);
+          clockWait = null;
+          resolve(offset);
+        };
+        const timer = setTimeout(end, waitMs);
+        endClockWait = end;
+      });
+      return clockWait;
+    },
+    clockKnown: () => known,
+  };
+};
+
+export const firebaseAdapter = createDatabaseAdapter(() =>
+  afterFirstPicture()
+    .then(() => freshImport(() => import('./databaseClient')))
+    .then(module => module.openDatabase()),
+);
+
+export const { clockOffset, clockReady, clockKnown } = firebaseAdapter;

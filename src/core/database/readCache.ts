@@ -1,0 +1,181 @@
+import type { DbAdapter } from '../../domain/dbAdapter';
+import { isRecord } from '../../domain/isRecord';
+import { type BlobCache, blobCache } from '../blobCache';
+import { EARLY_PREFIX, earlyEntries } from './earlyRead';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+type PeriodRule = readonly [path: RegExp, ms: number];
+
+/** How long a value is used without asking the database. Paths without a rule are not cached. */
+const FRESH_RULES: readonly PeriodRule[] = [
+  [/\/videos\/_src(\/|$)/, 30 * MINUTE],
+  [/\/fixtures\//, 1.5 * MINUTE],
+  [/\/standings\//, 10 * MINUTE],
+  [/\/(h2h|ai)\//, 30 * MINUTE],
+  [/\/idmap\//, 20 * MINUTE],
+  [/\/meta\/sofaSeason/, 6 * HOUR],
+  [/\/(news|scorers|scorersTally|stars|fplstats)(\/|$)/, 30 * MINUTE],
+  [/\/(teams|seasons|teamart|wdart|videos)(\/|$)/, 6 * HOUR],
+];
+
+/** How old a copy on the device may be and still be shown while a new one is fetched. */
+const STALE_RULES: readonly PeriodRule[] = [
+  [/\/videos\/_src(\/|$)/, 2 * HOUR],
+  [/\/fixtures\//, 10 * MINUTE],
+  [/\/standings\//, 6 * HOUR],
+];
+const STALE_DEFAULT_MS = 72 * HOUR;
+
+const periodFor = (rules: readonly PeriodRule[], path: string): number | undefined =>
+  rules.find(([pattern]) => pattern.test(path))?.[1];
+
+export const freshPeriodFor = (path: string): number | undefined => periodFor(FRESH_RULES, path);
+
+export const staleLimitFor = (path: string): number =>
+  periodFor(STALE_RULES, path) ?? STALE_DEFAULT_MS;
+
+const ROOT = 'cache_v2/';
+/** The entries carry their own times, so all of them have one version. */
+const VERSION = 'j';
+
+interface Entry {
+  /** Device time of the fetch, ms. */
+  at: number;
+  v: unknown;
+}
+
+interface Options {
+  cache?: BlobCache;
+  now?(): number;
+}
+
+const stampOf = (value: unknown): unknown => (isRecord(value) ? value.ts : undefined);
+
+/** The adapter with a memory for football data, which only the server's jobs write. */
+export const withReadCache = (
+  adapter: DbAdapter,
+  { cache = blobCache, now = Date.now }: Options = {},
+): DbAdapter => {
+  const memory = new Map<string, Entry>();
+  const inFlight = new Map<string, Promise<unknown>>();
+  /** What watched nodes said last: the next screen that watches them waits for no store. */
+  const watched = new Map<string, Record<string, unknown>>();
+
+  /** An entry from the future was written while the device's clock was wrong. */
+  const isYounger = ({ at }: Entry, period: number): boolean => {
+    const age = now() - at;
+    return age >= 0 && age < period;
+  };
+
+  /** Read once, for the first picture; later reads ask the store. */
+  const early = cache === blobCache ? earlyEntries() : null;
+  const readEarly = async (key: string): Promise<string | null> => {
+    const entry = (await early)?.get(key) as { ver?: unknown; data?: unknown } | undefined;
+    return entry?.ver === VERSION && typeof entry.data === 'string' ? entry.data : null;
+  };
+
+  const recall = async (key: string): Promise<Record<string, unknown> | null> => {
+    try {
+      const ahead = key.startsWith(EARLY_PREFIX) ? await readEarly(key) : null;
+      const stored: unknown = JSON.parse(ahead ?? (await cache.get(key, VERSION)) ?? 'null');
+      return isRecord(stored) ? stored : null;
+    } catch {
+      return null;
+    }
+  };
+
+  const keep = async (key: string, entry: object): Promise<void> => {
+    try {
+      await cache.put(key, VERSION, JSON.stringify(entry));
+    } catch {}
+  };
+
+  const fetch = async (path: string): Promise<unknown> => {
+    const entry = { at: now(), v: await adapter.get(path) };
+    memory.set(path, entry);
+    void keep(`data/${path}`, entry);
+    return entry.v;
+  };
+
+  const firstRead = async (path: string, period: number, isFirst: boolean): Promise<unknown> => {
+    const stored = await recall(`data/${path}`);
+    if (stored && 'v' in stored && typeof stored.at === 'number') {
+      const entry: Entry = { at: stored.at, v: stored.v };
+      if (isYounger(entry, period)) {
+        memory.set(path, entry);
+        return entry.v;
+      }
+      if (isFirst && isYounger(entry, staleLimitFor(path))) {
+        fetch(path).catch(() => {});
+        return entry.v;
+      }
+    }
+    return fetch(path);
+  };
+
+  const get: DbAdapter['get'] = async (path, options) => {
+    const period = path.startsWith(ROOT) ? freshPeriodFor(path) : undefined;
+    if (period === undefined) return adapter.get(path);
+    if (options?.fresh) return fetch(path);
+    const entry = memory.get(path);
+    if (entry && isYounger(entry, period)) return entry.v;
+    const running = inFlight.get(path);
+    if (running) return running;
+    const read = firstRead(path, period, !entry).finally(() => inFlight.delete(path));
+    inFlight.set(path, read);
+    return read;
+  };
+
+  const subscribeFresh: DbAdapter['subscribeFresh'] = (path, onValue, onError) => {
+    if (!path.startsWith(ROOT)) return adapter.subscribe(path, onValue, onError);
+    const key = `sub/${path}`;
+    let live = true;
+    let stamp: unknown;
+    let emittedStored = false;
+    let stopStamp: (() => void) | undefined;
+
+    /** From the first change on the node itself is watched: later ones bring what changed, and not all of it. */
+    const follow = (): void => {
+      stopStamp?.();
+      stopStamp = adapter.subscribe(
+        path,
+        value => {
+          if (!live) return;
+          watched.set(path, { v: value });
+          void keep(key, { v: value });
+          onValue(value);
+        },
+        onError,
+      );
+    };
+
+    const start = async (): Promise<void> => {
+      const stored = await (watched.get(path) ?? recall(key));
+      if (stored && !watched.has(path)) watched.set(path, stored);
+      if (!live) return;
+      if (stored && 'v' in stored) {
+        emittedStored = true;
+        stamp = stampOf(stored.v);
+        onValue(stored.v);
+      }
+      if (!live) return;
+      stopStamp = adapter.subscribe(
+        `${path}/ts`,
+        ts => {
+          if (live && (ts === null ? !emittedStored : ts !== stamp)) follow();
+        },
+        onError,
+      );
+    };
+
+    void start();
+    return () => {
+      live = false;
+      stopStamp?.();
+    };
+  };
+
+  return { ...adapter, get, subscribeFresh };
+};

@@ -1,0 +1,53 @@
+import { isRecord } from '../../domain/isRecord';
+import type { UserRecord } from '../../domain/user';
+import { deviceStorage, type KeyValueStore } from '../deviceStorage';
+
+/** The account as this device last saw it: shown at once at the next start, and without a connection. */
+
+/** Nothing that helps to sign in or to reach the person lies on the device. */
+const SECRET_FIELDS = [
+  'password',
+  'passwordHash',
+  'passwordSalt',
+  'passwordIter',
+  'email',
+  'twoFaSecret',
+  'twoFaToken',
+  'twoFaExpiry',
+] as const;
+
+export const lastUserKey = (name: string): string => `trovalo:lastuser:${name}`;
+
+export const saveLastUser = (
+  name: string,
+  user: UserRecord | null | undefined,
+  storage: KeyValueStore | null = deviceStorage(),
+): void => {
+  if (!name || !user) return;
+  const known: Record<string, unknown> = { ...user };
+  for (const field of SECRET_FIELDS) delete known[field];
+  try {
+    storage?.setItem(lastUserKey(name), JSON.stringify(known));
+  } catch {}
+};
+
+export const readLastUser = (
+  name: string,
+  storage: KeyValueStore | null = deviceStorage(),
+): UserRecord | null => {
+  try {
+    const stored: unknown = JSON.parse(storage?.getItem(lastUserKey(name)) ?? 'null');
+    return isRecord(stored) ? stored : null;
+  } catch {
+    return null;
+  }
+};
+
+export const clearLastUser = (
+  name: string,
+  storage: KeyValueStore | null = deviceStorage(),
+): void => {
+  try {
+    storage?.removeItem(lastUserKey(name));
+  } catch {}
+};

@@ -1,0 +1,56 @@
+import { isRecord } from '../../domain/isRecord';
+import type { KeyValueStore } from '../deviceStorage';
+
+export const LOGIN_ATTEMPTS_KEY = 'trovalo_login_attempts';
+export const MAX_LOGIN_TRIES = 5;
+export const LOGIN_LOCK_MS = 10 * 60_000;
+
+interface Attempts {
+  count: number;
+  /** Locked up to this device time, ms. */
+  until?: number;
+}
+
+/** Wrong passwords on this device, by name. A device that keeps nothing counts nothing. */
+export const createLoginAttempts = (storage: KeyValueStore | null, now: () => number) => {
+  const readAll = (): Record<string, unknown> => {
+    try {
+      const stored: unknown = JSON.parse(storage?.getItem(LOGIN_ATTEMPTS_KEY) ?? 'null');
+      return isRecord(stored) ? stored : {};
+    } catch {
+      return {};
+    }
+  };
+
+  const writeAll = (attempts: Record<string, unknown>): void => {
+    try {
+      storage?.setItem(LOGIN_ATTEMPTS_KEY, JSON.stringify(attempts));
+    } catch {}
+  };
+
+  const attemptsOf = (name: string): Attempts => {
+    const all = readAll();
+    const stored = Object.hasOwn(all, name) ? all[name] : null;
+    const { count, until }: Partial<Attempts> = isRecord(stored) ? stored : {};
+    const isOver = until !== undefined && until <= now();
+    return isOver ? { count: 0 } : { count: Number(count) || 0, until };
+  };
+
+  return {
+    /** How long the name is still locked, ms. */
+    lockedFor: (name: string): number => Math.max(0, (attemptsOf(name).until ?? 0) - now()),
+
+    /** Answers how many tries are left. */
+    countWrong: (name: string): number => {
+      const count = attemptsOf(name).count + 1;
+      const locked = count >= MAX_LOGIN_TRIES ? { until: now() + LOGIN_LOCK_MS } : {};
+      writeAll({ ...readAll(), [name]: { count, ...locked } });
+      return MAX_LOGIN_TRIES - count;
+    },
+
+    forget: (name: string): void => {
+      const { [name]: _, ...others } = readAll();
+      writeAll(others);
+    },
+  };
+};

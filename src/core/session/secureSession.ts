@@ -1,0 +1,183 @@
+import { type Auth, signInWithCustomToken, signOut, type User } from '@firebase/auth';
+import { isRecord } from '../../domain/isRecord';
+import { deviceStorage, type KeyValueStore, tabStorage } from '../deviceStorage';
+import { postSession } from '../postSession';
+import { authClient } from './authClient';
+
+/**
+ * The sign-in by which the database and the server know who is there. Always loaded on demand: its
+ * client is heavy, and the first screen can do without.
+ */
+
+export interface SecureResult {
+  ok: boolean;
+  step: 'server' | 'firebase' | 'done';
+  code: string;
+  /** Device time, ms. */
+  at: number;
+}
+
+export interface SecureClaims {
+  name: string | null;
+  admin: boolean;
+  photo: boolean;
+  rivalry: boolean;
+  moderator: boolean;
+  gametester: boolean;
+}
+
+export const SECURE_LAST_KEY = 'trovalo_secure_last';
+const READY_WAIT_MS = 4000;
+const SETTLE_WAIT_MS = 20_000;
+
+const stores = (): KeyValueStore[] =>
+  [tabStorage(), deviceStorage()].filter(store => store !== null);
+
+/** Does to each storage what it allows. */
+const onStores = (act: (store: KeyValueStore) => void): void => {
+  for (const store of stores()) {
+    try {
+      act(store);
+    } catch {}
+  }
+};
+
+let last: SecureResult | null = null;
+
+const record = (result: Omit<SecureResult, 'at'>): boolean => {
+  last = { ...result, at: Date.now() };
+  const text = JSON.stringify(last);
+  onStores(store => store.setItem(SECURE_LAST_KEY, text));
+  return result.ok;
+};
+
+const storedResult = (store: KeyValueStore): SecureResult | null => {
+  try {
+    const stored: unknown = JSON.parse(store.getItem(SECURE_LAST_KEY) ?? 'null');
+    return isRecord(stored) ? (stored as unknown as SecureResult) : null;
+  } catch {
+    return null;
+  }
+};
+
+/** How the last secure sign-in went, also after a reload. */
+export const lastSecureResult = (): SecureResult | null =>
+  last ?? stores().map(storedResult).find(Boolean) ?? null;
+
+export const signInWithServerToken = async (token: string): Promise<boolean> => {
+  try {
+    await signInWithCustomToken(authClient(), token);
+    return record({ ok: true, step: 'done', code: 'ok' });
+  } catch (error) {
+    const { code, message } = (error ?? {}) as { code?: string; message?: string };
+    return record({
+      ok: false,
+      step: 'firebase',
+      code: String(code || message || 'unknown').slice(0, 80),
+    });
+  }
+};
+
+export const startSecureSession = async (username: string, password: string): Promise<boolean> => {
+  const answer = await postSession({ username, password }).catch(() => null);
+  if (!answer) return record({ ok: false, step: 'server', code: 'unreachable' });
+  const { body, ok, status } = answer;
+  if (ok && body?.token) return signInWithServerToken(body.token);
+  const reason = body ? (body.error ? `: ${body.error.slice(0, 60)}` : '') : '-no-answer';
+  return record({ ok: false, step: 'server', code: `http-${status}${reason}` });
+};
+
+export const endSecureSession = async (): Promise<void> => {
+  last = null;
+  onStores(store => store.removeItem(SECURE_LAST_KEY));
+  try {
+    await signOut(authClient());
+  } catch {}
+};
+
+/** Whether the promise was kept within the time. */
+const within = async (promise: Promise<unknown>, ms: number): Promise<boolean> => {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const limit = new Promise<boolean>(resolve => {
+    timer = setTimeout(() => resolve(false), ms);
+  });
+  const kept = promise.then(() => true);
+  return Promise.race([kept, limit]).finally(() => clearTimeout(timer));
+};
+
+let ready: Promise<Auth | null> | undefined;
+
+/** The sign-in client, once it knows whether somebody is signed in, or after 4 s. */
+export const whenReady = (): Promise<Auth | null> => {
+  ready ??= (async () => {
+    try {
+      const auth = authClient();
+      await within(auth.authStateReady(), READY_WAIT_MS);
+      return auth;
+    } catch {
+      return null;
+    }
+  })();
+  return ready;
+};
+
+/** Whether the sign-in state became known in time, and who is signed in. */
+export const authSettled = async (
+  waitMs = SETTLE_WAIT_MS,
+): Promise<{ settled: boolean; uid: string | null }> => {
+  try {
+    const auth = authClient();
+    const settled = await within(auth.authStateReady(), waitMs);
+    return { settled, uid: auth.currentUser?.uid ?? null };
+  } catch {
+    return { settled: false, uid: null };
+  }
+};
+
+const signedInUser = async (): Promise<User | null> => (await whenReady())?.currentUser ?? null;
+
+const nameOf = (user: User): string => user.uid.replace(/^user:/, '');
+
+export const secureSessionName = async (): Promise<string | null> => {
+  const user = await signedInUser();
+  return user && nameOf(user);
+};
+
+let actingName: string | null = null;
+
+/**
+ * Says for whom this page acts; null for nobody. All tabs share one secure sign-in, so another tab may
+ * have signed in somebody else. The page then gets no token, and nothing lands on the wrong account.
+ */
+export const actFor = (name: string | null): void => {
+  actingName = name;
+};
+
+/** The ID token of the person for whom this page acts, or null. */
+export const getIdToken = async (): Promise<string | null> => {
+  try {
+    const user = await signedInUser();
+    return user && nameOf(user) === actingName ? await user.getIdToken() : null;
+  } catch {
+    return null;
+  }
+};
+
+/** The rights as the server grants them now. */
+export const secureClaims = async (): Promise<SecureClaims | null> => {
+  try {
+    const user = await signedInUser();
+    if (!user) return null;
+    const { claims } = await user.getIdTokenResult(true);
+    return {
+      name: typeof claims.name === 'string' ? claims.name : null,
+      admin: claims.admin === true,
+      photo: claims.photo === true,
+      rivalry: claims.rivalry === true,
+      moderator: claims.moderator === true,
+      gametester: claims.gametester === true,
+    };
+  } catch {
+    return null;
+  }
+};

@@ -1,0 +1,44 @@
+import { afterFirstPicture } from '../core/firstPicture';
+import type { PageProps } from '../core/pageProps';
+import { lazyPage } from '../core/staleGuard';
+import { Skeleton } from '../core/ui/Skeleton';
+import { greeting } from './greeting';
+import { HeroSkeleton } from './HeroSkeleton';
+import { useHomeMatches } from './useHomeMatches';
+import './HomePage.css';
+
+// The page stands at once; the match card and all that it wears come behind it.
+const NextMatchHero = lazyPage(
+  async () => (await import('./NextMatchHero')).NextMatchHero,
+  <HeroSkeleton />,
+);
+const side = () => afterFirstPicture().then(() => import('./side'));
+const StatTiles = lazyPage(async () => (await side()).StatTiles, <Skeleton blocks={[150]} />);
+const MyClubs = lazyPage(async () => (await side()).MyClubs);
+const Today = lazyPage(async () => (await side()).Today, <Skeleton blocks={[300]} />);
+const BuildProgress = lazyPage(async () => (await import('./BuildProgress')).BuildProgress);
+
+/** From here on a name gets smaller letters, so that it stays on one line of a phone. */
+const LONG_NAME = 16;
+
+/** The first page after sign-in: the next match, today, and how the person stands. */
+export function HomePage({ user, name, services, isAdmin }: PageProps) {
+  const matches = useHomeMatches(services.matches, user);
+  return (
+    <div class="home-page">
+      <header class="page-head">
+        <h1>
+          {greeting()}, <em class={name.length < LONG_NAME ? '' : 'long-name'}>{name}</em>
+        </h1>
+        <p>Lock your picks before kick-off and climb the table.</p>
+      </header>
+      <NextMatchHero matches={matches} user={user} name={name} services={services} />
+      <div class="home-side">
+        <Today matches={matches} user={user} />
+        <StatTiles user={user} />
+        <MyClubs user={user} repo={services.matches} />
+      </div>
+      {isAdmin && <BuildProgress />}
+    </div>
+  );
+}

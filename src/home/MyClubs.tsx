@@ -1,0 +1,68 @@
+import { ClubBadge } from '../core/ui/ClubBadge';
+import { hasPage, PageLink } from '../core/ui/PageLink';
+import { Skeleton } from '../core/ui/Skeleton';
+import { normalizeFollows, startsIn } from '../domain/follows';
+import { fullTimeScore, isLive } from '../domain/matchStates';
+import { teamLabel } from '../domain/teamLabel';
+import type { UserRecord } from '../domain/user';
+import './MyClubs.css';
+import { type ClubReads, type MyClub, useMyClubs } from './useMyClubs';
+
+const ROW_HEIGHT = 60;
+
+const nextText = ({ id, next }: MyClub): string => {
+  if (!next) return 'No upcoming match saved';
+  const isHome = next.homeTeam.id === id;
+  const opponent = teamLabel(isHome ? next.awayTeam : next.homeTeam);
+  if (isLive(next)) {
+    const score = fullTimeScore(next);
+    return `LIVE ${score ? `${score.h}–${score.a} ` : ''}vs ${opponent}`;
+  }
+  return `${isHome ? 'vs' : 'at'} ${opponent} · ${startsIn(next.utcDate)}`;
+};
+
+function ClubRow({ club }: { club: MyClub }) {
+  const { key, id, name, crest, next } = club;
+  return (
+    <li>
+      <PageLink class="my-club" to={`clubs/${encodeURIComponent(key)}`} orPlain>
+        <span aria-hidden="true">
+          <ClubBadge src={crest} id={id} name={name} size={36} />
+        </span>
+        <b dir="auto">{name}</b>
+        <span class={next && isLive(next) ? 'live' : ''}>{nextText(club)}</span>
+      </PageLink>
+    </li>
+  );
+}
+
+interface Props {
+  user: UserRecord;
+  repo: ClubReads;
+}
+
+/** The clubs that the person follows, and when they play next. */
+export function MyClubs({ user, repo }: Props) {
+  const follows = Object.keys(normalizeFollows(user));
+  const clubs = useMyClubs(repo, follows);
+  // Clubs are followed on their pages.
+  if (!follows.length && !hasPage('clubs')) return null;
+  if (!clubs) return <Skeleton blocks={[54 + ROW_HEIGHT * follows.length]} />;
+  return (
+    <section class="card my-clubs" aria-label="My clubs">
+      <h2>My clubs</h2>
+      {clubs.length ? (
+        <ul>
+          {clubs.map(club => (
+            <ClubRow key={club.key} club={club} />
+          ))}
+        </ul>
+      ) : (
+        <p class="muted">
+          Follow a club from its page and it shows up here with its next match.{' '}
+          <PageLink to="clubs">Browse clubs</PageLink>
+        </p>
+      )}
+    </section>
+  );
+}

@@ -1,0 +1,100 @@
+import { useMemo, useReducer } from 'preact/hooks';
+import { dressOf, useWardrobe } from '../card/cardDress';
+import { MatchCard } from '../card/MatchCard';
+import type { PageProps } from '../core/pageProps';
+import { BigCountdown } from '../core/ui/BigCountdown';
+import { PageLink } from '../core/ui/PageLink';
+import { isFanLeague, normalizeFollows } from '../domain/follows';
+import { leagueById, myLeagues } from '../domain/leagues';
+import type { Match } from '../domain/match';
+import { canPredict, isLive } from '../domain/matchStates';
+import { totalPoints } from '../domain/points';
+import { pointsOnOffer } from '../domain/pointsOnOffer';
+import { usePicks } from '../predict/usePicks';
+import { HeroSkeleton } from './HeroSkeleton';
+import './NextMatchHero.css';
+import { pickNextMatch } from './pickNextMatch';
+
+const NOT_SAVED = 'Could not save. Check your connection.';
+const TEXTS = { notSaved: NOT_SAVED, notLocked: NOT_SAVED };
+
+function NothingNext({ hasLeagues }: { hasLeagues: boolean }) {
+  return (
+    <section class="hero hero-empty" aria-label="Next match">
+      <p class="kicker">Next match</p>
+      <h2>
+        {hasLeagues
+          ? 'No upcoming match in your leagues yet'
+          : 'Pick your leagues to see your next match'}
+      </h2>
+      <p>
+        {hasLeagues
+          ? 'As soon as the next fixtures are in, the countdown starts here.'
+          : 'Choose the competitions you follow and your next kick-off appears here.'}
+      </p>
+      <a class="btn primary" href="#/predict">
+        {hasLeagues ? 'Open Predict' : 'Choose leagues'}
+      </a>
+    </section>
+  );
+}
+
+type Person = Pick<PageProps, 'user' | 'name' | 'services'>;
+
+function Hero({ match, user, name, services }: Person & { match: Match }) {
+  const { player, error, pick, lock } = usePicks(services.repo, name, user, TEXTS);
+  const shown = useMemo(() => [match], [match]);
+  const wardrobe = useWardrobe(services, shown);
+  const [, redraw] = useReducer<number, void>(times => times + 1, 0);
+
+  const live = isLive(match);
+  const made = player.predictions?.[match.id];
+  const league = leagueById(match.leagueId)?.name;
+  return (
+    <section class={live ? 'hero live' : 'hero'} aria-label="Next match">
+      <p class="kicker">
+        {live && <span class="hero-dot" />}
+        {live ? ' LIVE NOW' : 'Your next match'}
+        {league && ` · ${league}`}
+      </p>
+      {!live && <BigCountdown to={match.utcDate} doneText="Kick-off!" onDone={redraw} />}
+      <MatchCard
+        {...dressOf(wardrobe, match)}
+        match={match}
+        pred={made}
+        canPick={canPredict(match, made)}
+        fan={isFanLeague(user, match)}
+        ppPreview={pointsOnOffer(match, made?.choice, totalPoints(player).correct)}
+        onPick={choice => pick(match, choice)}
+        onLock={choice => lock(match, choice)}
+        hideCountdown
+      />
+      {error && (
+        <p class="error-text" role="alert">
+          {error}
+        </p>
+      )}
+      <nav class="hero-links" aria-label="Next match">
+        <a class="btn" href="#/predict">
+          🎯 All my matches
+        </a>
+        <PageLink class="btn" to={`room/${match.leagueId}/${match.id}`}>
+          💬 Match room
+        </PageLink>
+      </nav>
+    </section>
+  );
+}
+
+interface Props extends Person {
+  /** Undefined while they load. */
+  matches: readonly Match[] | undefined;
+}
+
+/** The match to wait for: its countdown, and its card to pick and lock. */
+export function NextMatchHero({ matches, user, name, services }: Props) {
+  if (!matches) return <HeroSkeleton />;
+  const match = pickNextMatch(matches, { followed: Object.keys(normalizeFollows(user)) });
+  if (!match) return <NothingNext hasLeagues={myLeagues(user).length > 0} />;
+  return <Hero key={match.id} match={match} user={user} name={name} services={services} />;
+}

@@ -1,0 +1,49 @@
+import type { Match } from '../domain/match';
+import {
+  hasLiveStatus,
+  isCalledOff,
+  isFeedLagLive,
+  isFinished,
+  isStaleLive,
+  matchTime,
+} from '../domain/matchStates';
+
+const DAY_MS = 86_400_000;
+/** A match that has just kicked off still counts as the next one. */
+const JUST_STARTED_MS = 5 * 60_000;
+
+interface Options {
+  /** Ids of followed clubs. */
+  followed?: readonly string[];
+  now?: number;
+}
+
+/**
+ * The match to wait for: one that is being played, else the next. A followed club's match goes before
+ * others, unless that would skip more than a day.
+ */
+export const pickNextMatch = (
+  matches: readonly Match[],
+  { followed = [], now = Date.now() }: Options = {},
+): Match | null => {
+  const isFollowed = ({ homeTeam, awayTeam }: Match): boolean =>
+    [homeTeam, awayTeam].some(({ id }) => followed.includes(String(id)));
+  const playable = matches.filter(
+    match =>
+      match.homeTeam &&
+      match.awayTeam &&
+      !isCalledOff(match) &&
+      !isFinished(match) &&
+      !isStaleLive(match, now),
+  );
+
+  const live = playable.filter(match => hasLiveStatus(match) || isFeedLagLive(match, now));
+  if (live.length) return live.find(isFollowed) ?? live[0]!;
+
+  const coming = playable
+    .filter(match => matchTime(match) > now - JUST_STARTED_MS)
+    .sort((a, b) => matchTime(a) - matchTime(b));
+  const [next = null] = coming;
+  const own = coming.find(isFollowed);
+  return own && matchTime(own) - matchTime(next!) <= DAY_MS ? own : next;
+};

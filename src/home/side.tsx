@@ -1,0 +1,4 @@
+/** What stands below the next match, fetched as one. */
+export { MyClubs } from './MyClubs';
+export { StatTiles } from './StatTiles';
+export { Today } from './Today';

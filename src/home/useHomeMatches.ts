@@ -1,0 +1,21 @@
+import { useMemo } from 'preact/hooks';
+import { useMyFixtures } from '../clubs/useMyFixtures';
+import type { Services } from '../core/services';
+import { fanFilter } from '../domain/follows';
+import { myLeagues } from '../domain/leagues';
+import type { Match } from '../domain/match';
+import type { UserRecord } from '../domain/user';
+
+/** The person's matches, at first as this device remembers them. Undefined until there is something to show. */
+export const useHomeMatches = (
+  football: Services['matches'],
+  user: UserRecord,
+): Match[] | undefined => {
+  const { status, matches } = useMyFixtures(football, myLeagues(user));
+  const { myTeams } = user;
+  const own = useMemo(
+    () => matches.filter(match => fanFilter({ myTeams }, match)),
+    [matches, myTeams],
+  );
+  return status === 'loading' ? undefined : own;
+};
