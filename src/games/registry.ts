@@ -1,10 +1,5 @@
 import type { ComponentType } from 'preact';
-
-/** Who looks at the app: rights that only decide what is offered. The server grants the real ones. */
-export interface Viewer {
-  isOwner: boolean;
-  roles: readonly string[];
-}
+import type { Viewer } from '../domain/pages';
 
 /** From "soon" to "live", a game opens to more and more people. */
 export const GAME_STAGES = ['soon', 'dev', 'beta', 'live'] as const;

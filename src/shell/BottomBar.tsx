@@ -1,7 +1,7 @@
 import { useRef } from 'preact/hooks';
 import { useNavIndicator } from '../core/ui/navIndicator';
+import type { NavEntry } from '../domain/navGroups';
 import { NavIcon } from './NavIcon';
-import type { NavEntry } from './navGroups';
 
 interface Props {
   items: readonly NavEntry[];

@@ -4,7 +4,8 @@ import type { PageProps } from '../core/pageProps';
 import { ProfilesContext } from '../core/ui/Avatar';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { Notice } from '../core/ui/Notice';
-import type { Feature } from './features';
+import type { Feature } from '../domain/pages';
+import { PAGES } from './pages';
 
 interface Props {
   page: Feature;
@@ -32,7 +33,7 @@ export function PageFrame({ page, isOff, rebuilds, direction, pageProps }: Props
     if (page.id !== 'home') firstPictureStands();
   }, []);
 
-  const { component: Page } = page;
+  const Page = PAGES[page.id]!;
   return (
     <main class="page-frame" id="page" tabIndex={-1} ref={frame} aria-label={page.label}>
       <div class="page" key={key} data-direction={direction}>

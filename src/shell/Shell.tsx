@@ -2,13 +2,16 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import type { PageProps } from '../core/pageProps';
 import { useHashRoute } from '../core/ui/useHashRoute';
 import type { AppControls } from '../domain/appControls';
+import { buildNav } from '../domain/navGroups';
+import { type Feature, navPages, visiblePages } from '../domain/pages';
 import type { ProfileRecord } from '../domain/profile';
+import { hasVisibleGames } from '../games/registry';
 import { AnnouncementBar } from './AnnouncementBar';
 import { BottomBar } from './BottomBar';
-import { type Feature, navPages, visiblePages } from './features';
 import './frame.css';
-import { buildNav, loadLast, rememberPage } from './navGroups';
+import { loadLast, rememberPage } from './lastPages';
 import { PageFrame } from './PageFrame';
+import { BUILT } from './pages';
 import { resolveRoute } from './resolveRoute';
 import { Sidebar } from './Sidebar';
 import { SubTabs } from './SubTabs';
@@ -60,7 +63,8 @@ export function Shell({ controls, profile, ...person }: Props) {
   const [lastPages, setLastPages] = useState(loadLast);
 
   const viewer = { isOwner: isAdmin, roles };
-  const pages = visiblePages(viewer, controls);
+  const seesGames = hasVisibleGames(viewer);
+  const pages = visiblePages({ ...viewer, seesGames }, controls, BUILT);
   const listed = navPages(pages);
   const { page, arg, isOff } = resolveRoute(route, pages, viewer, controls);
   const { items, strip } = buildNav(listed, page.id, lastPages);

@@ -4,8 +4,8 @@ import { Avatar, type ProfileReader } from '../core/ui/Avatar';
 import { useNavIndicator } from '../core/ui/navIndicator';
 import { OPEN_NEWS_EVENT } from '../domain/audience';
 import { brandLogoUrl } from '../domain/brand';
+import type { Feature } from '../domain/pages';
 import type { ProfileRecord } from '../domain/profile';
-import type { Feature } from './features';
 import { InstallButton } from './InstallButton';
 import { NavIcon } from './NavIcon';
 

@@ -1,6 +1,5 @@
 import type { AppControls } from '../domain/appControls';
-import type { Viewer } from '../games/registry';
-import { type Feature, pageSwitchedOff } from './features';
+import { type Feature, pageSwitchedOff, type Viewer } from '../domain/pages';
 
 /** A link may hold anything; what can't be decoded is taken as it is. */
 const decode = (text: string): string => {

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
 import { preloadWhenIdle } from '../core/staleGuard';
-import type { Role } from '../core/stores/roleStore';
 import { OWNER_NAME } from '../domain/owner';
 import { setFlaggedPhotos } from '../domain/playerPhotos';
 import type { ProfileRecord } from '../domain/profile';
-import { warmPages } from './features';
+import type { Role } from '../domain/roles';
+import { warmPages } from './pages';
 import { secureSession } from './secure';
 
 /** What a signed-in page does beside its screens. A task that fails leaves everything as it was. */

@@ -1,5 +1,6 @@
 import type { RefObject } from 'preact';
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { liveWatcher } from '../../core/ui/liveWatcher';
 import {
   type CardBorderId,
   type CardPresetId,
@@ -46,12 +47,7 @@ const useOutOfView = (overlay: RefObject<HTMLElement | null>, preset: CardPreset
   // A new preset can bring a new overlay element, so it is observed afresh.
   useEffect(() => {
     const card = overlay.current?.parentElement;
-    if (!card || typeof IntersectionObserver === 'undefined') return;
-    const observer = new IntersectionObserver(entries => setOut(!entries.at(-1)?.isIntersecting), {
-      rootMargin: '80px',
-    });
-    observer.observe(card);
-    return () => observer.disconnect();
+    return liveWatcher.watch(card, isNear => setOut(!isNear), '80px');
   }, [preset]);
   return isOut;
 };

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { createMemoryAdapter } from '../../domain/memoryAdapter';
-import { createRoleStore, type Role } from './roleStore';
+import type { Role } from '../../domain/roles';
+import { createRoleStore } from './roleStore';
 
 test('each role has its holders, and the photo role its old place', async () => {
   const db = createMemoryAdapter();

@@ -1,21 +1,6 @@
 import type { DbAdapter } from '../../domain/dbAdapter';
+import { ROLES, type Role, rolePath } from '../../domain/roles';
 import { fetchNames, requireListName, setListed } from './nameList';
-
-export const ROLES = [
-  ['photo', 'Photo editor'],
-  ['rivalry', 'Rivalry editor'],
-  ['moderator', 'Room moderator'],
-  ['gametester', 'Game tester'],
-] as const;
-export type Role = (typeof ROLES)[number][0];
-
-/** The photo role was there before the others, and keeps its place. */
-export const PHOTO_EDITORS = 'app_data/photoeditors';
-
-export const rolePath = (role: string): string => {
-  if (!ROLES.some(([id]) => id === role)) throw new Error('Unknown role');
-  return role === 'photo' ? PHOTO_EDITORS : `app_data/roles/${role}`;
-};
 
 /** Which rights the owner gave to whom. */
 export const createRoleStore = (db: DbAdapter) => {

@@ -3,12 +3,12 @@ import type { DbAdapter } from '../../domain/dbAdapter';
 import { requireId } from '../../domain/idRules';
 import { isPictureBlob } from '../../domain/pictures';
 import { isPhotoLink } from '../../domain/playerPhotos';
+import { PHOTO_EDITORS } from '../../domain/roles';
 import type { StarLogAction } from '../../domain/starLog';
 import type { StarPick } from '../../domain/stars';
 import { type BlobCache, blobCache } from '../blobCache';
 import { fetchNames, setListed } from './nameList';
 import { createPictureArea, recordsIn } from './pictureArea';
-import { PHOTO_EDITORS } from './roleStore';
 import { stamp } from './stamp';
 import { createStarLog } from './starLogStore';
 

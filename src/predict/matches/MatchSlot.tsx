@@ -2,6 +2,7 @@ import { Component, createRef } from 'preact';
 import { useMemo } from 'preact/hooks';
 import { dressOf, type Wardrobe } from '../../card/cardDress';
 import { type CardGoals, MatchCard } from '../../card/MatchCard';
+import type { OnNear } from '../../core/ui/liveWatcher';
 import { nameColor } from '../../domain/clubs';
 import { isFanLeague } from '../../domain/follows';
 import type { Match } from '../../domain/match';
@@ -72,7 +73,7 @@ export class MatchSlot extends Component<Props, Nearness> {
   private stopWatching?: () => void;
 
   override componentDidMount(): void {
-    const onNear = (isNear: boolean, height: number): void => {
+    const onNear: OnNear = (isNear, { height }) => {
       this.setState({ isNear, height });
       if (isNear) this.props.setting.onReach(this.props.place);
     };

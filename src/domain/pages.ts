@@ -1,22 +1,21 @@
-import type { ComponentType } from 'preact';
-import type { PageProps } from '../core/pageProps';
-import { lazyPage, type Preloadable } from '../core/staleGuard';
-import type { Role } from '../core/stores/roleStore';
-import { announcePages } from '../core/ui/PageLink';
-import { Skeleton } from '../core/ui/Skeleton';
-import { type AppControls, isPageOff } from '../domain/appControls';
-import { hasVisibleGames, type Viewer } from '../games/registry';
-import { HomePage } from '../home/HomePage';
+import { type AppControls, isPageOff } from './appControls';
+import type { Role } from './roles';
 
-export type Page = ComponentType<PageProps> & Preloadable;
+/** Who looks at the app: rights that only decide what is offered. The server grants the real ones. */
+export interface Viewer {
+  isOwner: boolean;
+  roles: readonly string[];
+  /** Whether a game is open to this person. */
+  seesGames?: boolean;
+}
 
+/** The facts about a page. What draws it stands in the shell's table of pages. */
 export interface Feature {
   /** The first step of its route. */
   id: string;
   label: string;
   icon: string;
   section: 'PLAY' | 'ADMIN' | 'YOU';
-  component: Page;
   /** Only for the owner, and for helpers with one of its roles. */
   adminOnly?: true;
   role?: readonly Role[];
@@ -31,12 +30,6 @@ export interface Feature {
   merged?: true;
 }
 
-const page = (load: () => Promise<{ default: ComponentType<PageProps> }>): Page =>
-  lazyPage(load, <Skeleton blocks={[120, 220]} label="Loading page" />);
-
-/** A row without a page waits for it to be built: `component: page(() => import('…'))`. */
-type PlannedFeature = Omit<Feature, 'component'> & { component: Page | null };
-
 const PLAY = { section: 'PLAY' } as const;
 const YOU = { section: 'YOU' } as const;
 const ADMIN = { section: 'ADMIN', adminOnly: true } as const;
@@ -46,37 +39,35 @@ const PICTURES = { ...ADMIN, group: 'Pictures & data' } as const;
 const COMMUNITY = { ...ADMIN, group: 'Community' } as const;
 const LOOK = { ...ADMIN, group: 'Look & sound' } as const;
 
-export const ALL_PAGES: readonly PlannedFeature[] = [
-  { id: 'home', label: 'Home', icon: '🏠', ...PLAY, component: HomePage },
+/** Every page that a route can name. */
+export const FEATURES: readonly Feature[] = [
+  { id: 'home', label: 'Home', icon: '🏠', ...PLAY },
   {
     id: 'predict',
     label: 'Predict',
     icon: '🎯',
     ...PLAY,
-    component: page(() => import('../predict/PredictPage')),
   },
-  { id: 'rooms', label: 'Match rooms', icon: '💬', ...PLAY, component: null },
+  { id: 'rooms', label: 'Match rooms', icon: '💬', ...PLAY },
   {
     id: 'history',
     label: 'My history',
     icon: '📜',
     ...PLAY,
-    component: page(() => import('../predict/HistoryPage')),
   },
   {
     id: 'leaderboard',
     label: 'Leaderboard',
     icon: '🏆',
     ...PLAY,
-    component: page(() => import('../predict/LeaderboardPage')),
   },
-  { id: 'my-players', label: 'My players', icon: '⭐', ...PLAY, component: null },
-  { id: 'players', label: 'Player', icon: '🧑', ...PLAY, hidden: true, component: null },
-  { id: 'room', label: 'Match room', icon: '💬', ...PLAY, hidden: true, component: null },
-  { id: 'fixtures', label: 'Fixtures', icon: '📅', ...PLAY, component: null },
-  { id: 'recap', label: 'Match recaps', icon: '🎬', ...PLAY, component: null },
-  { id: 'clubs', label: 'Clubs', icon: '🏟️', ...PLAY, component: null },
-  { id: 'games', label: 'Games', icon: '🎲', ...PLAY, show: hasVisibleGames, component: null },
+  { id: 'my-players', label: 'My players', icon: '⭐', ...PLAY },
+  { id: 'players', label: 'Player', icon: '🧑', ...PLAY, hidden: true },
+  { id: 'room', label: 'Match room', icon: '💬', ...PLAY, hidden: true },
+  { id: 'fixtures', label: 'Fixtures', icon: '📅', ...PLAY },
+  { id: 'recap', label: 'Match recaps', icon: '🎬', ...PLAY },
+  { id: 'clubs', label: 'Clubs', icon: '🏟️', ...PLAY },
+  { id: 'games', label: 'Games', icon: '🎲', ...PLAY, show: ({ seesGames = false }) => seesGames },
   {
     id: 'admin-hub',
     label: 'Control room',
@@ -84,34 +75,31 @@ export const ALL_PAGES: readonly PlannedFeature[] = [
     ...ADMIN,
     hub: true,
     role: ['photo', 'rivalry'],
-    component: null,
   },
-  { id: 'admin-users', label: 'Users', icon: '👥', ...PEOPLE, component: null },
-  { id: 'admin-today', label: 'Today', icon: '🌅', ...HEALTH, component: null },
-  { id: 'admin-health', label: 'Data health', icon: '🩺', ...HEALTH, component: null },
-  { id: 'admin-api', label: 'API health', icon: '🔋', ...HEALTH, component: null },
-  { id: 'admin-errors', label: 'Error log', icon: '🐞', ...HEALTH, component: null },
-  { id: 'admin-tech', label: 'Tech health', icon: '📊', ...HEALTH, component: null },
+  { id: 'admin-users', label: 'Users', icon: '👥', ...PEOPLE },
+  { id: 'admin-today', label: 'Today', icon: '🌅', ...HEALTH },
+  { id: 'admin-health', label: 'Data health', icon: '🩺', ...HEALTH },
+  { id: 'admin-api', label: 'API health', icon: '🔋', ...HEALTH },
+  { id: 'admin-errors', label: 'Error log', icon: '🐞', ...HEALTH },
+  { id: 'admin-tech', label: 'Tech health', icon: '📊', ...HEALTH },
   {
     id: 'admin-stars',
     label: 'Photo desk',
     icon: '🖼️',
     ...PICTURES,
     role: ['photo'],
-    component: null,
   },
-  { id: 'admin-controls', label: 'App controls', icon: '🎚️', ...COMMUNITY, component: null },
-  { id: 'admin-rooms', label: 'Room settings', icon: '💬', ...COMMUNITY, component: null },
-  { id: 'admin-notify', label: 'Notifications', icon: '🔔', ...COMMUNITY, component: null },
+  { id: 'admin-controls', label: 'App controls', icon: '🎚️', ...COMMUNITY },
+  { id: 'admin-rooms', label: 'Room settings', icon: '💬', ...COMMUNITY },
+  { id: 'admin-notify', label: 'Notifications', icon: '🔔', ...COMMUNITY },
   {
     id: 'admin-clubs',
     label: 'Club desk',
     icon: '🏟️',
     ...PICTURES,
     role: ['photo'],
-    component: null,
   },
-  { id: 'admin-reports', label: 'Reports', icon: '🚩', ...PEOPLE, component: null },
+  { id: 'admin-reports', label: 'Reports', icon: '🚩', ...PEOPLE },
   {
     id: 'admin-cardstudio',
     label: 'Card studio',
@@ -119,7 +107,6 @@ export const ALL_PAGES: readonly PlannedFeature[] = [
     ...PICTURES,
     role: ['photo'],
     merged: true,
-    component: null,
   },
   {
     id: 'admin-cards',
@@ -128,7 +115,6 @@ export const ALL_PAGES: readonly PlannedFeature[] = [
     ...ADMIN,
     group: 'Cards',
     role: ['photo', 'rivalry'],
-    component: null,
   },
   {
     id: 'admin-celebrations',
@@ -136,9 +122,8 @@ export const ALL_PAGES: readonly PlannedFeature[] = [
     icon: '🎉',
     ...PICTURES,
     role: ['photo'],
-    component: null,
   },
-  { id: 'admin-brand', label: 'Brand studio', icon: '🎨', ...LOOK, component: null },
+  { id: 'admin-brand', label: 'Brand studio', icon: '🎨', ...LOOK },
   {
     id: 'admin-cardlab',
     label: 'Card lab',
@@ -146,16 +131,14 @@ export const ALL_PAGES: readonly PlannedFeature[] = [
     ...LOOK,
     role: ['photo'],
     merged: true,
-    component: null,
   },
-  { id: 'admin-sounds', label: 'Sound studio', icon: '🔊', ...LOOK, component: null },
+  { id: 'admin-sounds', label: 'Sound studio', icon: '🔊', ...LOOK },
   {
     id: 'admin-check',
     label: 'System check',
     icon: '✅',
     ...HEALTH,
     role: ['photo', 'rivalry'],
-    component: null,
   },
   {
     id: 'admin-rivalries',
@@ -164,16 +147,14 @@ export const ALL_PAGES: readonly PlannedFeature[] = [
     ...PICTURES,
     role: ['rivalry'],
     merged: true,
-    component: null,
   },
-  { id: 'profile', label: 'My profile', icon: '🙂', ...YOU, component: null },
+  { id: 'profile', label: 'My profile', icon: '🙂', ...YOU },
   {
     id: 'notifications',
     label: 'Notifications',
     icon: '🔔',
     ...YOU,
     hidden: true,
-    component: null,
   },
   {
     id: 'keep-working',
@@ -181,22 +162,14 @@ export const ALL_PAGES: readonly PlannedFeature[] = [
     icon: '🛠️',
     ...YOU,
     hidden: true,
-    component: null,
   },
   {
     id: 'settings',
     label: 'Settings',
     icon: '⚙️',
     ...YOU,
-    component: page(() => import('../alerts/settings/Settings')),
   },
 ];
-
-const isBuilt = (row: PlannedFeature): row is Feature => row.component !== null;
-
-/** Every page that a route can name. */
-export const FEATURES: readonly Feature[] = ALL_PAGES.filter(isBuilt);
-announcePages(FEATURES.map(({ id }) => id));
 
 /** Pages to load while the browser has nothing else to do. */
 export const WARM = [
@@ -208,9 +181,6 @@ export const WARM = [
   'profile',
   'settings',
 ] as const;
-
-export const warmPages = (): Page[] =>
-  WARM.flatMap(id => FEATURES.find(row => row.id === id)?.component ?? []);
 
 const mayOpen = ({ adminOnly, role }: Feature, { isOwner, roles }: Viewer): boolean =>
   !adminOnly || isOwner || (role?.some(id => roles.includes(id)) ?? false);
@@ -238,5 +208,3 @@ export const visiblePages = (
 
 export const navPages = (pages: readonly Feature[]): Feature[] =>
   pages.filter(({ hidden, adminOnly, hub }) => !hidden && (!adminOnly || hub));
-
-export const featuresModule = { FEATURES, WARM, warmPages };

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { ALL_PAGES, type Feature, navPages, visiblePages } from './features';
 import { buildNav, type LastPages, NAV_GROUPS } from './navGroups';
+import { navPages, visiblePages } from './pages';
 
 const PLAYER = { isOwner: false, roles: [] };
-const pages = navPages(visiblePages(PLAYER, null, ALL_PAGES as readonly Feature[]));
+const pages = navPages(visiblePages(PLAYER, null));
 
 /** Items as "group>target", the open one in capitals; then the strip, its open tab in capitals. */
 const draw = (current: string, last: LastPages = {}, listed = pages): [string, string] => {

@@ -1,10 +1,9 @@
 import { expect, test } from 'vitest';
 import { normalizeControls } from '../domain/appControls';
-import { GAME_STAGES, GAMES, type Viewer, visibleGames } from '../games/registry';
-import { ALL_PAGES, type Feature, navPages, visiblePages } from './features';
+import { navPages, type Viewer, visiblePages } from '../domain/pages';
+import { GAME_STAGES, GAMES, hasVisibleGames, visibleGames } from '../games/registry';
 import { resolveRoute } from './resolveRoute';
 
-const features = ALL_PAGES as readonly Feature[];
 const viewer = (...roles: string[]): Viewer => ({ isOwner: false, roles });
 const OWNER: Viewer = { isOwner: true, roles: [] };
 const ids = (list: readonly { id: string }[]): string => list.map(({ id }) => id).join(' ');
@@ -18,7 +17,7 @@ test.each([
   ['moderator', ''],
   ['gametester', ''],
 ])('the role %s opens [%s]', (role, tools) => {
-  const pages = visiblePages(viewer(role), null, features).filter(page => page.adminOnly);
+  const pages = visiblePages(viewer(role), null).filter(page => page.adminOnly);
   expect(ids(pages)).toBe(tools);
   expect(ids(navPages(pages))).toBe(tools && 'admin-hub');
 });
@@ -26,7 +25,9 @@ test.each([
 test('games show up with the first one that the viewer may see', () => {
   const sees = (who: Viewer): [string, boolean] => [
     ids(visibleGames(who)),
-    visiblePages(who, null, features).some(({ id }) => id === 'games'),
+    visiblePages({ ...who, seesGames: hasVisibleGames(who) }, null).some(
+      ({ id }) => id === 'games',
+    ),
   ];
   expect(sees(viewer())).toEqual(['', false]);
   expect(sees(viewer('moderator'))).toEqual(['domino', true]);
@@ -46,7 +47,7 @@ test.each([
   ['nowhere', viewer(), 'home', undefined, false],
   ['admin-users', viewer('photo'), 'home', undefined, false],
 ])('the route %s', (route, who, page, arg, isOff) => {
-  const pages = visiblePages(who, controls, features);
+  const pages = visiblePages(who, controls);
   const resolved = resolveRoute(route, pages, who, controls);
   expect([resolved.page.id, resolved.arg, resolved.isOff]).toEqual([page, arg, isOff]);
 });

@@ -1,6 +1,4 @@
-import { tabStorage } from '../core/deviceStorage';
-import { isRecord } from '../domain/isRecord';
-import type { Feature } from './features';
+import type { Feature } from './pages';
 
 /** Several pages behind one item of the bottom bar. */
 export interface NavGroup {
@@ -119,32 +117,3 @@ export const buildNav = (
   }
   return { items, strip };
 };
-
-/** Kept as long as the browser tab. */
-const NAV_LAST_KEY = 'trovalo_nav_last_v1';
-
-export const loadLast = (): LastPages => {
-  try {
-    const stored: unknown = JSON.parse(tabStorage()?.getItem(NAV_LAST_KEY) ?? 'null');
-    return isRecord(stored) ? (stored as LastPages) : {};
-  } catch {
-    return {};
-  }
-};
-
-/** The remembered pages after this one was opened; the same object when nothing changes. */
-export const rememberPage = (
-  last: LastPages,
-  page: string,
-  groups: readonly NavGroup[] = NAV_GROUPS,
-): LastPages => {
-  const group = groups.find(({ pages }) => pages.includes(page));
-  if (!group || last[group.id] === page) return last;
-  const next = { ...last, [group.id]: page };
-  try {
-    tabStorage()?.setItem(NAV_LAST_KEY, JSON.stringify(next));
-  } catch {}
-  return next;
-};
-
-export const navModule = { NAV_GROUPS, buildNav, loadLast, rememberPage };

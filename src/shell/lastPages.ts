@@ -1,0 +1,23 @@
+import { readRecord, tabStorage, writeText } from '../core/deviceStorage';
+import { buildNav, type LastPages, NAV_GROUPS, type NavGroup } from '../domain/navGroups';
+
+/** Kept as long as the browser tab. */
+const NAV_LAST_KEY = 'trovalo_nav_last_v1';
+
+export const loadLast = (): LastPages =>
+  (readRecord(NAV_LAST_KEY, tabStorage()) ?? {}) as LastPages;
+
+/** The remembered pages after this one was opened; the same object when nothing changes. */
+export const rememberPage = (
+  last: LastPages,
+  page: string,
+  groups: readonly NavGroup[] = NAV_GROUPS,
+): LastPages => {
+  const group = groups.find(({ pages }) => pages.includes(page));
+  if (!group || last[group.id] === page) return last;
+  const next = { ...last, [group.id]: page };
+  writeText(NAV_LAST_KEY, JSON.stringify(next), tabStorage());
+  return next;
+};
+
+export const navModule = { NAV_GROUPS, buildNav, loadLast, rememberPage };

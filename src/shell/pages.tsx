@@ -1,0 +1,30 @@
+import type { ComponentType } from 'preact';
+import type { PageProps } from '../core/pageProps';
+import { lazyPage, type Preloadable } from '../core/staleGuard';
+import { announcePages } from '../core/ui/PageLink';
+import { Skeleton } from '../core/ui/Skeleton';
+import { FEATURES, type Feature, WARM } from '../domain/pages';
+import { HomePage } from '../home/HomePage';
+
+export type Page = ComponentType<PageProps> & Preloadable;
+
+const page = (load: () => Promise<{ default: ComponentType<PageProps> }>): Page =>
+  lazyPage(load, <Skeleton blocks={[120, 220]} label="Loading page" />);
+
+/** What draws each page, by its id. */
+export const PAGES: Readonly<Record<string, Page>> = {
+  home: HomePage,
+  predict: page(() => import('../predict/PredictPage')),
+  history: page(() => import('../predict/HistoryPage')),
+  leaderboard: page(() => import('../predict/LeaderboardPage')),
+  settings: page(() => import('../alerts/settings/Settings')),
+};
+
+/** The pages that are built: a route leads to no other one. */
+export const BUILT: readonly Feature[] = FEATURES.filter(({ id }) => id in PAGES);
+announcePages(BUILT.map(({ id }) => id));
+
+/** Pages to load while the browser has nothing else to do. */
+export const warmPages = (): Page[] => WARM.flatMap(id => PAGES[id] ?? []);
+
+export const featuresModule = { FEATURES, WARM, warmPages };
