@@ -27,17 +27,22 @@ export const readText = (
   }
 };
 
-/** A JSON record; null for anything else, and where nothing can be read. */
+/** Null where no JSON is stored, or nothing can be read. */
+export const readJson = (key: string, storage?: Pick<KeyValueStore, 'getItem'> | null): unknown => {
+  try {
+    return JSON.parse(readText(key, storage) ?? 'null');
+  } catch {
+    return null;
+  }
+};
+
+/** A stored JSON record; null for anything else. */
 export const readRecord = (
   key: string,
   storage?: Pick<KeyValueStore, 'getItem'> | null,
 ): Record<string, unknown> | null => {
-  try {
-    const stored: unknown = JSON.parse(readText(key, storage) ?? 'null');
-    return isRecord(stored) ? stored : null;
-  } catch {
-    return null;
-  }
+  const stored = readJson(key, storage);
+  return isRecord(stored) ? stored : null;
 };
 
 /** 0 for anything but a number. */

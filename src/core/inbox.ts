@@ -1,13 +1,7 @@
-import type { InboxEntry } from '../domain/user';
+import type { DeviceInboxEntry } from '../domain/inbox';
+import { INBOX } from '../domain/workerCaches';
 import { readNumber, writeText } from './deviceStorage';
 
-/** An alert that reached this device, as the background worker keeps it. */
-export interface DeviceInboxEntry extends InboxEntry {
-  id: string;
-}
-
-const CACHE = 'trovalo-inbox';
-const ENTRY = '/inbox';
 const SEEN_KEY = 'zq_inbox_seen';
 const CLEARED_KEY = 'zq_inbox_cleared';
 
@@ -20,8 +14,8 @@ const announce = (): void => void window.dispatchEvent(new Event(INBOX_EVENT));
 
 export const readInbox = async (): Promise<DeviceInboxEntry[]> => {
   try {
-    const cache = await caches.open(CACHE);
-    const list: unknown = await (await cache.match(ENTRY))?.json();
+    const cache = await caches.open(INBOX.cache);
+    const list: unknown = await (await cache.match(INBOX.path))?.json();
     return Array.isArray(list) ? list : [];
   } catch {
     return [];
@@ -40,13 +34,34 @@ export const markInboxSeen = (): void => {
 
 export const clearInbox = async (): Promise<void> => {
   try {
-    await caches.delete(CACHE);
+    await caches.delete(INBOX.cache);
     storeNow(CLEARED_KEY);
   } catch {}
   announce();
+};
+
+/** The list goes with the person whose alerts they were; what others may see stays as it is. */
+export const forgetInbox = async (): Promise<void> => {
+  await caches.delete(INBOX.cache);
 };
 
 export const unreadCount = (
   entries: readonly { ts: number }[],
   seenAt: number = inboxSeenAt(),
 ): number => entries.filter(({ ts }) => ts > seenAt).length;
+
+/** Calls back whenever the inbox may have changed. Answers how to stop. */
+export const watchInbox = (onChange: () => void): (() => void) => {
+  const worker = globalThis.navigator?.serviceWorker;
+  const onMessage = (event: MessageEvent): void => {
+    if (event.data?.type === 'inbox') onChange();
+  };
+  window.addEventListener(INBOX_EVENT, onChange);
+  window.addEventListener('focus', onChange);
+  worker?.addEventListener('message', onMessage);
+  return () => {
+    window.removeEventListener(INBOX_EVENT, onChange);
+    window.removeEventListener('focus', onChange);
+    worker?.removeEventListener('message', onMessage);
+  };
+};

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState } from 'preact/hooks';
-import { deviceStorage, readNumber } from './deviceStorage';
 import { nativeApp } from './nativeBridge';
 import { isAndroid, isIos, isStandalone } from './phone';
+import { createSnooze, isSnoozed } from './snooze';
 
 /** The browser's own offer to install the page, kept until the person asks for it. */
 interface InstallPrompt extends Event {
@@ -85,30 +85,7 @@ export const useInstall = () => {
   return { state, phone: isIos() || isAndroid(), install: runInstallPrompt };
 };
 
-const UNTIL_KEY = 'trovalo_install_until';
-const COUNT_KEY = 'trovalo_install_snoozes';
-const SNOOZE_MS = 7 * 24 * 3_600_000;
-const MOST_SNOOZES = 3;
-
-export interface Snooze {
-  until: number;
-  count: number;
-}
-
-export const installSnooze = (): Snooze => ({
-  until: readNumber(UNTIL_KEY),
-  count: readNumber(COUNT_KEY),
-});
-
-export const snoozeInstall = (now = Date.now()): Snooze => {
-  const snooze = { until: now + SNOOZE_MS, count: installSnooze().count + 1 };
-  try {
-    const storage = deviceStorage();
-    storage?.setItem(UNTIL_KEY, String(snooze.until));
-    storage?.setItem(COUNT_KEY, String(snooze.count));
-  } catch {}
-  return snooze;
-};
+export const { read: installSnooze, add: snoozeInstall } = createSnooze('trovalo_install', 7);
 
 /** Which banner a phone shows: with the browser's prompt, or with written steps. */
 export const installDecision = (
@@ -118,7 +95,7 @@ export const installDecision = (
   snoozes: number,
   now: number,
 ): 'install' | 'ios' | null => {
-  if (!phone || snoozes >= MOST_SNOOZES || now < snoozedUntil) return null;
+  if (!phone || isSnoozed({ until: snoozedUntil, count: snoozes }, now)) return null;
   if (state === 'ios') return 'ios';
   return state === 'prompt' ? 'install' : null;
 };

@@ -1,6 +1,5 @@
-import { isRecord } from '../domain/isRecord';
 import type { Match, TeamRef } from '../domain/match';
-import { deviceStorage, type KeyValueStore } from './deviceStorage';
+import { deviceStorage, type KeyValueStore, readRecord } from './deviceStorage';
 
 /** The matches that this device saw lately: rooms and history show them before their data arrives. */
 
@@ -23,11 +22,11 @@ interface MemoEntry {
   t: number;
 }
 
-const compactTeam = (team?: TeamRef): CompactTeam => ({
-  id: team?.id,
-  name: team?.name ?? '',
-  short: team?.short ?? team?.shortName,
-  crest: team?.crest,
+const compactTeam = ({ id, name, short, shortName, crest }: TeamRef): CompactTeam => ({
+  id,
+  name,
+  short: short ?? shortName,
+  crest,
 });
 
 export const compactMatch = (match: Match, leagueId?: number): CompactMatch => ({
@@ -41,18 +40,12 @@ export const compactMatch = (match: Match, leagueId?: number): CompactMatch => (
   score: match.score ?? { fullTime: { home: null, away: null } },
 });
 
-const readMemo = (storage: KeyValueStore | null): Record<string, Partial<MemoEntry> | null> => {
-  try {
-    const stored: unknown = JSON.parse(storage?.getItem(MATCH_MEMO_KEY) ?? 'null');
-    return isRecord(stored) ? (stored as Record<string, Partial<MemoEntry> | null>) : {};
-  } catch {
-    return {};
-  }
-};
+const readMemo = (storage: KeyValueStore | null): Record<string, Partial<MemoEntry> | null> =>
+  (readRecord(MATCH_MEMO_KEY, storage) ?? {}) as Record<string, Partial<MemoEntry> | null>;
 
 const isMemorable = (match: Match, now: number): boolean => {
-  const kickOff = Date.parse(match?.utcDate);
-  return Boolean(match?.id) && kickOff > now - 2 * DAY && kickOff < now + 8 * DAY;
+  const kickOff = Date.parse(match.utcDate);
+  return kickOff > now - 2 * DAY && kickOff < now + 8 * DAY;
 };
 
 export const rememberMatches = (

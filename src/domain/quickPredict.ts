@@ -23,9 +23,6 @@ export const quickPickMatches = (
   return (matches ?? [])
     .filter(
       match =>
-        match?.id &&
-        match.homeTeam &&
-        match.awayTeam &&
         leagues.has(matchLeagueId(match)) &&
         fanFilter(user, match) &&
         canPredict(match, user?.predictions?.[match.id], now) &&

@@ -29,12 +29,7 @@ export const pickNextMatch = (
   const isFollowed = ({ homeTeam, awayTeam }: Match): boolean =>
     [homeTeam, awayTeam].some(({ id }) => followed.includes(String(id)));
   const playable = matches.filter(
-    match =>
-      match.homeTeam &&
-      match.awayTeam &&
-      !isCalledOff(match) &&
-      !isFinished(match) &&
-      !isStaleLive(match, now),
+    match => !isCalledOff(match) && !isFinished(match) && !isStaleLive(match, now),
   );
 
   const live = playable.filter(match => hasLiveStatus(match) || isFeedLagLive(match, now));

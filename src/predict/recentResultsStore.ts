@@ -1,20 +1,12 @@
-import { deviceStorage, type KeyValueStore, writeText } from '../core/deviceStorage';
+import { type KeyValueStore, readJson, writeText } from '../core/deviceStorage';
 import { MAX_SEEN, normalizeResultsSeen, type ResultsSeen } from '../domain/recentResults';
 
 /** Which results a person has looked at, kept on this device. */
 
 const keyOf = (name: string): string => `zq_results_seen:${name}`;
 
-export const loadResultsSeen = (
-  name: string,
-  storage: KeyValueStore | null = deviceStorage(),
-): ResultsSeen => {
-  try {
-    return normalizeResultsSeen(JSON.parse(storage?.getItem(keyOf(name)) ?? 'null'));
-  } catch {
-    return normalizeResultsSeen(null);
-  }
-};
+export const loadResultsSeen = (name: string, storage?: KeyValueStore | null): ResultsSeen =>
+  normalizeResultsSeen(readJson(keyOf(name), storage));
 
 export const saveResultsSeen = (
   name: string,

@@ -1,6 +1,6 @@
 import type { DbAdapter, OnValue } from '../../domain/dbAdapter';
 import { isRecord } from '../../domain/isRecord';
-import { deviceStorage, type KeyValueStore } from '../deviceStorage';
+import { deviceStorage, type KeyValueStore, readRecord } from '../deviceStorage';
 
 /** The hosted database bills what it sends, so each device counts what it received today. */
 
@@ -45,12 +45,8 @@ const sizeOf = (value: unknown): number => {
 };
 
 const storedDay = (storage: KeyValueStore | null): DayRecord | null => {
-  try {
-    const stored: unknown = JSON.parse(storage?.getItem(DL_METER_KEY) ?? 'null');
-    return isRecord(stored) && isRecord(stored.by) ? (stored as unknown as DayRecord) : null;
-  } catch {
-    return null;
-  }
+  const stored = readRecord(DL_METER_KEY, storage);
+  return isRecord(stored?.by) ? (stored as unknown as DayRecord) : null;
 };
 
 interface Options {

@@ -1,6 +1,5 @@
-import { isRecord } from '../../domain/isRecord';
 import type { UserRecord } from '../../domain/user';
-import { deviceStorage, type KeyValueStore } from '../deviceStorage';
+import { deviceStorage, type KeyValueStore, readRecord } from '../deviceStorage';
 
 /** The account as this device last saw it: shown at once at the next start, and without a connection. */
 
@@ -34,14 +33,7 @@ export const saveLastUser = (
 export const readLastUser = (
   name: string,
   storage: KeyValueStore | null = deviceStorage(),
-): UserRecord | null => {
-  try {
-    const stored: unknown = JSON.parse(storage?.getItem(lastUserKey(name)) ?? 'null');
-    return isRecord(stored) ? stored : null;
-  } catch {
-    return null;
-  }
-};
+): UserRecord | null => readRecord(lastUserKey(name), storage);
 
 export const clearLastUser = (
   name: string,

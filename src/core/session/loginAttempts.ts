@@ -1,5 +1,6 @@
 import { isRecord } from '../../domain/isRecord';
 import type { KeyValueStore } from '../deviceStorage';
+import { readRecord } from '../deviceStorage';
 
 export const LOGIN_ATTEMPTS_KEY = 'trovalo_login_attempts';
 export const MAX_LOGIN_TRIES = 5;
@@ -13,14 +14,7 @@ interface Attempts {
 
 /** Wrong passwords on this device, by name. A device that keeps nothing counts nothing. */
 export const createLoginAttempts = (storage: KeyValueStore | null, now: () => number) => {
-  const readAll = (): Record<string, unknown> => {
-    try {
-      const stored: unknown = JSON.parse(storage?.getItem(LOGIN_ATTEMPTS_KEY) ?? 'null');
-      return isRecord(stored) ? stored : {};
-    } catch {
-      return {};
-    }
-  };
+  const readAll = (): Record<string, unknown> => readRecord(LOGIN_ATTEMPTS_KEY, storage) ?? {};
 
   const writeAll = (attempts: Record<string, unknown>): void => {
     try {

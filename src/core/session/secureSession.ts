@@ -1,6 +1,5 @@
 import { type Auth, signInWithCustomToken, signOut, type User } from '@firebase/auth';
-import { isRecord } from '../../domain/isRecord';
-import { deviceStorage, type KeyValueStore, tabStorage } from '../deviceStorage';
+import { deviceStorage, type KeyValueStore, readRecord, tabStorage } from '../deviceStorage';
 import { postSession } from '../postSession';
 import { authClient } from './authClient';
 
@@ -51,14 +50,8 @@ const record = (result: Omit<SecureResult, 'at'>): boolean => {
   return result.ok;
 };
 
-const storedResult = (store: KeyValueStore): SecureResult | null => {
-  try {
-    const stored: unknown = JSON.parse(store.getItem(SECURE_LAST_KEY) ?? 'null');
-    return isRecord(stored) ? (stored as unknown as SecureResult) : null;
-  } catch {
-    return null;
-  }
-};
+const storedResult = (store: KeyValueStore): SecureResult | null =>
+  readRecord(SECURE_LAST_KEY, store) as SecureResult | null;
 
 /** How the last secure sign-in went, also after a reload. */
 export const lastSecureResult = (): SecureResult | null =>

@@ -1,3 +1,5 @@
+import { readRecord } from '../deviceStorage';
+
 /**
  * Why this device last signed somebody out. The sign-in screen needs it before anything else has
  * arrived, so this file imports nothing.
@@ -64,12 +66,8 @@ export const noteSignOut = (why: string, detail: Record<string, unknown> = {}): 
 };
 
 export const lastSignOut = (): SignOutNote | null => {
-  try {
-    const note = JSON.parse(localStorage.getItem(SIGNOUT_KEY) ?? 'null');
-    return note?.why ? note : null;
-  } catch {
-    return null;
-  }
+  const note = readRecord(SIGNOUT_KEY) as SignOutNote | null;
+  return note?.why ? note : null;
 };
 
 export const signOutModule = { WHY_TEXT, envHint, lastSignOut, noteSignOut };

@@ -6,8 +6,7 @@ import {
 } from '../../domain/cardStyles';
 import type { DbAdapter } from '../../domain/dbAdapter';
 import { requireId } from '../../domain/idRules';
-import { isRecord } from '../../domain/isRecord';
-import { deviceStorage, type KeyValueStore } from '../deviceStorage';
+import { deviceStorage, type KeyValueStore, readRecord } from '../deviceStorage';
 import { stamp } from './stamp';
 
 export const CARD_STYLES_CACHE_KEY = 'zq_cardstyles_v1';
@@ -43,14 +42,8 @@ export const createCardStyleStore = (
   let copy: Copy | null = null;
 
   const storedCopy = (): Copy | null => {
-    try {
-      const stored: unknown = JSON.parse(storage?.getItem(CARD_STYLES_CACHE_KEY) ?? 'null');
-      return isRecord(stored) && Number(stored.at)
-        ? { at: Number(stored.at), doc: normalizeCardStyles(stored.doc) }
-        : null;
-    } catch {
-      return null;
-    }
+    const { at, doc } = readRecord(CARD_STYLES_CACHE_KEY, storage) ?? {};
+    return Number(at) ? { at: Number(at), doc: normalizeCardStyles(doc) } : null;
   };
 
   const keep = (next: Copy): void => {

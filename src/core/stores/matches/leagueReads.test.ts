@@ -3,8 +3,11 @@ import { createMemoryAdapter } from '../../../domain/memoryAdapter';
 import { createMatchesService } from '../matchesService';
 
 const HOUR = 3_600_000;
+const team = (id: number) => ({ id, name: `Club ${id}`, short: 'Club', shortName: 'Club' });
 const kickedOff = (id: number, ago: number, status = 'IN_PLAY') => ({
   id,
+  homeTeam: team(1),
+  awayTeam: team(2),
   status,
   utcDate: new Date(Date.now() - ago).toISOString(),
 });

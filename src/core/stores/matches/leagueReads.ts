@@ -5,6 +5,7 @@ import { isRecord } from '../../../domain/isRecord';
 import type { SeasonWindows } from '../../../domain/leagues';
 import type { Match } from '../../../domain/match';
 import { isStaleLive } from '../../../domain/matchStates';
+import { normalizeMatches } from '../../../domain/normalizeMatch';
 import { toList } from '../../../domain/toList';
 import { rememberSoon } from '../../matchMemo';
 import { type FootballNodes, numberOrNull, readDataWrapper } from './footballNodes';
@@ -16,7 +17,8 @@ export interface Fixtures {
 }
 
 const readFixtures = (node: unknown, leagueId: number | string): Fixtures => {
-  const { items: matches, ts } = readDataWrapper<Match>(node);
+  const { items, ts } = readDataWrapper<unknown>(node);
+  const matches = normalizeMatches(items);
   rememberSoon(matches, Number(leagueId));
   return { matches, ts };
 };
@@ -68,8 +70,8 @@ export const createLeagueReads = (nodes: FootballNodes) => {
       nodes.watchAll(
         'live',
         node => {
-          const listed = toList<Match>(isRecord(node) ? node.matches : null);
-          const matches = listed.filter(match => !isStaleLive(match));
+          const listed = toList(isRecord(node) ? node.matches : null);
+          const matches = normalizeMatches(listed).filter(match => !isStaleLive(match));
           rememberSoon(matches);
           onMatches(matches);
         },
