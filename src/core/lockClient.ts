@@ -1,6 +1,6 @@
 import { isRecord } from '../domain/isRecord';
 import type { Choice, PredictionRecord } from '../domain/user';
-import type { Request } from './postSession';
+import { askServer, type Request } from './server';
 import { idTokenOnDemand } from './session/idToken';
 
 export const LOCK_TIMEOUT_MS = 9000;
@@ -43,29 +43,13 @@ const isReply = (body: unknown): body is LockReply =>
 
 /** Locks picks through the app's server. Never rejects. */
 export const createLockClient =
-  ({
-    getToken = idTokenForLock,
-    request = (url, init) => fetch(url, init),
-    timeoutMs = LOCK_TIMEOUT_MS,
-  }: Options = {}): ServerLock =>
+  ({ getToken = idTokenForLock, request, timeoutMs = LOCK_TIMEOUT_MS }: Options = {}): ServerLock =>
   async picks => {
-    const abort = new AbortController();
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    try {
-      const token = await getToken();
-      if (!token) return null;
-      timer = setTimeout(() => abort.abort(), timeoutMs);
-      const reply = await request('/api/lock', {
-        method: 'POST',
-        headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
-        body: JSON.stringify({ picks }),
-        signal: abort.signal,
-      });
-      const body: unknown = await reply.json();
-      return isReply(body) ? body : null;
-    } catch {
-      return null;
-    } finally {
-      clearTimeout(timer);
-    }
+    const { body } = await askServer('/api/lock', {
+      body: { picks },
+      getToken,
+      request,
+      timeoutMs,
+    });
+    return isReply(body) ? body : null;
   };

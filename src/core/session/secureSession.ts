@@ -1,6 +1,6 @@
 import { type Auth, signInWithCustomToken, signOut, type User } from '@firebase/auth';
 import { deviceStorage, type KeyValueStore, readRecord, tabStorage } from '../deviceStorage';
-import { postSession } from '../postSession';
+import { askOpenly } from '../serverCall';
 import { authClient } from './authClient';
 
 /**
@@ -72,11 +72,12 @@ export const signInWithServerToken = async (token: string): Promise<boolean> => 
 };
 
 export const startSecureSession = async (username: string, password: string): Promise<boolean> => {
-  const answer = await postSession({ username, password }).catch(() => null);
-  if (!answer) return record({ ok: false, step: 'server', code: 'unreachable' });
+  const answer = await askOpenly('/api/session', { body: { username, password } });
   const { body, ok, status } = answer;
-  if (ok && body?.token) return signInWithServerToken(body.token);
-  const reason = body ? (body.error ? `: ${body.error.slice(0, 60)}` : '') : '-no-answer';
+  if (!status) return record({ ok: false, step: 'server', code: 'unreachable' });
+  if (ok && typeof body?.token === 'string') return signInWithServerToken(body.token);
+  const error = String(body?.error ?? '').slice(0, 60);
+  const reason = body ? error && `: ${error}` : '-no-answer';
   return record({ ok: false, step: 'server', code: `http-${status}${reason}` });
 };
 

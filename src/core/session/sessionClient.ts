@@ -1,4 +1,4 @@
-import { postSession, type Request, type SessionAnswer } from '../postSession';
+import { askOpenly, type Request, type ServerAnswer } from '../serverCall';
 import { freshImport } from '../staleGuard';
 
 export type SessionResult =
@@ -30,7 +30,10 @@ const signInOnDemand = async (token: string): Promise<boolean> => {
   return secure.signInWithServerToken(token);
 };
 
-const gaveNoDecision = ({ body, status }: SessionAnswer): boolean =>
+const textOr = <T>(value: unknown, otherwise: T): string | T =>
+  typeof value === 'string' && value ? value : otherwise;
+
+const gaveNoDecision = ({ body, status }: ServerAnswer): boolean =>
   !body || status >= 500 || status === 404 || status === 405;
 
 /** Signs in and registers through the app's server. Never rejects. */
@@ -39,19 +42,20 @@ export const createSessionClient = ({
   signIn = signInOnDemand,
 }: Options = {}): SessionClient => {
   const ask = async (question: unknown): Promise<SessionResult> => {
-    const answer = await postSession(question, request).catch(() => null);
-    if (!answer) return { kind: 'unavailable' };
+    const answer = await askOpenly('/api/session', { body: question, request });
     const { body, status } = answer;
-    if (body?.token) {
-      const signedIn = await signIn(body.token).catch(() => false);
+    if (!status) return { kind: 'unavailable' };
+    const token = textOr(body?.token, null);
+    if (token) {
+      const signedIn = await signIn(token).catch(() => false);
       return signedIn ? { kind: 'ok' } : { kind: 'unavailable', why: 'firebase' };
     }
     if (gaveNoDecision(answer)) return { kind: 'unavailable', why: `http-${status}` };
     return {
       kind: 'denied',
       status,
-      error: body?.error ?? 'Could not sign in.',
-      code: body?.code ?? null,
+      error: textOr(body?.error, 'Could not sign in.'),
+      code: textOr(body?.code, null),
     };
   };
 

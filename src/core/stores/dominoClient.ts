@@ -1,5 +1,5 @@
 import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/dbAdapter';
-import { isRecord } from '../../domain/isRecord';
+import { askServer, type Request, type ServerAnswer } from '../server';
 import { serverNow } from '../serverNow';
 import { idTokenOnDemand } from '../session/idToken';
 
@@ -25,7 +25,7 @@ export interface DominoCallResult {
 
 interface Options {
   getToken?(): Promise<string | null>;
-  fetchFn?(url: string, init: RequestInit): Promise<Response>;
+  fetchFn?: Request;
   timeoutMs?: number;
 }
 
@@ -35,10 +35,12 @@ type DominoDatabase = Pick<DbAdapter, 'subscribe'> &
 
 export const idTokenForDomino = idTokenOnDemand;
 
-const failed = (status: number, error: string): DominoCallResult => ({
-  status,
-  json: { ok: false, error },
-});
+/** What an answer that can't be read amounts to, by its status. */
+const problemOf = ({ status, ok }: ServerAnswer): string => {
+  if (!status) return 'network';
+  if (status === 401) return 'sign_in_first';
+  return ok ? 'bad_answer' : 'request_failed';
+};
 
 const roomPath = (area: string, roomId: string): string => {
   if (!DOMINO_ROOM_PATTERN.test(roomId)) throw new Error('bad_room');
@@ -54,37 +56,21 @@ const playerPath = (area: string, roomId: string, name: string): string => {
 /** The road to the tables that the server referees. */
 export const createDominoClient = (
   db: DominoDatabase,
-  {
-    getToken = idTokenForDomino,
-    fetchFn = (url, init) => fetch(url, init),
-    timeoutMs = DOMINO_TIMEOUT_MS,
-  }: Options = {},
+  { getToken = idTokenForDomino, fetchFn, timeoutMs = DOMINO_TIMEOUT_MS }: Options = {},
 ) =>
   Object.freeze({
     getToken,
 
     /** Never rejects: what went wrong is in the answer. */
     call: async (body: unknown): Promise<DominoCallResult> => {
-      const token = await getToken();
-      if (!token) return failed(401, 'sign_in_first');
-      const abort = new AbortController();
-      const timer = setTimeout(() => abort.abort(), timeoutMs);
-      try {
-        const reply = await fetchFn(DOMINO_API_PATH, {
-          method: 'POST',
-          headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
-          body: JSON.stringify(body),
-          signal: abort.signal,
-        });
-        const json: unknown = await reply.json().catch(() => null);
-        if (abort.signal.aborted) return failed(0, 'network');
-        if (isRecord(json)) return { status: reply.status, json };
-        return failed(reply.status, reply.ok ? 'bad_answer' : 'request_failed');
-      } catch {
-        return failed(0, 'network');
-      } finally {
-        clearTimeout(timer);
-      }
+      const answer = await askServer(DOMINO_API_PATH, {
+        body,
+        getToken,
+        request: fetchFn,
+        timeoutMs,
+      });
+      const json = answer.body ?? { ok: false, error: problemOf(answer) };
+      return { status: answer.status, json };
     },
 
     subscribePub: (roomId: string, onValue: OnValue, onError?: OnError): Stop =>

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
+import { askOpenly } from '../../core/server';
 import type { BoardStore } from '../../core/stores/boardStore';
 import { isBoardOld } from '../../domain/board';
 import type { BoardRow } from '../../domain/rankUsers';
@@ -9,15 +10,13 @@ export interface Board {
   ts: number;
 }
 
+/** A ranking of many players takes its time. */
+const REBUILD_MS = 30_000;
+
 /** Asks the server for a new ranking. Answers whether there is one. */
 const rebuildBoard = async (): Promise<boolean> => {
-  try {
-    const reply = await fetch('/api/board', { method: 'POST' });
-    const { ok, fresh } = (await reply.json()) as { ok?: unknown; fresh?: unknown };
-    return ok === true && fresh !== true;
-  } catch {
-    return false;
-  }
+  const { body } = await askOpenly('/api/board', { method: 'POST', timeoutMs: REBUILD_MS });
+  return body?.ok === true && body.fresh !== true;
 };
 
 /** The global ranking: first as stored, then anew when that one is old. Undefined while it loads. */

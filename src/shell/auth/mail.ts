@@ -1,4 +1,4 @@
-import { isRecord } from '../../domain/isRecord';
+import { askOpenly, failureOf } from '../../core/server';
 
 type Question =
   | { action: 'reset-request'; email: string }
@@ -15,16 +15,6 @@ export interface MailAnswer {
 
 /** Asks the app's server for help with a forgotten password. Never rejects. */
 export const postMail = async (question: Question): Promise<MailAnswer> => {
-  try {
-    const reply = await fetch('/api/mail', {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify(question),
-    });
-    const answer: unknown = await reply.json().catch(() => null);
-    if (isRecord(answer)) return answer as unknown as MailAnswer;
-    return { ok: false, error: `The server answered HTTP ${reply.status}.` };
-  } catch {
-    return { ok: false, error: 'Could not reach the server.' };
-  }
+  const answer = await askOpenly('/api/mail', { body: question });
+  return (answer.body as MailAnswer | null) ?? { ok: false, error: failureOf(answer) };
 };
