@@ -70,14 +70,15 @@ export const usePosterMedia = (
     [matches],
   );
 
-  const [stars = NONE as Stars] = useLoaded(enabled, football.fetchStars);
-  const [artMap = NONE] = useLoaded(enabled, football.fetchArtMap);
-  const [fantasy] = useLoaded(enabled && hasFantasy, football.fetchFplStats);
-  const [photoIndex] = useLoaded(enabled, playerPhotos.fetchIndex);
-  const [artIndex = NONE] = useLoaded(enabled, clubArt.fetchIndex);
-  const [rvIndex = NONE] = useLoaded(true, rivalryMedia.fetchIndex);
-  const [knownPicks, setPicks] = useLoaded(enabled, () =>
-    starPicks.fetchPicks().catch((): StarPicks => ({})),
+  const { value: stars = NONE as Stars } = useLoaded(enabled && football.fetchStars, []);
+  const { value: artMap = NONE } = useLoaded(enabled && football.fetchArtMap, []);
+  const { value: fantasy } = useLoaded(enabled && hasFantasy && football.fetchFplStats, []);
+  const { value: photoIndex } = useLoaded(enabled && playerPhotos.fetchIndex, []);
+  const { value: artIndex = NONE } = useLoaded(enabled && clubArt.fetchIndex, []);
+  const { value: rvIndex = NONE } = useLoaded(rivalryMedia.fetchIndex, []);
+  const { value: knownPicks, set: setPicks } = useLoaded(
+    enabled && (() => starPicks.fetchPicks().catch((): StarPicks => ({}))),
+    [],
   );
   const picks = knownPicks ?? (NONE as StarPicks);
 

@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
 import { ClubBadge } from '../core/ui/ClubBadge';
+import { useLoaded } from '../core/useLoaded';
 import { isSecureLink } from '../domain/links';
 import type { Match } from '../domain/match';
 import { teamLabel } from '../domain/teamLabel';
@@ -19,7 +19,7 @@ interface Club {
 const clubsIn = (matches: readonly Match[]): Club[] => {
   const clubs = new Map<number, Club>();
   for (const team of matches.flatMap(({ homeTeam, awayTeam }) => [homeTeam, awayTeam])) {
-    const id = Number(team?.id || Number.NaN);
+    const id = Number(team.id);
     if (Number.isNaN(id) || clubs.has(id)) continue;
     const crest = isSecureLink(team.crest) ? team.crest : null;
     clubs.set(id, { id, name: teamLabel(team), crest });
@@ -36,21 +36,13 @@ interface Props {
 
 /** Chooses clubs of one league. */
 export function MyTeamPicker({ matchesRepo, leagueId, picked, onChange }: Props) {
-  const [answer, setAnswer] = useState<{ leagueId: number; clubs: Club[] }>();
-  useEffect(() => {
-    let isCurrent = true;
-    matchesRepo
-      .fetchFixtures(leagueId)
-      .then(({ matches }) => clubsIn(matches))
-      .catch(() => [])
-      .then(clubs => isCurrent && setAnswer({ leagueId, clubs }));
-    return () => {
-      isCurrent = false;
-    };
-  }, [matchesRepo, leagueId]);
+  const { value: clubs = [], isLoading } = useLoaded(
+    async () => clubsIn((await matchesRepo.fetchFixtures(leagueId)).matches),
+    [matchesRepo, leagueId],
+  );
 
-  if (answer?.leagueId !== leagueId) return <p class="muted">Loading clubs…</p>;
-  if (!answer.clubs.length) {
+  if (isLoading) return <p class="muted">Loading clubs…</p>;
+  if (!clubs.length) {
     return (
       <p class="error-text" role="alert">
         {NOT_LOADED}
@@ -59,7 +51,7 @@ export function MyTeamPicker({ matchesRepo, leagueId, picked, onChange }: Props)
   }
   return (
     <fieldset class="team-chips" aria-label="Pick your team">
-      {answer.clubs.map(({ id, name, crest }) => (
+      {clubs.map(({ id, name, crest }) => (
         <button
           key={id}
           type="button"

@@ -1,27 +1,67 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useCallback, useEffect, useLayoutEffect, useState } from 'preact/hooks';
+
+export interface Loaded<T> {
+  /** Undefined until it is there. It stays while it is read anew, also when that fails. */
+  value: T | undefined;
+  /** Why the last try failed. */
+  error: unknown;
+  isLoading: boolean;
+  /** Reads it anew. */
+  reload(): void;
+  /** Puts another value in its place. */
+  set(value: T): void;
+}
+
+interface Held<T> {
+  keys: readonly unknown[];
+  /** The reading that this came from. */
+  round: number;
+  value?: T;
+  error?: unknown;
+}
+
+const isSame = (a: readonly unknown[], b: readonly unknown[]): boolean =>
+  a.length === b.length && a.every((key, place) => Object.is(key, b[place]));
 
 /**
- * Loads a value once, as soon as it is wanted, and keeps it for the life of the screen. A failure leaves
- * it unknown. The second part sets it anew.
+ * What a screen loads for these keys: once they change, older values and answers that come late count no
+ * more. Without a loader it waits.
  */
 export const useLoaded = <T>(
-  isWanted: boolean,
-  load: () => Promise<T>,
-): [value: T | undefined, set: (value: T) => void] => {
-  const [value, setValue] = useState<T>();
-  const isDue = isWanted && value === undefined;
-  useEffect(() => {
-    if (!isDue) return;
-    let isCurrent = true;
+  load: (() => Promise<T>) | '' | false | null | undefined,
+  keys: readonly unknown[],
+): Loaded<T> => {
+  const [held, hold] = useState<Held<T>>({ keys, round: -1 });
+  const [round, setRound] = useState(0);
+  const isWanted = Boolean(load);
+  const current = isSame(held.keys, keys) ? held : undefined;
+
+  useLayoutEffect(() => {
+    if (!load) return;
+    let isAwaited = true;
     load().then(
-      loaded => isCurrent && setValue(() => loaded),
-      () => {},
+      value => isAwaited && hold({ keys, round, value }),
+      error =>
+        isAwaited &&
+        hold(last => ({
+          keys,
+          round,
+          error,
+          value: isSame(last.keys, keys) ? last.value : undefined,
+        })),
     );
     return () => {
-      isCurrent = false;
+      isAwaited = false;
     };
-  }, [isDue]);
-  return [value, loaded => setValue(() => loaded)];
+  }, [...keys, round, isWanted]);
+
+  return {
+    value: current?.value,
+    error: current?.error,
+    isLoading: isWanted && current?.round !== round,
+    reload: useCallback(() => setRound(count => count + 1), []),
+    set: value => hold({ keys, round, value }),
+  };
 };
 
 const NOTHING = {};

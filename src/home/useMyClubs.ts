@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
+import { useLoaded } from '../core/useLoaded';
 import { splitTeamMatches, teamMatches } from '../domain/clubs';
 import type { Match } from '../domain/match';
 import { shortName } from '../domain/shortName';
@@ -44,17 +44,9 @@ const fetchClub = async (reads: ClubReads, key: string): Promise<MyClub> => {
 /** The first followed clubs, each with its next match. Undefined while they load. */
 export const useMyClubs = (reads: ClubReads, follows: readonly string[]): MyClub[] | undefined => {
   const keys = follows.slice(0, MOST_CLUBS).join();
-  const [held, setHeld] = useState<{ keys: string; clubs: MyClub[] }>({ keys: '', clubs: [] });
-  useEffect(() => {
-    if (!keys) return;
-    let isCurrent = true;
-    Promise.all(keys.split(',').map(key => fetchClub(reads, key))).then(clubs => {
-      if (isCurrent) setHeld({ keys, clubs });
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [reads, keys]);
-  if (!keys) return [];
-  return held.keys === keys ? held.clubs : undefined;
+  const { value } = useLoaded(
+    keys && (() => Promise.all(keys.split(',').map(key => fetchClub(reads, key)))),
+    [reads, keys],
+  );
+  return keys ? value : [];
 };

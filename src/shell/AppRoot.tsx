@@ -3,13 +3,13 @@ import type { Services } from '../core/services';
 import { freshImport, preloadWhenIdle } from '../core/staleGuard';
 import { applyTheme, loadTheme } from '../core/theme';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
+import { useLoaded } from '../core/useLoaded';
 import { OWNER_NAME } from '../domain/owner';
 import { type Auth, AuthScreen } from './auth/AuthScreen';
 import { FrameSkeleton } from './FrameSkeleton';
 import { Booting, MaintenanceCard, OfflineCard } from './RootCards';
 import { secureSession } from './secure';
 import { useAppControls } from './useAppControls';
-import { useLoadWithRetry } from './useLoadWithRetry';
 import { useSavedSignIn } from './useSavedSignIn';
 
 interface Props {
@@ -41,7 +41,7 @@ export function AppRoot({ services }: Props) {
     const [{ SignedIn }, ready] = await Promise.all([loadSignedIn(), services()]);
     return { SignedIn, services: ready };
   };
-  const [app, retry] = useLoadWithRetry(loadApp, root.state === 'in');
+  const { value: app, error: failure, reload } = useLoaded(root.state === 'in' && loadApp, []);
 
   const loadAuth = async (): Promise<Auth> => {
     await signedOut();
@@ -66,14 +66,13 @@ export function AppRoot({ services }: Props) {
   if (controls?.maintenance.on && name !== OWNER_NAME) {
     return <MaintenanceCard text={controls.maintenance.text} />;
   }
-  if (app.state === 'failed') return <OfflineCard onRetry={retry} />;
-  if (app.state !== 'ready') return <FrameSkeleton />;
-  const { SignedIn } = app.value;
+  if (!app) return failure ? <OfflineCard onRetry={reload} /> : <FrameSkeleton />;
+  const { SignedIn } = app;
   return (
     <FeatureBoundary name="Trovalo" resetKey={name}>
       <SignedIn
         key={name}
-        services={app.value.services}
+        services={app.services}
         name={name}
         user={user}
         controls={controls}

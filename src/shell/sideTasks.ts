@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
 import { preloadWhenIdle } from '../core/staleGuard';
+import { useLoaded } from '../core/useLoaded';
 import { OWNER_NAME } from '../domain/owner';
 import { setFlaggedPhotos } from '../domain/playerPhotos';
 import type { ProfileRecord } from '../domain/profile';
@@ -15,21 +16,7 @@ const MINUTE_MS = 60_000;
 /** Raised on the window after the person has saved their profile. */
 export const PROFILE_SAVED_EVENT = 'trovalo:profile-saved';
 
-/** The latest answer to a question; one that comes after a change of `keys` is dropped. */
-const useAnswer = <T>(ask: () => Promise<T>, first: T, keys: readonly unknown[]): T => {
-  const [answer, show] = useState(first);
-  useEffect(() => {
-    let alive = true;
-    ask().then(
-      value => alive && show(() => value),
-      () => {},
-    );
-    return () => {
-      alive = false;
-    };
-  }, keys);
-  return answer;
-};
+const NO_ROLES: Role[] = [];
 
 /** Tokens are given out in this person's name only. */
 export const useActingName = (name: string): void => {
@@ -43,29 +30,21 @@ export const useActingName = (name: string): void => {
 
 /** The owner's roles are never read: the owner may do everything. */
 export const useRoles = ({ roles }: Services, name: string): Role[] =>
-  useAnswer(async () => (name === OWNER_NAME ? [] : roles.mine(name)), [], [roles, name]);
+  useLoaded(name !== OWNER_NAME && (() => roles.mine(name)), [roles, name]).value ?? NO_ROLES;
 
 /** Keeps reported pictures out of the app; the answer only draws the screens again. */
 export const useFlaggedPhotos = ({ photoFlags }: Services): void => {
-  useAnswer(
-    async () => {
-      setFlaggedPhotos(await photoFlags.fetchFlags());
-      return {};
-    },
-    {},
-    [photoFlags],
-  );
+  useLoaded(async () => setFlaggedPhotos(await photoFlags.fetchFlags()), [photoFlags]);
 };
 
 /** The person's own profile, fetched again whenever they have saved it. */
 export const useOwnProfile = ({ profiles }: Services, name: string): ProfileRecord | null => {
-  const [saves, count] = useState(0);
+  const { value, reload } = useLoaded(() => profiles.fetch(name), [profiles, name]);
   useEffect(() => {
-    const onSaved = (): void => count(before => before + 1);
-    window.addEventListener(PROFILE_SAVED_EVENT, onSaved);
-    return () => window.removeEventListener(PROFILE_SAVED_EVENT, onSaved);
+    window.addEventListener(PROFILE_SAVED_EVENT, reload);
+    return () => window.removeEventListener(PROFILE_SAVED_EVENT, reload);
   }, []);
-  return useAnswer<ProfileRecord | null>(() => profiles.fetch(name), null, [profiles, name, saves]);
+  return value ?? null;
 };
 
 export const usePageWarming = (): void => {

@@ -1,5 +1,6 @@
-import { useCallback, useEffect, useState } from 'preact/hooks';
+import { useCallback, useRef } from 'preact/hooks';
 import type { Services } from '../../core/services';
+import { useLoaded } from '../../core/useLoaded';
 import { type CardStyleConfig, normalizeCardStyles } from '../../domain/cardStyles';
 
 const NO_STYLES = normalizeCardStyles(null);
@@ -8,18 +9,14 @@ const NO_STYLES = normalizeCardStyles(null);
 export const useCardStyles = ({
   cardStyles,
 }: Partial<Pick<Services, 'cardStyles'>>): [config: CardStyleConfig, reload: () => void] => {
-  const [config, setConfig] = useState(NO_STYLES);
-  const [reloads, setReloads] = useState(0);
-  useEffect(() => {
-    let isCurrent = true;
-    cardStyles?.fetch({ fresh: reloads > 0 }).then(
-      styles => isCurrent && setConfig(styles),
-      // The cards keep the styles they wear.
-      () => {},
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [cardStyles, reloads]);
-  return [config, useCallback(() => setReloads(count => count + 1), [])];
+  const isAgain = useRef(false);
+  const { value, reload } = useLoaded(
+    cardStyles && (() => cardStyles.fetch({ fresh: isAgain.current })),
+    [cardStyles],
+  );
+  const readAnew = useCallback(() => {
+    isAgain.current = true;
+    reload();
+  }, []);
+  return [value ?? NO_STYLES, readAnew];
 };

@@ -1,6 +1,7 @@
 import { createContext } from 'preact';
-import { useContext, useEffect, useState } from 'preact/hooks';
+import { useContext } from 'preact/hooks';
 import { type ProfileRecord, presetById } from '../../domain/profile';
+import { useLoaded } from '../useLoaded';
 import './Avatar.css';
 
 /** What avatars need of the profiles service. */
@@ -38,23 +39,6 @@ export const forgetAvatarPhoto = (name: string): void => {
   profiles.delete(name);
 };
 
-/** The answer for this name; null until it is there. Without a request, nothing is asked. */
-const useAnswer = <T,>(
-  name: string,
-  request: (() => Promise<T | null>) | null,
-  changes: readonly unknown[],
-): T | null => {
-  const [answer, setAnswer] = useState<{ name: string; value: T | null }>();
-  useEffect(() => {
-    let shown = true;
-    request?.().then(value => shown && setAnswer({ name, value }));
-    return () => {
-      shown = false;
-    };
-  }, [name, request === null, ...changes]);
-  return request && answer?.name === name ? answer.value : null;
-};
-
 interface AvatarProps {
   name: string;
   profile?: ProfileRecord | null;
@@ -69,10 +53,9 @@ interface AvatarProps {
 export function Avatar({ name, profile, repo, size = 44, photo = null }: AvatarProps) {
   const { avatar, ts } = profile ?? {};
   const asks = avatar?.type === 'photo' && !photo && repo && name;
-  const fetched = useAnswer(
-    name,
-    asks ? () => once(photos, name, () => repo.fetchPhoto(name)) : null,
-    [repo, ts],
+  const { value: fetched } = useLoaded(
+    asks && (() => once(photos, name, () => repo.fetchPhoto(name))),
+    [name, repo, ts],
   );
   const picture = avatar?.type === 'photo' ? (photo ?? fetched) : null;
   if (picture) return <img class="avatar" src={picture} alt={name} width={size} height={size} />;
@@ -96,10 +79,9 @@ export function Avatar({ name, profile, repo, size = 44, photo = null }: AvatarP
 export function AvatarByName({ name, size = 28 }: { name: string; size?: number }) {
   const repo = useContext(ProfilesContext);
   const asks = repo && name;
-  const profile = useAnswer(
-    name,
-    asks ? () => once(profiles, name, () => repo.fetch(name)) : null,
-    [repo],
+  const { value: profile } = useLoaded(
+    asks && (() => once(profiles, name, () => repo.fetch(name))),
+    [name, repo],
   );
   return <Avatar name={name} profile={profile} repo={repo} size={size} />;
 }

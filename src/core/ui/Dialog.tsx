@@ -6,6 +6,8 @@ interface Props {
   onClose(): void;
   children: ComponentChildren;
   class?: string;
+  /** For screen readers, where the title alone says too little. */
+  label?: string;
   /** Left out when the dialog's own content says what it is. */
   hideTitle?: boolean;
   /** The mood that the style sheet dresses it in. */
@@ -17,8 +19,9 @@ interface Props {
  * closes on Escape and gives the focus back.
  */
 export function Dialog(props: Props) {
-  const { title, onClose, children, class: className = '', hideTitle, tone } = props;
+  const { title, onClose, children, class: className = '', label, hideTitle, tone } = props;
   const ref = useRef<HTMLDialogElement>(null);
+  const pressed = useRef<EventTarget | null>(null);
   const titleId = useId();
 
   useEffect(() => {
@@ -33,12 +36,24 @@ export function Dialog(props: Props) {
       ref={ref}
       class={`dialog ${className}`}
       data-tone={tone}
-      aria-labelledby={titleId}
+      aria-label={label}
+      aria-labelledby={label ? undefined : titleId}
       onCancel={event => {
         event.preventDefault();
         onClose();
       }}
-      onClick={event => event.target === event.currentTarget && onClose()}
+      onClose={event => {
+        // A browser lets only so many Escapes be refused; what is still drawn must still be seen.
+        const dialog = event.currentTarget;
+        if (dialog.isConnected && !dialog.open) dialog.showModal();
+      }}
+      onPointerDown={event => {
+        pressed.current = event.target;
+      }}
+      onClick={({ target, currentTarget }) => {
+        // A text selection that ends beside the dialog is a click there too.
+        if (target === currentTarget && pressed.current === currentTarget) onClose();
+      }}
     >
       <header class="dialog-head">
         <h2 id={titleId} class={hideTitle ? 'visually-hidden' : ''}>

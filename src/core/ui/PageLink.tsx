@@ -10,7 +10,7 @@ export const announcePages = (ids: Iterable<string>): void => {
 export const hasPage = (id: string): boolean => built?.has(id) ?? true;
 
 interface Props {
-  /** Such as `clubs/57`. */
+  /** Such as `clubs/57` or `predict?m=345`. */
   to: string;
   /** Without the page, the content stands there unlinked, not nothing. */
   orPlain?: boolean;
@@ -22,7 +22,7 @@ interface Props {
 
 /** A link to a page of the app, where that page is built. */
 export function PageLink({ to, orPlain, children, ...rest }: Props) {
-  if (hasPage(to.split('/')[0]!)) {
+  if (hasPage(to.split(/[/?]/, 1)[0]!)) {
     return (
       <a {...rest} href={`#/${to}`}>
         {children}

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { useEffect, useState } from 'preact/hooks';
+import { useLoaded } from '../../core/useLoaded';
 import { cutoutCache, cutoutPicture } from './cutOut';
 
 interface Props {
@@ -12,16 +12,7 @@ interface Props {
 
 /** A player's picture without its backdrop. */
 export function CutoutImage({ src, className, fallback = null, pending }: Props) {
-  const [answer, setAnswer] = useState<{ src: string; link: string | null }>();
-  useEffect(() => {
-    let isCurrent = true;
-    cutoutPicture(src).then(link => isCurrent && setAnswer({ src, link }));
-    return () => {
-      isCurrent = false;
-    };
-  }, [src]);
-
-  const link = answer?.src === src ? answer.link : cutoutCache.get(src);
+  const { value: link = cutoutCache.get(src) } = useLoaded(() => cutoutPicture(src), [src]);
   if (link) return <img class={className} src={link} alt="" />;
   return <>{link === undefined && pending !== undefined ? pending : fallback}</>;
 }

@@ -36,21 +36,20 @@ export const cutoutUsable = ({ share }: CutResult): boolean =>
   share > USABLE_SHARE[0] && share < USABLE_SHARE[1];
 
 /**
- * Marks all backdrop that hangs together with the top or the sides. The floor under a standing player
- * stays: the bottom row starts nothing.
+ * Marks all background that hangs together with the top or the sides. The floor under a standing player
+ * stays: the bottom row starts nothing. `isBackground` is asked for the pixel's first byte.
  */
-const markBackdrop = (
-  data: Pixels,
+export const markFromBorder = (
   width: number,
   height: number,
-  threshold: number,
+  isBackground: (index: number) => boolean,
 ): Uint8Array => {
   const marks = new Uint8Array(width * height);
   const open: number[] = [];
   const visit = (x: number, y: number): void => {
     const pixel = y * width + x;
     const isOutside = x < 0 || y < 0 || x >= width || y >= height;
-    if (isOutside || marks[pixel] || !isBackdropPixel(data, pixel * 4, threshold)) return;
+    if (isOutside || marks[pixel] || !isBackground(pixel * 4)) return;
     marks[pixel] = 1;
     open.push(pixel);
   };
@@ -77,7 +76,7 @@ export const clearBackground = (
   height: number,
   { threshold = BRIGHT } = {},
 ): CutResult => {
-  const marks = markBackdrop(data, width, height, threshold);
+  const marks = markFromBorder(width, height, index => isBackdropPixel(data, index, threshold));
   let removed = 0;
   for (let y = 0; y < height; y++) {
     for (let x = 0; x < width; x++) {

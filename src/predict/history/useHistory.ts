@@ -1,9 +1,8 @@
-import { useEffect, useMemo, useState } from 'preact/hooks';
+import { useMemo } from 'preact/hooks';
 import { recallMatch } from '../../core/matchMemo';
 import type { Services } from '../../core/services';
-import { useLoadedByKey } from '../../core/useLoaded';
+import { useLoaded, useLoadedByKey } from '../../core/useLoaded';
 import type { TeamRecord } from '../../domain/footballRecords';
-import type { Match } from '../../domain/match';
 import { fillResultGaps } from '../../domain/resultGaps';
 import { computeResultStats, type ResultStats } from '../../domain/resultStats';
 import { buildResultRows, type ResultRow } from '../../domain/results';
@@ -12,32 +11,10 @@ import { fetchLeagueMatches, matchesById } from '../leagueMatches';
 
 export type HistoryReads = Pick<Services['matches'], 'fetchFixtures' | 'fetchTeam'>;
 
-interface Known {
-  /** The leagues whose matches these are. */
-  leagues: string;
-  matches: Readonly<Record<string, Match>>;
-}
-
 const leaguesOf = (user: UserRecord): string => {
   const locked = Object.values(user.predictions ?? {}).filter(pick => pick?.confirmed);
   const ids = new Set(locked.flatMap(({ leagueId }) => (leagueId ? [String(leagueId)] : [])));
   return [...ids].sort().join();
-};
-
-/** The matches of the leagues that the picks belong to; all at once, or the list would jump. */
-const useKnownMatches = (reads: HistoryReads, leagues: string): Known | undefined => {
-  const [known, setKnown] = useState<Known>();
-  useEffect(() => {
-    if (!leagues) return;
-    let isCurrent = true;
-    fetchLeagueMatches(reads, leagues.split(',')).then(lists => {
-      if (isCurrent) setKnown({ leagues, matches: matchesById(lists.flat()) });
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [reads, leagues]);
-  return known;
 };
 
 interface History {
@@ -50,10 +27,14 @@ interface History {
 /** The person's locked picks with the matches that are still listed. */
 export const useHistory = (reads: HistoryReads, user: UserRecord): History => {
   const leagues = leaguesOf(user);
-  const known = useKnownMatches(reads, leagues);
-  const isLoading = leagues !== (known?.leagues ?? '');
+  // All leagues at once, or the list would jump.
+  const { value: known, isLoading } = useLoaded(
+    leagues &&
+      (async () => matchesById((await fetchLeagueMatches(reads, leagues.split(','))).flat())),
+    [reads, leagues],
+  );
   return useMemo(() => {
-    const rows = buildResultRows(user, known?.matches);
+    const rows = buildResultRows(user, known);
     return { rows, stats: computeResultStats(rows, user), isLoading };
   }, [user, known, isLoading]);
 };
