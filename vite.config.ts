@@ -203,10 +203,11 @@ export default defineConfig(({ command }) => {
               },
               {
                 name: (id, context) => (homeFiles(id, context) === 'home' ? 'home' : null),
+                debugName: 'home',
                 test: /\/src\/.*\.tsx?$/,
                 priority: 1,
               },
-              { name: homeFiles, test: /\/src\/.*\.tsx?$/, priority: 0 },
+              { name: homeFiles, debugName: 'after', test: /\/src\/.*\.tsx?$/, priority: 0 },
             ],
           },
         },

@@ -35,7 +35,6 @@ test('a new player comes from choosing leagues to the first locked pick', async 
   await match.getByRole('button', { name: 'Arsenal' }).click();
   await match.getByRole('button', { name: /^Lock prediction/ }).click();
   await match.getByText('🔒 Locked in').waitFor();
-  await page.getByText('That was your first one!').waitFor();
   expect(storedPicks('fresh')).toMatchObject([{ choice: 'W', confirmed: true }]);
 
   await page.reload();
@@ -53,7 +52,7 @@ test('a goal shows on the card of its match, and on no other', async () => {
     }).observe(document.body, { childList: true, subtree: true })`);
   await app.advance(8 * MINUTE);
   await match.getByText('3–1').waitFor();
-  await page.waitForFunction('goalCards.size');
+  await expect.poll(() => page.evaluate('goalCards.size')).toBeGreaterThan(0);
   expect(await page.evaluate('[...goalCards]')).toEqual([await match.getAttribute('id')]);
 });
 

@@ -1,9 +1,10 @@
 import { Component } from 'preact';
 import { useEffect, useMemo, useReducer, useRef } from 'preact/hooks';
 import { firstPictureStands } from '../core/firstPicture';
+import { pageNow } from '../core/pageClock';
 import { BigCountdown } from '../core/ui/BigCountdown';
 import { watchLive } from '../core/ui/liveWatcher';
-import type { CardStyle } from '../domain/cardStyles';
+import { type CardStyle, wearsLayer } from '../domain/cardStyles';
 import { nameColor } from '../domain/clubs';
 import { cssImageUrl } from '../domain/links';
 import type { Match, MatchMark, Side } from '../domain/match';
@@ -74,14 +75,12 @@ export interface MatchCardProps {
 
 const PLAIN_SEAM = '#9fe8ff';
 const CREST_SIZE = { poster: 64, classic: 52 } as const;
-/** Styles that charge while the card is held. */
-const ELECTRIC: readonly string[] = ['clash', 'storm'];
 
 /** The time left, or why there is none. */
 function Countdown({ match, onKickOff }: { match: Match; onKickOff(): void }) {
   const news = statusNews(match);
   if (news) return <p class="mcard-news">{news}</p>;
-  if (isStale(match)) return null;
+  if (isStale(match, pageNow())) return null;
   return (
     <BigCountdown to={match.utcDate} label="" doneText="Kick-off!" onDone={onKickOff} compact />
   );
@@ -90,7 +89,7 @@ function Countdown({ match, onKickOff }: { match: Match; onKickOff(): void }) {
 function Card(props: MatchCardProps) {
   const { match, pred, canPick, ppPreview = 1, fan = false, goals, art, stars } = props;
   const { homeTeam, awayTeam } = match;
-  const live = isLive(match);
+  const live = isLive(match, pageNow());
   const finished = isFinished(match);
   const score = fullTimeScore(match);
   const state = cardState(match, pred, canPick);
@@ -106,7 +105,7 @@ function Card(props: MatchCardProps) {
   const { seal, isTorn, celebrate } = useLockMoment(card, match, props.fx);
   const { handlers, calm } = usePointerPlay(card, {
     tilts: Boolean(art || fx),
-    charges: !isLocked && !finished && !live && ELECTRIC.includes(fx?.preset ?? ''),
+    charges: !isLocked && !finished && !live && fx !== null && wearsLayer(fx.preset, 'charge'),
   });
 
   useEffect(() => watchLive(card.current), []);
@@ -230,11 +229,11 @@ export class MatchCard extends Component<MatchCardProps> {
   private readonly editStar = (side: Side): void => this.props.onStarEdit?.(side);
 
   override shouldComponentUpdate(next: MatchCardProps): boolean {
-    return !sameCard(this.props, next) || isLive(next.match) !== this.wasLive;
+    return !sameCard(this.props, next) || isLive(next.match, pageNow()) !== this.wasLive;
   }
 
   override render(props: MatchCardProps) {
-    this.wasLive = isLive(props.match);
+    this.wasLive = isLive(props.match, pageNow());
     return (
       <Card
         {...props}

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
-import { Choice } from '../core/ui/Choice';
 import type { Services } from '../core/services';
+import { Choice } from '../core/ui/Choice';
 import { fanTeams, fanTeamsFor } from '../domain/follows';
 import {
   LEAGUE_GROUPS,

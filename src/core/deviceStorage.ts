@@ -1,4 +1,4 @@
-import { isRecord } from '../domain/isRecord';
+import { isRecord } from '../domain/isRecord.ts';
 
 export type KeyValueStore = Pick<Storage, 'getItem' | 'setItem' | 'removeItem'>;
 

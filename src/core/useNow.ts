@@ -1,4 +1,5 @@
 import { useLayoutEffect, useState } from 'preact/hooks';
+import { pageNow } from './pageClock';
 
 const TICK_MS = 1000;
 
@@ -8,7 +9,7 @@ let sharedNow = 0;
 let timer: ReturnType<typeof setInterval> | undefined;
 
 const tick = () => {
-  sharedNow = Date.now();
+  sharedNow = pageNow();
   for (const onTick of watchers) onTick(sharedNow);
 };
 
@@ -28,7 +29,7 @@ const watch = (onTick: OnTick) => {
 
 /** The time of the one clock that all countdowns of a page share, so that they tick together. */
 export const useNow = (): number => {
-  const [now, setNow] = useState(() => (watchers.size ? sharedNow : Date.now()));
+  const [now, setNow] = useState(() => (watchers.size ? sharedNow : pageNow()));
   useLayoutEffect(() => watch(setNow), []);
   return now;
 };

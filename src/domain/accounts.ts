@@ -1,6 +1,68 @@
+import { BAD_KEY_CHARS } from './idRules';
+import { isTreeKey } from './jsonTree';
+import { OWNER_NAME } from './owner';
 import type { UserRecord } from './user';
 
 const WELCOME_BONUS = 15;
+
+const MIN_NAME = 2;
+const MAX_NAME = 24;
+/** What nobody sees, or what turns the letters after it round. The one blank that a name may hold is " ". */
+const UNSEEN = /[\p{C}\p{Zl}\p{Zp}\p{Default_Ignorable_Code_Point}\u2800]|(?! )\p{Zs}/u;
+
+/** What is wrong with a new person's name, in the words that the screen shows; null when it can be had. */
+export const usernameFault = (name: string): string | null => {
+  if (name.length < MIN_NAME || name.length > MAX_NAME) return 'Username must be 2-24 characters.';
+  if (BAD_KEY_CHARS.test(name)) return 'Username cannot contain . $ # [ ] / characters.';
+  // It joins the parts of report keys: such a person could neither chat nor be reported.
+  if (name.includes(':')) return 'Username cannot contain : characters.';
+  return UNSEEN.test(name) ? 'Username cannot contain invisible characters.' : null;
+};
+
+/** Letter -> what can be taken for it, in the scripts and digits that people use for it. */
+const LOOKALIKES: Readonly<Record<string, string>> = {
+  a: '4@αаɑ',
+  b: '8βвь',
+  c: 'сϲ',
+  d: 'ԁɗ',
+  e: '3εеє',
+  g: '69ɡց',
+  h: 'ηнһ',
+  i: '1l!|ιіı',
+  j: 'јϳ',
+  k: 'κк',
+  l: '1i!|ιіӏ',
+  m: 'μм',
+  n: 'ηνпոռ',
+  o: '0οоօסه۵٥',
+  p: 'ρр',
+  q: 'ԛզ',
+  r: 'гᴦя',
+  s: '5$ѕꜱƽ',
+  t: '7+τт',
+  u: 'υцս',
+  v: 'νѵ',
+  w: 'ωшԝ',
+  x: 'χх',
+  y: 'γуү',
+  z: '2ζ',
+};
+
+const letterLike = (letter: string): string =>
+  `[${letter}${(LOOKALIKES[letter] ?? '').replace('|', '\\|')}]+`;
+
+const OWNER_LIKE = new RegExp(
+  `^\\d*${[...OWNER_NAME.toLowerCase()].map(letterLike).join('')}\\d*$`,
+  'iu',
+);
+
+/** Whether people would take a name for the owner's: accents, ornaments and numbers don't make another one. */
+export const readsLikeOwner = (name: string): boolean =>
+  OWNER_LIKE.test(name.normalize('NFKD').replace(/[^\p{L}\p{N}@$+!|]/gu, ''));
+
+/** Names that nobody can take: the owner's, those of the app's own checks, and what can't be a key. */
+export const isReservedName = (name: string): boolean =>
+  readsLikeOwner(name) || name.startsWith('__') || !isTreeKey(name);
 
 /** A new account without its password fields. The page and the server build it with this one function. */
 export const newUserRecord = (

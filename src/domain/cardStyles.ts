@@ -17,7 +17,26 @@ const switches = (...on: CardSwitch[]): Switches => ({
   lock: on.includes('lock'),
 });
 
-/** `on` holds the switches that a style of the preset takes where it sets none itself. */
+/** Layers that only some presets wear. Who wears "charge" also charges under a finger. */
+type CardLayer = 'nebula' | 'foil' | 'sweep' | 'charge';
+
+/** All that makes a preset: a new one is a new row, and its colours in the style sheet. */
+interface PresetTraits {
+  id: string;
+  label: string;
+  icon: string;
+  blurb: string;
+  /** The switches that a style of the preset takes where it sets none itself. */
+  on: Switches;
+  wears?: readonly CardLayer[];
+  /** Its own colours; without them it takes the clubs'. */
+  colors?: readonly [string, string];
+  /** From one strike to the next, in seconds. */
+  cycle?: number;
+  /** So many times the usual sparks. */
+  sparkFactor?: number;
+}
+
 export const CARD_PRESETS = [
   {
     id: 'clash',
@@ -25,6 +44,7 @@ export const CARD_PRESETS = [
     icon: '⚡',
     blurb: 'Split scene, lightning seam, sparks, glowing edge',
     on: switches('bolt', 'sparks', 'edge', 'lock'),
+    wears: ['charge'],
   },
   {
     id: 'storm',
@@ -32,6 +52,9 @@ export const CARD_PRESETS = [
     icon: '🌩\uFE0F',
     blurb: 'Heavy lightning and screen flashes',
     on: switches('bolt', 'sparks', 'edge', 'flash', 'lock'),
+    wears: ['charge'],
+    colors: ['#a98bff', '#5b8cff'],
+    cycle: 2.6,
   },
   {
     id: 'fire',
@@ -39,6 +62,7 @@ export const CARD_PRESETS = [
     icon: '🔥',
     blurb: 'Rising embers and a hot edge',
     on: switches('sparks', 'edge', 'lock'),
+    colors: ['#ff3d00', '#ffb300'],
   },
   {
     id: 'neon',
@@ -53,6 +77,8 @@ export const CARD_PRESETS = [
     icon: '👑',
     blurb: 'Gilded edge with a slow light sweep',
     on: switches('sparks', 'edge', 'lock'),
+    wears: ['foil', 'sweep'],
+    colors: ['#ffd54f', '#b8860b'],
   },
   {
     id: 'frost',
@@ -60,6 +86,8 @@ export const CARD_PRESETS = [
     icon: '❄\uFE0F',
     blurb: 'Icy shimmer, drifting snow, frozen edge',
     on: switches('sparks', 'edge', 'lock'),
+    wears: ['nebula', 'sweep'],
+    colors: ['#bdeaff', '#4fb4ff'],
   },
   {
     id: 'cosmic',
@@ -67,11 +95,20 @@ export const CARD_PRESETS = [
     icon: '🌌',
     blurb: 'Twinkling stars and a drifting nebula',
     on: switches('sparks', 'edge', 'lock'),
+    wears: ['nebula'],
+    colors: ['#7c4dff', '#00e5ff'],
+    sparkFactor: 2,
   },
   { id: 'clean', label: 'Clean', icon: '▫\uFE0F', blurb: 'No effects at all', on: switches() },
-] as const;
+] as const satisfies readonly PresetTraits[];
 export type CardPreset = (typeof CARD_PRESETS)[number];
 export type CardPresetId = CardPreset['id'];
+
+export const presetTraits = (preset: CardPresetId): PresetTraits =>
+  CARD_PRESETS.find(({ id }) => id === preset)!;
+
+export const wearsLayer = (preset: CardPresetId, layer: CardLayer): boolean =>
+  presetTraits(preset).wears?.includes(layer) ?? false;
 
 export const CARD_BORDERS = [
   { id: 'auto', label: 'Auto', blurb: 'Rivalry cards keep their own animated border' },
@@ -123,14 +160,7 @@ const CLEAN_CARD_STYLE: CardStyle = {
   ...switches(),
 };
 
-/** Presets that bring their own colours; the others take the clubs'. */
-const PRESET_COLORS: { [preset in CardPresetId]?: readonly [string, string] } = {
-  fire: ['#ff3d00', '#ffb300'],
-  gold: ['#ffd54f', '#b8860b'],
-  frost: ['#bdeaff', '#4fb4ff'],
-  cosmic: ['#7c4dff', '#00e5ff'],
-  storm: ['#a98bff', '#5b8cff'],
-};
+/** Where neither preset nor club brings one. */
 const SIDE_COLORS = ['#4d7cff', '#e63946'] as const;
 
 const hexColor = (value: unknown): string | null =>
@@ -225,7 +255,7 @@ export const cardColors = (
   home?: string | null,
   away?: string | null,
 ): [string, string] => {
-  const own = PRESET_COLORS[style.preset];
+  const own = presetTraits(style.preset).colors;
   return [
     style.c1 || own?.[0] || home || SIDE_COLORS[0],
     style.c2 || own?.[1] || away || SIDE_COLORS[1],

@@ -87,42 +87,65 @@ export interface AiNote {
   ts: number | null;
 }
 
+export interface StatLine {
+  label: string;
+  home: number | string;
+  away: number | string;
+}
+
+/** One line of play-by-play, with the minute as its source writes it. */
+export interface CommentaryLine {
+  min?: string;
+  text: string;
+  type?: string;
+  team?: string;
+}
+
 /** What is known of a match while it is played. */
 export interface MatchDetail {
   lineups?: Lineups;
-  stats?: { label: string; home: number | string; away: number | string }[];
-  commentary?: { min?: string; text: string; type?: string; team?: string }[];
+  stats?: StatLine[];
+  commentary?: CommentaryLine[];
   goals?: { min: number; who: string; assist?: string }[];
   videos?: { title: string; hls?: string; mp4?: string; thumb?: string; ts?: number }[];
 }
 
+/** A group of figures: name, home, away, and both as numbers. */
+export interface InsightGroup {
+  g: string;
+  items: { n: string; h: string; a: string; hv: number; av: number }[];
+}
+
+/** Side 0 is home; `x` counts from the attacked goal, both in percent. */
+export interface MatchShot {
+  k: 'goal' | 'save' | 'miss' | 'block' | 'post';
+  s: 0 | 1;
+  m: number;
+  n: string;
+  x: number;
+  y: number;
+}
+
+/** A substitution, a video decision or the added time. */
+export interface MatchIncident {
+  k: 'sub' | 'var' | 'inj';
+  m: number;
+  x?: number;
+  s?: 0 | 1;
+  a?: string;
+  b?: string;
+  t?: string;
+  c?: 0 | 1;
+  n?: number;
+}
+
 /** What is known of a match once it is over; the short names are the stored ones. */
 export interface MatchStats {
-  /** Groups of figures: name, home, away, and both as numbers. */
-  stats: { g: string; items: { n: string; h: string; a: string; hv: number; av: number }[] }[];
-  /** Side 0 is home; `x` counts from the attacked goal, both in percent. */
-  shots: {
-    k: 'goal' | 'save' | 'miss' | 'block' | 'post';
-    s: 0 | 1;
-    m: number;
-    n: string;
-    x: number;
-    y: number;
-  }[];
+  stats: InsightGroup[];
+  shots: MatchShot[];
   /** Who pressed whom: minute and strength. */
   graph: [minute: number, value: number][];
-  /** Substitutions, video decisions and injuries. */
-  inc: {
-    k: 'sub' | 'var' | 'inj';
-    m: number;
-    x?: number;
-    s?: 0 | 1;
-    a?: string;
-    b?: string;
-    t?: string;
-    c?: 0 | 1;
-    n?: number;
-  }[];
+  inc: MatchIncident[];
   best: { [side in Side]?: { name: string; rating: number } };
   ts: number | null;
 }

@@ -40,6 +40,9 @@ export const WINDOW_LEAD_DAYS = 60;
 export const WINDOW_TAIL_DAYS = 10;
 const LAST_PLACE = 99;
 
+/** The league whose players a fantasy game follows: their minutes, form and injuries are known. */
+export const FPL_LEAGUE_ID = 2021;
+
 export const LEAGUES: readonly League[] = LEAGUE_ROWS.map(row => ({ ...row, active: true }));
 export const ACTIVE_LEAGUES = LEAGUES.filter(league => league.active);
 export const fdLeagues = ACTIVE_LEAGUES.filter(league => league.source === 'fd');

@@ -20,6 +20,29 @@ export const LIVE_EVENT_ICONS: Readonly<Record<LiveEventType, string>> = {
   correction: '↩',
 };
 
+/** One change between two copies of the live list, or one that only the server can tell. */
+export interface LiveEvent {
+  type: LiveEventType | 'card' | 'roomopen';
+  /** The same key is the same event, wherever it is reported: "<match>:<type>:<h>-<a>:<status>". */
+  key: string;
+  /** As the newer copy has it. */
+  match: Match;
+  /** Goals: who scored, when one side alone did, and that club's name. */
+  side?: Side | null;
+  scorer?: string | null;
+
+  /** From here on only the server knows. */
+  card?: { kind: 'yellow' | 'red'; side: Side; name: string; min?: number };
+  /** The scorer's own name, how the goal fell, and when. */
+  player?: string;
+  kind?: MatchMark['kind'];
+  min?: number;
+  photo?: string;
+  /** At half-time and full time: who scored. At full time: the figures that matter. */
+  scorers?: string;
+  statsLine?: string;
+}
+
 export const LIVE_TOAST_MS = 9_000;
 export const ROOM_REMINDER_MS = 12_000;
 

@@ -127,6 +127,10 @@ const base36 = (value: number, length: number): string =>
 export const newMessageKey = (now = Date.now(), random = Math.random): string =>
   base36(now, 9) + base36(random() * 36 ** 3, 3);
 
+/** The time that a key was made at, in ms; NaN for a text that is no such key. */
+export const messageKeyTime = (key: string): number =>
+  /^[0-9a-z]{9}/.test(key) ? Number.parseInt(key.slice(0, 9), 36) : Number.NaN;
+
 export const roomCooldown = (control: RoomControl | null | undefined): number =>
   Math.max(ROOM_MIN_COOLDOWN_MS, (Number(control?.slow) || 0) * 1000);
 

@@ -15,7 +15,6 @@ const NextMatchHero = lazyPage(
 const side = () => afterFirstPicture().then(() => import('./side'));
 const StatTiles = lazyPage(async () => (await side()).StatTiles, <Skeleton blocks={[150]} />);
 const MyClubs = lazyPage(async () => (await side()).MyClubs);
-const Today = lazyPage(async () => (await side()).Today, <Skeleton blocks={[300]} />);
 const BuildProgress = lazyPage(async () => (await import('./BuildProgress')).BuildProgress);
 
 /** From here on a name gets smaller letters, so that it stays on one line of a phone. */
@@ -34,7 +33,6 @@ export function HomePage({ user, name, services, isAdmin }: PageProps) {
       </header>
       <NextMatchHero matches={matches} user={user} name={name} services={services} />
       <div class="home-side">
-        <Today matches={matches} user={user} />
         <StatTiles user={user} />
         <MyClubs user={user} repo={services.matches} />
       </div>

@@ -1,3 +1,4 @@
+import { pageNow } from '../core/pageClock';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { hasPage, PageLink } from '../core/ui/PageLink';
 import { Skeleton } from '../core/ui/Skeleton';
@@ -14,7 +15,7 @@ const nextText = ({ id, next }: MyClub): string => {
   if (!next) return 'No upcoming match saved';
   const isHome = next.homeTeam.id === id;
   const opponent = teamLabel(isHome ? next.awayTeam : next.homeTeam);
-  if (isLive(next)) {
+  if (isLive(next, pageNow())) {
     const score = fullTimeScore(next);
     return `LIVE ${score ? `${score.h}–${score.a} ` : ''}vs ${opponent}`;
   }
@@ -30,7 +31,7 @@ function ClubRow({ club }: { club: MyClub }) {
           <ClubBadge src={crest} id={id} name={name} size={36} />
         </span>
         <b dir="auto">{name}</b>
-        <span class={next && isLive(next) ? 'live' : ''}>{nextText(club)}</span>
+        <span class={next && isLive(next, pageNow()) ? 'live' : ''}>{nextText(club)}</span>
       </PageLink>
     </li>
   );

@@ -1,6 +1,7 @@
 import { useMemo, useReducer } from 'preact/hooks';
 import { dressOf, useWardrobe } from '../card/cardDress';
 import { MatchCard } from '../card/MatchCard';
+import { pageNow } from '../core/pageClock';
 import type { PageProps } from '../core/pageProps';
 import { BigCountdown } from '../core/ui/BigCountdown';
 import { PageLink } from '../core/ui/PageLink';
@@ -47,7 +48,8 @@ function Hero({ match, user, name, services }: Person & { match: Match }) {
   const wardrobe = useWardrobe(services, shown);
   const [, redraw] = useReducer<number, void>(times => times + 1, 0);
 
-  const live = isLive(match);
+  const now = pageNow();
+  const live = isLive(match, now);
   const made = player.predictions?.[match.id];
   const league = leagueById(match.leagueId)?.name;
   return (
@@ -62,7 +64,7 @@ function Hero({ match, user, name, services }: Person & { match: Match }) {
         {...dressOf(wardrobe, match)}
         match={match}
         pred={made}
-        canPick={canPredict(match, made)}
+        canPick={canPredict(match, made, now)}
         fan={isFanLeague(user, match)}
         ppPreview={pointsOnOffer(match, made?.choice, totalPoints(player).correct)}
         onPick={choice => pick(match, choice)}
@@ -94,7 +96,10 @@ interface Props extends Person {
 /** The match to wait for: its countdown, and its card to pick and lock. */
 export function NextMatchHero({ matches, user, name, services }: Props) {
   if (!matches) return <HeroSkeleton />;
-  const match = pickNextMatch(matches, { followed: Object.keys(normalizeFollows(user)) });
+  const match = pickNextMatch(matches, {
+    followed: Object.keys(normalizeFollows(user)),
+    now: pageNow(),
+  });
   if (!match) return <NothingNext hasLeagues={myLeagues(user).length > 0} />;
   return <Hero key={match.id} match={match} user={user} name={name} services={services} />;
 }

@@ -5,7 +5,6 @@ import type { PageProps } from '../core/pageProps';
 import { Notice } from '../core/ui/Notice';
 import { myLeagues } from '../domain/leagues';
 import { LeagueChips, Tabs } from './matches/Filters';
-import { FirstSteps } from './matches/FirstSteps';
 import { MatchSections } from './matches/MatchSections';
 import { MissedMatchesBanner } from './matches/MissedMatchesBanner';
 import type { Tab } from './matches/matchLists';
@@ -98,7 +97,6 @@ export default function PredictPage({ user, name, services }: PageProps) {
           </button>
         )}
       </header>
-      <FirstSteps player={player} hasLeagues={!isPicking} />
       <SummaryCard player={player} />
       {isPicking ? (
         <LeaguePicker

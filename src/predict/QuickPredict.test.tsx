@@ -7,6 +7,7 @@ import type { Match } from '../domain/match';
 import { createMemoryAdapter, type MemoryAdapter } from '../domain/memoryAdapter';
 import type { UserRecord } from '../domain/user';
 import { QuickPredict } from './QuickPredict';
+import { type QuickPredictProps, useQuickPredict } from './quick/useQuickPredict';
 
 const NOW = Date.parse('2026-11-04T18:00:00Z');
 const SECOND = 1000;
@@ -21,6 +22,8 @@ const match = (id: number, seconds: number, home: string): Match => ({
 });
 const MATCHES = [match(1, 10, 'Arsenal'), match(2, 1800, 'Chelsea')];
 
+const Quick = (props: QuickPredictProps) => <QuickPredict {...useQuickPredict(props)} />;
+
 let db: MemoryAdapter;
 const matchesRepo = {
   subscribeLive: (onMatches: (matches: Match[]) => void) => {
@@ -31,7 +34,7 @@ const matchesRepo = {
 const show = (user: UserRecord) =>
   act(() =>
     render(
-      <QuickPredict
+      <Quick
         matchesRepo={matchesRepo}
         repo={createUsersRepository(db)}
         user={{ leagues: [2021], ...user }}

@@ -1,6 +1,6 @@
 import './QuickPredict.css';
 import { QuickMatch } from './quick/QuickMatch';
-import { type QuickPredictProps, useQuickPredict } from './quick/useQuickPredict';
+import type { QuickPredictState } from './quick/useQuickPredict';
 
 const headText = (count: number): string =>
   `⏱ Don't miss out: ${count === 1 ? '1 match is' : `${count} matches are`} about to start`;
@@ -25,8 +25,8 @@ function LastRefusal({ text, onClose }: { text: string; onClose(): void }) {
 }
 
 /** Offers the last picks before kick-off, on whatever page the person is. */
-export function QuickPredict(props: QuickPredictProps) {
-  const { matches, choices, chosen, now, isBusy, error, ...act } = useQuickPredict(props);
+export function QuickPredict(props: QuickPredictState) {
+  const { matches, choices, chosen, now, isBusy, error, ...act } = props;
   if (!matches.length) return error ? <LastRefusal text={error} onClose={act.clearError} /> : null;
   return (
     <dialog open class="quick" aria-label="Quick predict">

@@ -1,4 +1,5 @@
 import { type LockOutcome, lockPick } from '../core/lockPick';
+import { pageNow } from '../core/pageClock';
 import type { Match } from '../domain/match';
 import { canPredict } from '../domain/matchStates';
 import type { Choice, UserRecord } from '../domain/user';
@@ -14,7 +15,7 @@ export const lockOpenPick = async (
   user: UserRecord,
   match: Match,
   choice: Choice,
-  now = Date.now(),
+  now = pageNow(),
 ): Promise<Outcome> => {
   if (!canPredict(match, user.predictions?.[match.id], now)) {
     return { ok: false, error: PICKS_CLOSED };

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { lockPick } from '../core/lockPick';
+import { pageNow } from '../core/pageClock';
 import type { Services } from '../core/services';
 import { buildPrediction } from '../domain/buildPrediction';
 import { isPermissionDenied } from '../domain/isPermissionDenied';
@@ -91,7 +92,7 @@ export const usePicks = (
         void savePick(match, fields);
       },
       lock: (match: Match, choice: Choice): boolean => {
-        const isOpen = canPredict(match, latest.current.player.predictions?.[match.id]);
+        const isOpen = canPredict(match, latest.current.player.predictions?.[match.id], pageNow());
         setError(isOpen ? '' : PICKS_CLOSED);
         if (isOpen) void sendLock(match, choice);
         return isOpen;

@@ -7,28 +7,31 @@ const TEXTS = {
   install: '📲 Install Trovalo as an app: it opens faster and works like any other app.',
 } as const;
 
-interface Props {
-  hidden?: boolean;
-  delayMs?: number;
-}
+const DELAY_MS = 6000;
 
-/** Offers phones to install the app, three times at most. */
-export function InstallBanner({ hidden, delayMs = 6000 }: Props) {
+/** The offer to install the app, for phones and three times at most; null while there is none. */
+export const useInstallOffer = () => {
   const { state, phone, install } = useInstall();
-  const [isDue, setDue] = useState(delayMs <= 0);
+  const [isDue, setDue] = useState(false);
   const [snooze, setSnooze] = useState(installSnooze);
-  const [showsSteps, setShowsSteps] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setDue(true), delayMs);
+    const timer = setTimeout(() => setDue(true), DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
+  const way = installDecision(state, phone, snooze.until, snooze.count, Date.now());
+  return isDue && way ? { way, install, putOff: () => setSnooze(snoozeInstall()) } : null;
+};
 
-  const decision = installDecision(state, phone, snooze.until, snooze.count, Date.now());
-  if (!decision || !isDue || hidden) return null;
+interface Props {
+  offer: NonNullable<ReturnType<typeof useInstallOffer>>;
+}
+
+export function InstallBanner({ offer: { way, install, putOff } }: Props) {
+  const [showsSteps, setShowsSteps] = useState(false);
   return (
     <section class="install-banner" aria-label="Install Trovalo">
-      <p>{TEXTS[decision]}</p>
-      {decision === 'ios' ? (
+      <p>{TEXTS[way]}</p>
+      {way === 'ios' ? (
         <button
           type="button"
           class="btn small primary"
@@ -42,7 +45,7 @@ export function InstallBanner({ hidden, delayMs = 6000 }: Props) {
           Install
         </button>
       )}
-      <button type="button" class="btn small quiet" onClick={() => setSnooze(snoozeInstall())}>
+      <button type="button" class="btn small quiet" onClick={putOff}>
         Not now
       </button>
       {showsSteps && <IosInstallSteps />}

@@ -1,43 +1,96 @@
+import { AndroidUpdateBanner } from '../alerts/prompts/AndroidUpdateBanner';
+import { BatteryPrompt } from '../alerts/prompts/BatteryPrompt';
+import { PushPrompt } from '../alerts/prompts/PushPrompt';
+import { PushStopped } from '../alerts/prompts/PushStopped';
+import { useAlertPromptDue } from '../alerts/prompts/useAlertPrompt';
+import { useAppUpdateDue } from '../alerts/prompts/useAppUpdate';
+import { useBatteryPromptDue } from '../alerts/prompts/useBatteryPrompt';
+import { usePushRepair } from '../alerts/prompts/usePushRepair';
 import type { PageProps } from '../core/pageProps';
 import { lazyPage } from '../core/staleGuard';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { audienceLevel } from '../domain/audience';
-import { InstallBanner } from './InstallBanner';
-import { useResultsPopup } from './useResultsPopup';
+import { QuickPredict } from '../predict/QuickPredict';
+import { useQuickPredict } from '../predict/quick/useQuickPredict';
+import { InstallBanner, useInstallOffer } from './InstallBanner';
+import { UpdateBanner, useNewBuild } from './UpdateBanner';
+import { type ResultsPopupState, useOpenInTurn } from './useResultsPopup';
+import { useTurn } from './useTurn';
 import { useWhatsNew } from './useWhatsNew';
 
 const WhatsNew = lazyPage(() => import('../alerts/WhatsNew'));
 const ResultsPopup = lazyPage(() => import('../predict/ResultsPopup'));
-const QuickPredict = lazyPage(async () => (await import('../predict/QuickPredict')).QuickPredict);
 
-type Props = Omit<PageProps, 'arg' | 'onSignOut'>;
+interface Props extends Omit<PageProps, 'arg' | 'onSignOut'> {
+  results: ResultsPopupState;
+}
 
-/** Everything that may open over a page. At most one of them opens by itself at a time. */
-export function PopUps({ name, user, roles, isAdmin, services, go }: Props) {
+/** Everything that may open over a page by itself, one at a time, and what the person opened there. */
+export function PopUps({ name, user, roles, isAdmin, services, go, results }: Props) {
   const level = audienceLevel(isAdmin, roles);
   const news = useWhatsNew(name, level);
-  const results = useResultsPopup(name, user, news.mode !== null);
+  const quick = useQuickPredict({ matchesRepo: services.matches, repo: services.repo, user, name });
+  const isNewBuild = useNewBuild();
+  const offer = useInstallOffer();
+  const { push } = services;
+  const stopped = usePushRepair(push, name);
+  const android = useAppUpdateDue(services.matches);
+  const alerts = useAlertPromptDue(push, name);
+  const battery = useBatteryPromptDue();
+  const turn = useTurn(
+    {
+      news: news.mode === 'auto',
+      results: results.isDue,
+      quick: quick.isDue,
+      pushStopped: stopped.due,
+      newVersion: isNewBuild,
+      androidApp: android.due !== null,
+      alerts: alerts.due !== null,
+      battery: battery.due,
+      install: offer !== null,
+    },
+    results.isOpen || news.mode === 'all',
+  );
+  useOpenInTurn(turn === 'results', results.open);
+
   return (
-    <FeatureBoundary name="the pop-ups">
-      <InstallBanner />
-      {news.mode && (
-        <WhatsNew
-          lastSeen={news.lastSeen}
-          all={news.mode === 'all'}
-          level={level}
-          onClose={news.close}
-        />
+    <>
+      {(news.mode === 'all' || turn === 'news') && (
+        <FeatureBoundary quiet name="What’s new">
+          <WhatsNew
+            lastSeen={news.lastSeen}
+            all={news.mode === 'all'}
+            level={level}
+            onClose={news.close}
+          />
+        </FeatureBoundary>
       )}
       {results.isOpen && (
-        <ResultsPopup
-          rows={results.rows}
-          fresh={results.fresh}
-          user={user}
-          onClose={results.close}
-          go={go}
-        />
+        <FeatureBoundary quiet name="the results">
+          <ResultsPopup
+            rows={results.rows}
+            fresh={results.fresh}
+            user={user}
+            onClose={results.close}
+            go={go}
+          />
+        </FeatureBoundary>
       )}
-      <QuickPredict matchesRepo={services.matches} repo={services.repo} user={user} name={name} />
-    </FeatureBoundary>
+      {turn === 'quick' && (
+        <FeatureBoundary quiet name="quick predict">
+          <QuickPredict {...quick} />
+        </FeatureBoundary>
+      )}
+      {turn === 'pushStopped' && <PushStopped push={push} name={name} onClose={stopped.close} />}
+      {turn === 'newVersion' && <UpdateBanner />}
+      {turn === 'androidApp' && android.due && (
+        <AndroidUpdateBanner update={android.due} onClose={android.putOff} />
+      )}
+      {turn === 'alerts' && alerts.due && (
+        <PushPrompt kind={alerts.due} push={push} name={name} onClose={alerts.putOff} />
+      )}
+      {turn === 'battery' && <BatteryPrompt onClose={battery.putOff} />}
+      {turn === 'install' && offer && <InstallBanner offer={offer} />}
+    </>
   );
 }

@@ -1,10 +1,12 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { PageProps } from '../core/pageProps';
+import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { useHashRoute } from '../core/ui/useHashRoute';
 import type { AppControls } from '../domain/appControls';
 import { buildNav } from '../domain/navGroups';
 import { type Feature, navPages, visiblePages } from '../domain/pages';
 import type { ProfileRecord } from '../domain/profile';
+import { settledRows } from '../domain/resultStats';
 import { hasVisibleGames } from '../games/registry';
 import { AnnouncementBar } from './AnnouncementBar';
 import { BottomBar } from './BottomBar';
@@ -18,13 +20,13 @@ import { SubTabs } from './SubTabs';
 import './shell.css';
 import { afterFirstPicture } from '../core/firstPicture';
 import { lazyPage } from '../core/staleGuard';
+import { useResultsPopup } from './useResultsPopup';
 import { useScrollMemory } from './useScrollMemory';
 
 const around = () => afterFirstPicture().then(() => import('./around'));
-const ClockBanner = lazyPage(async () => (await around()).ClockBanner);
+const NotificationBell = lazyPage(async () => (await around()).NotificationBell);
 const DeniedBanner = lazyPage(async () => (await around()).DeniedBanner);
 const PopUps = lazyPage(async () => (await around()).PopUps);
-const UpdateBanner = lazyPage(async () => (await around()).UpdateBanner);
 
 interface Props extends Omit<PageProps, 'go' | 'arg'> {
   controls: AppControls | null;
@@ -68,6 +70,7 @@ export function Shell({ controls, profile, ...person }: Props) {
   const listed = navPages(pages);
   const { page, arg, isOff } = resolveRoute(route, pages, viewer, controls);
   const { items, strip } = buildNav(listed, page.id, lastPages);
+  const results = useResultsPopup(name, person.user);
   const direction = useDirection(pages.indexOf(page));
   const layoutKey = `${page.id}:${items.length}`;
 
@@ -98,8 +101,15 @@ export function Shell({ controls, profile, ...person }: Props) {
         onSignOut={onSignOut}
       />
       <div class="main">
-        <ClockBanner probe={services.probe} />
         <AnnouncementBar banner={controls?.banner} />
+        <FeatureBoundary quiet name="the bell">
+          <NotificationBell
+            hidden={page.id === 'notifications'}
+            server={person.user.inbox}
+            unchecked={results.fresh.length}
+            onOpen={settledRows(results.rows).length ? results.open : undefined}
+          />
+        </FeatureBoundary>
         <BackButton page={page} go={go} />
         <SubTabs strip={strip} onSame={rebuild} />
         <PageFrame
@@ -111,10 +121,7 @@ export function Shell({ controls, profile, ...person }: Props) {
         />
       </div>
       <DeniedBanner />
-      <div class="strips">
-        <UpdateBanner />
-      </div>
-      <PopUps {...person} go={go} />
+      <PopUps {...person} go={go} results={results} />
       <BottomBar items={items} current={page.id} layoutKey={layoutKey} onSame={rebuild} />
     </div>
   );

@@ -4,7 +4,7 @@ import { fetchServedBuild, isNewBuild, openNewBuild } from '../core/newBuild';
 const CHECK_MS = 5 * 60_000;
 
 /** Whether the server has a newer build; asked again whenever somebody comes back to the page. */
-const useNewBuild = (): boolean => {
+export const useNewBuild = (): boolean => {
   const [isThere, setThere] = useState(false);
   useEffect(() => {
     const check = async (): Promise<void> => {
@@ -28,21 +28,22 @@ const useNewBuild = (): boolean => {
 
 export function UpdateBanner() {
   const [isOpening, setOpening] = useState(false);
-  if (!useNewBuild()) return null;
   return (
-    <div class="strip" role="status">
-      <span>✨ A new version of Trovalo is ready.</span>
-      <button
-        type="button"
-        class="btn small primary"
-        disabled={isOpening}
-        onClick={() => {
-          setOpening(true);
-          void openNewBuild();
-        }}
-      >
-        Update now
-      </button>
+    <div class="strips">
+      <div class="strip" role="status">
+        <span>✨ A new version of Trovalo is ready.</span>
+        <button
+          type="button"
+          class="btn small primary"
+          disabled={isOpening}
+          onClick={() => {
+            setOpening(true);
+            void openNewBuild();
+          }}
+        >
+          Update now
+        </button>
+      </div>
     </div>
   );
 }

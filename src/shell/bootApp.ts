@@ -68,6 +68,8 @@ export const bootApp = (): void => {
     files => files.installFileDropPaste(),
   );
   if (nativeApp()) {
+    // Android repeats the tap that opened the app only to whoever listens soon.
+    void import('../core/push/notificationTaps').then(taps => taps.initNative());
     whenIdle(
       () => import('../core/appLinks'),
       links => links.startAppLinks(),

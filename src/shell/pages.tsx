@@ -17,6 +17,8 @@ export const PAGES: Readonly<Record<string, Page>> = {
   predict: page(() => import('../predict/PredictPage')),
   history: page(() => import('../predict/HistoryPage')),
   leaderboard: page(() => import('../predict/LeaderboardPage')),
+  notifications: page(() => import('../alerts/notifications/NotificationsPage')),
+  'keep-working': page(() => import('../alerts/checklist/KeepWorking')),
   settings: page(() => import('../alerts/settings/Settings')),
 };
 

@@ -1,18 +1,22 @@
 import { setBrand } from '../core/brandDisplay';
 import { LOCAL_BACKEND_ORIGIN } from '../core/database/backendConfig';
-import { firebaseAdapter } from '../core/database/firebaseAdapter';
+import { clockOffset, firebaseAdapter } from '../core/database/firebaseAdapter';
 import { createLockClient } from '../core/lockClient';
+import { followServerClock } from '../core/pageClock';
 import { createServices, type Services } from '../core/services';
 import { createSessionClient } from '../core/session/sessionClient';
 import { setLogoBases, setSeasonWindows } from '../domain/leagues';
 import { allowPictureOrigin } from '../domain/links';
 import { setPhotoSources } from '../domain/playerPhotos';
 import { syncFxAssets } from '../effects/fxAssets';
+import { pointVideoSite } from '../providers/videoSite';
 
-/** On one machine, the server that sent the page also draws the pictures. */
+/** On one machine, the server that sent the page also draws the pictures and plays the video site. */
 const takeLocalPictures = (): void => {
   if (!LOCAL_BACKEND_ORIGIN) return;
   allowPictureOrigin(LOCAL_BACKEND_ORIGIN);
+  const here = LOCAL_BACKEND_ORIGIN;
+  pointVideoSite({ pages: here, pictures: here, embeds: here });
   setLogoBases({ drawn: '/pictures/leagues' });
   setPhotoSources({ cutouts: /\/pictures\/players\/\d+\.png$/ });
 };
@@ -20,6 +24,7 @@ const takeLocalPictures = (): void => {
 /** Builds the page's services and everything that follows the database from then on. */
 export const startServices = (): Services => {
   takeLocalPictures();
+  followServerClock(clockOffset);
   const services = createServices(
     firebaseAdapter,
     { server: createSessionClient() },

@@ -23,11 +23,8 @@ const useVisit = (): number => {
   return visit;
 };
 
-/**
- * The results that were settled since the person last looked. Their pop-up opens by itself once a visit,
- * as soon as nothing else is in the way.
- */
-export const useResultsPopup = (name: string, user: UserRecord, isBlocked: boolean) => {
+/** The results that were settled since the person last looked, and their pop-up. */
+export const useResultsPopup = (name: string, user: UserRecord) => {
   const rows = useMemo(() => buildResultRows(user, {}), [user.predictions, user.bonusPP]);
   const [seen, setSeen] = useState(() => loadResultsSeen(name));
   const fresh = useMemo(() => freshResults(rows, seen), [rows, seen]);
@@ -39,18 +36,24 @@ export const useResultsPopup = (name: string, user: UserRecord, isBlocked: boole
     setOpenedOn(visit);
     setOpen(true);
   };
-  const isDue = fresh.length > 0 && !isOpen && !isBlocked && openedOn !== visit;
-  useEffect(() => {
-    if (!isDue || !resultsPopupOn()) return;
-    const timer = setTimeout(open, PAUSE_MS);
-    return () => clearTimeout(timer);
-  }, [isDue, visit]);
-
   const close = (opened: readonly ResultRow[]): void => {
     const next = markResultsSeen(seen, opened, rows);
     saveResultsSeen(name, next);
     setSeen(next);
     setOpen(false);
   };
-  return { rows, fresh, isOpen, open, close };
+  /** It opens by itself once a visit. */
+  const isDue = fresh.length > 0 && !isOpen && openedOn !== visit && resultsPopupOn();
+  return { rows, fresh, isDue, isOpen, open, close };
+};
+
+export type ResultsPopupState = ReturnType<typeof useResultsPopup>;
+
+/** Opens the pop-up a moment after its turn has come. */
+export const useOpenInTurn = (isTurn: boolean, open: () => void): void => {
+  useEffect(() => {
+    if (!isTurn) return;
+    const timer = setTimeout(open, PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [isTurn]);
 };

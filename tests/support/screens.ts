@@ -42,6 +42,8 @@ export const PAGES: readonly Screen[] = [
   'predict',
   'history',
   'leaderboard',
+  'notifications',
+  'keep-working',
   'settings',
 ].map(name => ({ name, at: `/#/${name}`, as: 'demo' }));
 

@@ -2,13 +2,14 @@ import type { BrowserContextOptions, Page } from 'playwright-core';
 import type { TestApp } from './app';
 import type { Screen } from './screens';
 
-const RESTS = `document.fonts.status === 'loaded'
-  && !document.querySelector('[aria-busy=true]')
-  && [...document.images].every(({ complete, loading }) => complete || loading === 'lazy')`;
+const isAtRest = (): boolean =>
+  document.fonts.status === 'loaded' &&
+  !document.querySelector('[aria-busy=true]') &&
+  [...document.images].every(({ complete, loading }) => complete || loading === 'lazy');
 
 /** Waits until nothing on the page is loading any more, but not for ever: some things never come. */
 export const atRest = async (page: Page, patienceMs = 5000): Promise<void> => {
-  await page.waitForFunction(RESTS, undefined, { timeout: patienceMs }).catch(() => {});
+  await page.waitForFunction(isAtRest, undefined, { timeout: patienceMs }).catch(() => {});
 };
 
 /** Opens a screen the way a person gets there. */

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
+import { Choice } from '../../core/ui/Choice';
 import {
   GFX_DESCRIPTIONS,
   GFX_LABELS,
@@ -7,7 +8,6 @@ import {
   onGraphicsChange,
   setGraphicsMode,
 } from '../../effects/graphics';
-import { Choice } from '../../core/ui/Choice';
 
 const OPTIONS = GFX_MODES.map(mode => [mode, GFX_LABELS[mode]] as const);
 

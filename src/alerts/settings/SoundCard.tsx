@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
+import { Choice, ON_OFF } from '../../core/ui/Choice';
 import { setUiSounds, setVolume, uiSoundsOn, volume } from '../../effects/sound/engine';
 import { playUiSound } from '../../effects/sound/recipes';
-import { Choice, ON_OFF } from '../../core/ui/Choice';
 
 /** A tap that says how loud it is now, whatever the switch for taps says. */
 const playSample = (): boolean => playUiSound('tap', { force: true });

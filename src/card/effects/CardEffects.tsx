@@ -6,6 +6,7 @@ import {
   type CardPresetId,
   type CardStyle,
   cardColors,
+  presetTraits,
 } from '../../domain/cardStyles';
 import type { FxAsset } from '../../domain/fxAssets';
 import { cssImageUrl } from '../../domain/links';
@@ -27,13 +28,7 @@ interface Props {
   armed?: boolean;
 }
 
-/** Layers that only some presets wear. */
-const WEARS: Record<string, readonly CardPresetId[]> = {
-  nebula: ['cosmic', 'frost'],
-  foil: ['gold'],
-  sweep: ['gold', 'frost'],
-  charge: ['clash', 'storm'],
-};
+const CYCLE_SECONDS = 4.2;
 
 const borderOf = ({ edge, border }: CardStyle, rival: boolean): CardBorderId => {
   if (!edge) return 'none';
@@ -120,27 +115,27 @@ export function CardFx({ style, seed, c1, c2, rival = false, armed = true }: Pro
 
   const border = borderOf(style, rival);
   const [first, second] = cardColors(style, c1, c2);
-  const wears = (layer: string): boolean => WEARS[layer]!.includes(preset);
+  const { cycle = CYCLE_SECONDS, wears = [] } = presetTraits(preset);
   const classes = ['cfx', `cfx-${preset}`, `i${intensity}`, `b-${border}`, isOut && 'cfx-off'];
 
   return (
     <div
       ref={overlay}
       class={classes.filter(Boolean).join(' ')}
-      style={{ '--c1': first, '--c2': second, '--cyc': preset === 'storm' ? '2.6s' : '4.2s' }}
+      style={{ '--c1': first, '--c2': second, '--cyc': `${cycle}s` }}
       aria-hidden="true"
     >
-      {wears('nebula') && <span class="cfx-neb" />}
+      {wears.includes('nebula') && <span class="cfx-neb" />}
       {border !== 'none' && border !== 'corners' && <span class="cfx-edge" />}
       {border === 'double' && <span class="cfx-edge2" />}
       {border === 'corners' && <span class="cfx-corners" />}
       {border !== 'none' && <span class="cfx-inner" />}
-      {wears('foil') && <span class="cfx-foil" style={ownPicture('gold')} />}
-      {wears('sweep') && <span class="cfx-sweep" />}
-      {wears('charge') && <span class="cfx-charge" style={ownPicture('frame')} />}
-      {wears('charge') &&
+      {wears.includes('foil') && <span class="cfx-foil" style={ownPicture('gold')} />}
+      {wears.includes('sweep') && <span class="cfx-sweep" />}
+      {wears.includes('charge') && <span class="cfx-charge" style={ownPicture('frame')} />}
+      {wears.includes('charge') &&
         fxLayers('charge').map(asset => <ChargeLayer key={asset.url} asset={asset} />)}
-      {wears('charge') && <span class="cfx-glare" />}
+      {wears.includes('charge') && <span class="cfx-glare" />}
       {style.flash && armed && <span class="cfx-flash" />}
       {hasBolts && <span class="cfx-hit" />}
       {bolts.map(bolt => (

@@ -1,4 +1,4 @@
-import type { CardPresetId } from '../../domain/cardStyles';
+import { type CardPresetId, presetTraits } from '../../domain/cardStyles';
 import { seededRandom } from '../../domain/seededRandom';
 
 /** Places in the overlay's box of 100 x 100, which is stretched over the card. */
@@ -136,7 +136,7 @@ export const makeSparks = (
   const random = seededRandom(seed ^ SPARK_SALT);
   const draw = ([from, spread]: Range): number => from + random() * spread;
   const flight = FLIGHTS[preset] ?? FROM_SEAM;
-  const count = (SPARK_COUNTS[intensity] ?? 12) * (preset === 'cosmic' ? 2 : 1);
+  const count = (SPARK_COUNTS[intensity] ?? 12) * (presetTraits(preset).sparkFactor ?? 1);
   return Array.from({ length: count }, (_, id) => {
     const y = draw(flight.y);
     const x = flight.x ? draw(flight.x) : seamX(y) + (random() - 0.5) * 14;

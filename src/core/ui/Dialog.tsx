@@ -10,6 +10,8 @@ interface Props {
   label?: string;
   /** Left out when the dialog's own content says what it is. */
   hideTitle?: boolean;
+  /** Says what is closed, on a button with a word in place of the small cross. */
+  closeLabel?: string;
   /** The mood that the style sheet dresses it in. */
   tone?: string;
 }
@@ -19,7 +21,16 @@ interface Props {
  * closes on Escape and gives the focus back.
  */
 export function Dialog(props: Props) {
-  const { title, onClose, children, class: className = '', label, hideTitle, tone } = props;
+  const {
+    title,
+    onClose,
+    children,
+    class: className = '',
+    label,
+    hideTitle,
+    closeLabel,
+    tone,
+  } = props;
   const ref = useRef<HTMLDialogElement>(null);
   const pressed = useRef<EventTarget | null>(null);
   const titleId = useId();
@@ -59,8 +70,13 @@ export function Dialog(props: Props) {
         <h2 id={titleId} class={hideTitle ? 'visually-hidden' : ''}>
           {title}
         </h2>
-        <button type="button" class="icon-btn" aria-label="Close" onClick={onClose}>
-          ✕
+        <button
+          type="button"
+          class={closeLabel ? 'btn small' : 'icon-btn'}
+          aria-label={closeLabel ?? 'Close'}
+          onClick={onClose}
+        >
+          {closeLabel ? '✕ Close' : '✕'}
         </button>
       </header>
       <div class="dialog-body">{children}</div>

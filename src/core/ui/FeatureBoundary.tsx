@@ -6,6 +6,8 @@ interface Props {
   name?: string;
   /** A change of it gives a failed part another chance. */
   resetKey?: string;
+  /** For helpers beside the page: one that fails is reported, and draws nothing. */
+  quiet?: boolean;
   children: ComponentChildren;
 }
 
@@ -31,8 +33,9 @@ export class FeatureBoundary extends Component<Props, State> {
 
   retry = (): void => this.setState({ failed: false });
 
-  render({ name, children }: Props, { failed }: State) {
+  render({ name, quiet, children }: Props, { failed }: State) {
     if (!failed) return children;
+    if (quiet) return null;
     return (
       <div class="notice" role="alert">
         <span class="notice-icon" aria-hidden="true">

@@ -49,6 +49,8 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   };
 
   return {
+    /** There is something to pick, or to say about the last try. */
+    isDue: matches.length > 0 || error !== '',
     matches,
     choices,
     chosen: chosen.length,
@@ -80,3 +82,5 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     },
   };
 };
+
+export type QuickPredictState = ReturnType<typeof useQuickPredict>;

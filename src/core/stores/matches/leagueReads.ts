@@ -7,6 +7,7 @@ import type { Match } from '../../../domain/match';
 import { isStaleLive } from '../../../domain/matchStates';
 import { normalizeMatches } from '../../../domain/normalizeMatch';
 import { toList } from '../../../domain/toList';
+import { pageNow } from '../../pageClock';
 import { rememberSoon } from '../../matchMemo';
 import { type FootballNodes, numberOrNull, readDataWrapper } from './footballNodes';
 
@@ -71,7 +72,7 @@ export const createLeagueReads = (nodes: FootballNodes) => {
         'live',
         node => {
           const listed = toList(isRecord(node) ? node.matches : null);
-          const matches = normalizeMatches(listed).filter(match => !isStaleLive(match));
+          const matches = normalizeMatches(listed).filter(match => !isStaleLive(match, pageNow()));
           rememberSoon(matches);
           onMatches(matches);
         },

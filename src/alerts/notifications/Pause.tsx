@@ -1,0 +1,40 @@
+import styles from './notifications.module.css';
+import type { SavePrefs } from './useNotificationPrefs';
+
+const HOUR_MS = 3_600_000;
+const LENGTHS = [
+  ['1 hour', 1],
+  ['8 hours', 8],
+  ['1 day', 24],
+] as const;
+
+const localTime = (ms: number): string =>
+  new Date(ms).toLocaleString(undefined, { dateStyle: 'medium', timeStyle: 'short' });
+
+export function Pause({ until, save }: { until?: number | null; save: SavePrefs }) {
+  if (Number(until) > Date.now()) {
+    return (
+      <div class={styles.pause}>
+        <p>⏸ Paused until {localTime(Number(until))}</p>
+        <button type="button" class="btn small" onClick={() => save({ pausedUntil: null })}>
+          Resume now
+        </button>
+      </div>
+    );
+  }
+  return (
+    <fieldset class={styles.pause} aria-labelledby="pause">
+      <p id="pause">Pause everything for:</p>
+      {LENGTHS.map(([label, hours]) => (
+        <button
+          key={hours}
+          type="button"
+          class="chip-btn"
+          onClick={() => save({ pausedUntil: Date.now() + hours * HOUR_MS })}
+        >
+          {label}
+        </button>
+      ))}
+    </fieldset>
+  );
+}

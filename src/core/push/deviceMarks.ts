@@ -1,0 +1,33 @@
+import { deviceStorage, readText } from '../deviceStorage';
+
+/** What this device remembers about its alerts. "1" is yes, nothing stored is no. */
+
+/** The native token last saved for this device. */
+export const FCM_TOKEN_KEY = 'trovalo_fcm_token';
+/** The phone has asked for permission. It does so by itself once. */
+export const PUSH_ASKED_KEY = 'trovalo_push_asked';
+/** Somebody turned the alerts of the Android app off. */
+export const PUSH_OPTOUT_KEY = 'trovalo_push_optout';
+/** Somebody wants alerts here. */
+export const PUSH_WANTED_KEY = 'trovalo_push_wanted';
+/** The installed wrapper shows the buttons of a quick prediction. */
+export const BUTTONS_KEY = 'trovalo_qpv';
+/** "0" when the phone refused one of the alert channels. */
+export const CHANNELS_KEY = 'trovalo_chv';
+
+export const safeStore = {
+  get: (key: string): string | null => readText(key),
+  /** Null removes. */
+  set: (key: string, value: string | null): void => {
+    try {
+      if (value === null) deviceStorage()?.removeItem(key);
+      else deviceStorage()?.setItem(key, value);
+    } catch {}
+  },
+};
+
+export const pushOptedOut = (): boolean => safeStore.get(PUSH_OPTOUT_KEY) === '1';
+
+export const pushWanted = (): boolean => safeStore.get(PUSH_WANTED_KEY) === '1';
+
+export const setPushWanted = (on: boolean): void => safeStore.set(PUSH_WANTED_KEY, on ? '1' : null);

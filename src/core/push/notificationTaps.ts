@@ -1,0 +1,31 @@
+import { resetTokenFromUrl } from '../../domain/links';
+import { notifHashRoute } from '../../domain/notificationRoutes';
+import { nativeApp, type PluginListener } from '../nativeBridge';
+import { pushPlugin } from './nativePhone';
+
+const showRoute = (route: string): void => {
+  location.hash = route;
+};
+
+const openReset = (token: string): void => location.assign(`/?reset=${token}`);
+
+/** Inside the Android wrapper, a tapped notification opens its page. Answers how to stop. */
+export const initNative = (navigate = showRoute, reset = openReset): (() => void) => {
+  const push = nativeApp() ? pushPlugin() : null;
+  if (!push) return () => {};
+  const open = (address: unknown): void => {
+    const route = notifHashRoute(address);
+    const token = resetTokenFromUrl(address);
+    try {
+      if (route) navigate(route);
+      else if (token) reset(token);
+    } catch {}
+  };
+  const listen = async (): Promise<PluginListener> =>
+    push.addListener('pushNotificationActionPerformed', ({ notification }) =>
+      open(notification?.data?.url),
+    );
+  const listening = listen();
+  listening.catch(() => {});
+  return () => void listening.then(listener => listener.remove()).catch(() => {});
+};

@@ -1,0 +1,75 @@
+import { useState } from 'preact/hooks';
+import { REPORT_REASONS, type ReportReason } from '../../domain/communityReports';
+import styles from './ReportButton.module.css';
+import { useEscape } from './useEscape';
+
+interface Props {
+  /** Sends the report. The sentence of what it throws is shown. */
+  onSend(reason: ReportReason): Promise<unknown>;
+  label?: string;
+}
+
+const QUESTION = 'Why are you reporting this?';
+
+/** Reports something that a person wrote or shows, once it is said what is wrong with it. */
+export function ReportButton({ onSend, label = 'Report' }: Props) {
+  const [isOpen, setOpen] = useState(false);
+  const [state, setState] = useState<'ready' | 'sending' | 'sent'>('ready');
+  const [error, setError] = useState('');
+  useEscape(isOpen ? () => setOpen(false) : null);
+
+  const send = async (reason: ReportReason): Promise<void> => {
+    setError('');
+    setState('sending');
+    try {
+      await onSend(reason);
+      setState('sent');
+    } catch (failure) {
+      setError((failure as Error | undefined)?.message || 'Could not send the report.');
+      setState('ready');
+    }
+  };
+
+  if (state === 'sent') return <ReportedNote />;
+  return (
+    <>
+      <button
+        type="button"
+        class="link-btn"
+        aria-expanded={isOpen}
+        onClick={() => setOpen(!isOpen)}
+      >
+        {label}
+      </button>
+      {isOpen && (
+        <fieldset class={styles.menu} aria-label={QUESTION} aria-busy={state === 'sending'}>
+          <legend>{QUESTION}</legend>
+          {REPORT_REASONS.map(({ id, label: reason }) => (
+            <button
+              key={id}
+              type="button"
+              disabled={state === 'sending'}
+              onClick={() => void send(id)}
+            >
+              {reason}
+            </button>
+          ))}
+        </fieldset>
+      )}
+      {error && (
+        <span class="error-text small" role="alert">
+          {error}
+        </span>
+      )}
+    </>
+  );
+}
+
+/** In the button's place for whoever has reported it. */
+export function ReportedNote() {
+  return (
+    <span class={styles.done} role="status">
+      Reported, thank you
+    </span>
+  );
+}

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { type DeviceInboxEntry, mergeInbox } from './inbox';
+
+const entry = (id: string, tag: string, ts: number): DeviceInboxEntry => ({
+  id,
+  tag,
+  ts,
+  title: id,
+  body: '',
+  url: '/',
+});
+const copy = (tag: string, ts: number, title = 'copy') => ({ [`key ${tag}`]: { title, tag, ts } });
+
+test.each<[string, DeviceInboxEntry[], unknown, string[]]>([
+  ['newest first', [entry('a', 'x', 20)], copy('y', 30), ['s:y', 'a']],
+  ['the newer of two is kept', [entry('a', 'ev:7', 20)], copy('ev:7', 30), ['s:ev:7']],
+  ['on equal times the device’s own', [entry('a', 'ev:7', 20)], copy('ev:7', 20), ['a']],
+  ['a tag as the database writes it', [entry('a', 'rem/7', 20)], copy('rem_7', 20), ['a']],
+  ['alerts without a tag all count', [entry('a', '', 20), entry('b', '', 20)], null, ['a', 'b']],
+  ['a copy without a title is no alert', [], copy('y', 30, ''), []],
+  ['what was cleared stays away', [entry('a', 'x', 10)], copy('y', 10), []],
+])('%s', (_, device, server, ids) => {
+  expect(mergeInbox(device, server, 10).map(({ id }) => id)).toEqual(ids);
+});

@@ -1,0 +1,217 @@
+import type { BrowserContext, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { createTestPhones, type TestPhone } from '../backend/push/testPhones';
+import { clubOfCode } from '../backend/season/clubs';
+import type { PushPayload } from '../src/domain/pushPayload';
+import { startApp, type TestApp } from './support/app';
+
+const MINUTE = 60_000;
+
+let app: TestApp;
+const phones = createTestPhones(() => app.game.push.publicKey);
+beforeAll(async () => {
+  app = await startApp({ startAt: Date.now(), speed: 0, post: phones.post });
+});
+afterAll(() => app.end());
+
+/** The browser would subscribe with a push service on the internet; everything else is its own. */
+const takePhone = async (context: BrowserContext, phone: TestPhone): Promise<void> => {
+  await context.grantPermissions(['notifications'], { origin: app.game.origin });
+  const { endpoint, keys } = phone.record;
+  await context.addInitScript(
+    ({ endpoint, keys }) => {
+      const stored = (): string | null => localStorage.getItem('test-subscription');
+      const subscription = {
+        endpoint,
+        toJSON: () => ({ endpoint, keys }),
+        unsubscribe: async () => {
+          localStorage.removeItem('test-subscription');
+          return true;
+        },
+      };
+      Object.assign(PushManager.prototype, {
+        getSubscription: async () => (stored() ? subscription : null),
+        subscribe: async () => {
+          localStorage.setItem('test-subscription', 'on');
+          return subscription;
+        },
+      });
+    },
+    { endpoint, keys },
+  );
+};
+
+/** The background worker of a page's browser, and what DevTools can do with it. */
+const workerOf = async (page: Page) => {
+  const context = page.context();
+  const worker = context.serviceWorkers()[0] ?? (await context.waitForEvent('serviceworker'));
+  const devTools = await context.newCDPSession(page);
+  const registered = new Promise<string>(found => {
+    devTools.on('ServiceWorker.workerRegistrationUpdated', ({ registrations }) => {
+      if (registrations[0]) found(registrations[0].registrationId);
+    });
+  });
+  await devTools.send('ServiceWorker.enable');
+  const registrationId = await registered;
+  const { origin } = app.game;
+  return {
+    push: (payload: PushPayload) =>
+      devTools.send('ServiceWorker.deliverPushMessage', {
+        origin,
+        registrationId,
+        data: JSON.stringify(payload),
+      }),
+    /** What the phone shows. */
+    shown: (): Promise<{ tag: string; title: string; body: string }[]> =>
+      worker.evaluate(`registration.getNotifications().then(all =>
+        all.map(({ tag, title, body }) => ({ tag, title, body })))`),
+    /** Presses a notification, or a button of it. Only the browser's own events can be waited for. */
+    tap: (tag: string, action = ''): Promise<void> =>
+      worker.evaluate(`(async () => {
+        const [notification] = await registration.getNotifications({ tag: '${tag}' });
+        const tap = new NotificationEvent('notificationclick', { notification, action: '${action}' });
+        let done;
+        tap.waitUntil = work => { done = work };
+        dispatchEvent(tap);
+        await done;
+      })()`),
+  };
+};
+
+const openOnPhone = async (name: string, route: string, phone: TestPhone): Promise<Page> => {
+  const page = await app.open('', { storageState: await app.deviceOf(name) });
+  await takePhone(page.context(), phone);
+  await page.goto(`${app.game.origin}/terms.html`);
+  await page.goto(`${app.game.origin}/#/${route}`);
+  return page;
+};
+
+const turnOn = async (page: Page): Promise<void> => {
+  await page.getByRole('button', { name: 'Allow notifications' }).click();
+  await page.getByText('All set. Trovalo can alert you.').waitFor();
+};
+
+const devicesOf = (name: string): string[] =>
+  Object.keys(app.game.database.read(`app_data/push/${name}`) ?? {});
+
+test('with the app closed, a button locks a pick, and a match grows one notification until it is muted', async () => {
+  const phone = phones.add();
+  const page = await openOnPhone('demo', 'keep-working', phone);
+  await turnOn(page);
+  const worker = await workerOf(page);
+  await page.goto('about:blank');
+
+  // `demo` follows the home side.
+  const { clock, season, push, database } = app.game;
+  const { id, kickOff } = season.fixtures.find(
+    match => match.home === clubOfCode('AHL').id && match.kickOff > clock() + 60 * MINUTE,
+  )!;
+  const goTo = async (minutes: number): Promise<PushPayload[]> => {
+    await app.advance(kickOff + minutes * MINUTE - clock());
+    await push.settled();
+    const news = phone.received.splice(0).map(({ payload }) => payload);
+    return news.filter(({ tag }) => tag.includes(String(id)));
+  };
+
+  const offer = (await goTo(-45)).find(({ qp }) => qp)!;
+  await worker.push(offer);
+  await expect.poll(worker.shown).toHaveLength(2);
+  await worker.tap(`qpd:${id}`, 'D');
+  expect(await worker.shown()).toContainEqual({
+    tag: `qpd:${id}`,
+    title: '✅ Prediction locked',
+    body: 'a draw. Good luck!',
+  });
+  const pick = database.read(`app_data/users/demo/predictions/${id}`);
+  expect(pick).toMatchObject({ choice: 'D', confirmed: true });
+
+  const updates: PushPayload[] = [];
+  for (let minute = 1; updates.length < 3; minute += 5) {
+    updates.push(...(await goTo(minute)).filter(({ group }) => group));
+  }
+  const [first, second, third] = updates as [PushPayload, PushPayload, PushPayload];
+  await Promise.all([worker.push(first), worker.push(second)]);
+  const match = async () => (await worker.shown()).find(({ tag }) => tag === `m:${id}`);
+  await expect.poll(async () => (await match())?.body).toBe(`${second.line}\n${first.line}`);
+  await worker.tap(`m:${id}`, 'mute');
+  await worker.push(third);
+
+  await page.goto(`${app.game.origin}/#/notifications`);
+  await page.getByText(third.line!.split('\n')[0]!).first().waitFor();
+  expect(await match()).toBeUndefined();
+});
+
+test('a tap leads the open page to its place without starting it anew', async () => {
+  const page = await openOnPhone('demo', 'history', phones.add());
+  const worker = await workerOf(page);
+  await page.evaluate(`window.isSamePage = true`);
+  const message = { title: 'Hello', body: '', tag: 'msg:1', url: '/#/leaderboard' };
+  await worker.push(message);
+  await expect.poll(worker.shown).toHaveLength(1);
+  // Nobody has really tapped, so the browser refuses to bring the page to the front.
+  await worker.tap('msg:1');
+  await page.getByRole('heading', { level: 1, name: 'Leaderboard' }).waitFor();
+  expect(await page.evaluate(`window.isSamePage`)).toBe(true);
+});
+
+test('who signs out takes their alerts along, and the next person gets their own', async () => {
+  const page = await openOnPhone('Lina', 'keep-working', phones.add());
+  await turnOn(page);
+  const worker = await workerOf(page);
+  await worker.push({ title: 'For Lina', body: '', tag: 'msg:2', url: '/' });
+  await expect.poll(worker.shown).toHaveLength(1);
+  const devices = devicesOf('Lina');
+
+  await page.goto(`${app.game.origin}/#/settings`);
+  await page.locator('#page').getByRole('button', { name: 'Sign out' }).click();
+  await expect.poll(() => devicesOf('Lina')).toEqual([]);
+  expect(await worker.shown()).toEqual([]);
+
+  await app.signIn(page, 'Omar');
+  await expect.poll(() => devicesOf('Omar')).toEqual(devices);
+  expect(await page.evaluate(`caches.match('/inbox').then(Boolean)`)).toBe(false);
+});
+
+/** The Android app around the pages, with a phone that blocks notifications and saves battery. */
+const ANDROID = `
+  const phone = window.phone = { receive: 'denied', ignoring: false, token: 'token-of-this-phone-1',
+    ...JSON.parse(localStorage.phone ?? '{}') };
+  const change = news => { localStorage.phone = JSON.stringify(Object.assign(phone, news)) };
+  const listeners = {};
+  const permission = async () => ({ receive: phone.receive });
+  const nothing = async () => {};
+  window.Capacitor = { isNativePlatform: () => true, Plugins: {
+    App: { getInfo: async () => ({ build: '999999999' }), addListener: async () => ({ remove() {} }), getLaunchUrl: nothing },
+    PushNotifications: {
+      checkPermissions: permission, requestPermissions: permission, createChannel: nothing, unregister: nothing,
+      addListener: async (event, on) => { listeners[event] = on; return { remove() {} } },
+      register: async () => listeners.registration({ value: phone.token }),
+    },
+    NativeTools: {
+      qpButtons: async () => ({ ok: true }),
+      openNotificationSettings: async () => change({ receive: 'granted' }),
+      batteryStatus: async () => ({ ignoring: phone.ignoring }),
+      requestIgnoreBattery: async () => change({ ignoring: true }),
+    },
+  } };`;
+
+test('in the Android app, the checklist ticks itself off, and a new token replaces the old one', async () => {
+  const page = await app.open('', { storageState: await app.deviceOf('Nour') });
+  await page.context().addInitScript(ANDROID);
+  await page.goto(`${app.game.origin}/terms.html`);
+  await page.goto(`${app.game.origin}/#/keep-working`);
+  await page.getByText('2 things to fix').waitFor();
+  await page.getByRole('button', { name: 'Open notification settings' }).click();
+  await page.evaluate(`dispatchEvent(new Event('focus'))`);
+  await page.getByText('1 thing to fix').waitFor();
+  await page.getByRole('button', { name: 'Allow', exact: true }).click();
+  await page.getByText('All set. Trovalo can alert you.').waitFor();
+
+  const [old] = devicesOf('Nour');
+  await page.evaluate(
+    `localStorage.phone = JSON.stringify({ ...phone, token: 'token-of-this-phone-2' })`,
+  );
+  await page.reload();
+  await expect.poll(() => devicesOf('Nour')).not.toContain(old);
+  expect(devicesOf('Nour')).toHaveLength(1);
+});

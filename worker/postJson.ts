@@ -1,0 +1,17 @@
+import { isRecord } from '../src/domain/isRecord';
+
+/** A phone with a bad connection would wait for ever, and the person with it. */
+const PATIENCE_MS = 20_000;
+
+/** What the server answered; `ok` only when it means it. Rejects when there was no answer. */
+export const postJson = async (address: string, body: object): Promise<Record<string, unknown>> => {
+  const reply = await fetch(address, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(body),
+    signal: AbortSignal.timeout(PATIENCE_MS),
+  });
+  const answer: unknown = await reply.json().catch(() => null);
+  const fields = isRecord(answer) ? answer : {};
+  return { ...fields, ok: reply.ok && fields.ok };
+};
