@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises';
 import type { AxeResults } from 'axe-core';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { FEATURES } from '../src/domain/pages';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY, OTHER_SCREENS, PAGES } from './support/screens';
 import { atRest, showScreen, wearTheme } from './support/showScreen';
@@ -65,7 +66,10 @@ test('the keyboard alone leads to every page', async () => {
   const addresses = await links.evaluateAll(all =>
     all.map(link => (link as HTMLAnchorElement).href),
   );
-  expect(addresses).toHaveLength(PAGES.length);
+  const listed = PAGES.filter(
+    ({ name }) => !FEATURES.some(({ id, hidden }) => id === name && hidden),
+  );
+  expect(addresses).toHaveLength(listed.length);
   for (const address of addresses.reverse()) {
     // From the page that has just opened, the way back leads through the navigation.
     for (let steps = 0; steps < 30; steps += 1) {

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { OWNER_NAME } from '../src/domain/owner';
+import { FEATURES } from '../src/domain/pages';
 import { cutOff, PASSWORD, startApp, type TestApp } from './support/app';
 
 let app: TestApp;
@@ -58,6 +59,30 @@ test('five wrong passwords lock the name on this device', async () => {
     wrong,
     'Too many attempts. Try again in 10 min.',
   ]);
+});
+
+test('a cup tie that waits for its teams takes no page down', async () => {
+  const now = app.game.clock();
+  const tie = {
+    id: 990_001,
+    leagueId: 2001,
+    utcDate: new Date(now + 3_600_000).toISOString(),
+    status: 'TIMED',
+    stage: 'SEMI_FINALS',
+    competition: { id: 2001, name: 'Champions League' },
+  };
+  const lists = ['cache_v2/fixtures/2001/data', 'cache_v2/live/matches'];
+  const writes = lists.map(path => {
+    const count = Object.keys(app.game.database.read(path) ?? {}).length;
+    return [`${path}/${count}`, tie] as const;
+  });
+  await app.game.database.writeAll(Object.fromEntries(writes));
+  const page = await app.open('', { storageState: await app.deviceOf('demo') });
+  for (const { id } of FEATURES.filter(row => !row.adminOnly && !row.hidden)) {
+    await page.evaluate(`location.hash = '#/${id}'`);
+    await page.locator('#page h1').waitFor();
+    expect(await page.getByText('Something went wrong').count()).toBe(0);
+  }
 });
 
 test('a page that fails keeps the others working', async () => {

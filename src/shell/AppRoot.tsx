@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useReducer, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
 import { freshImport, preloadWhenIdle } from '../core/staleGuard';
 import { applyTheme, loadTheme } from '../core/theme';
@@ -31,8 +31,10 @@ const hasResetLink = (): boolean => new URLSearchParams(location.search).has('re
 
 /** Who is signed in here, and which of the app's faces that person sees. */
 export function AppRoot({ services }: Props) {
-  const { root, recheck, signIn, signOut, changeUser, signedOut } = useSavedSignIn(services);
-  const controls = useAppControls(services);
+  const saved = useSavedSignIn(services);
+  const { root, signIn, signOut, changeUser, signedOut } = saved;
+  const [retries, countRetry] = useReducer<number, void>(count => count + 1, 0);
+  const controls = useAppControls(services, retries);
   const [isReset, setReset] = useState(hasResetLink);
   useLayoutEffect(() => applyTheme(loadTheme()), []);
   usePreparedApp();
@@ -41,7 +43,16 @@ export function AppRoot({ services }: Props) {
     const [{ SignedIn }, ready] = await Promise.all([loadSignedIn(), services()]);
     return { SignedIn, services: ready };
   };
-  const { value: app, error: failure, reload } = useLoaded(root.state === 'in' && loadApp, []);
+  const { value: app, error: failure } = useLoaded(root.state === 'in' && loadApp, [retries]);
+  const retry = (): void => {
+    countRetry();
+    saved.recheck();
+  };
+  /** A new password ends the account's sign-ins, and so the one here. */
+  const leaveReset = (changed?: string): void => {
+    setReset(false);
+    if (root.state === 'in' && root.name === changed) signOut(changed);
+  };
 
   const loadAuth = async (): Promise<Auth> => {
     await signedOut();
@@ -49,7 +60,7 @@ export function AppRoot({ services }: Props) {
   };
 
   if (root.state === 'booting') return <Booting />;
-  if (root.state === 'offline') return <OfflineCard onRetry={recheck} />;
+  if (root.state === 'offline') return <OfflineCard onRetry={retry} />;
   if (root.state !== 'in' || isReset) {
     return (
       <AuthScreen
@@ -58,7 +69,7 @@ export function AppRoot({ services }: Props) {
           register: async person => (await loadAuth()).register(person),
         }}
         onLoggedIn={({ name, user }) => signIn(name, user)}
-        onResetDone={() => setReset(false)}
+        onResetDone={leaveReset}
       />
     );
   }
@@ -66,7 +77,7 @@ export function AppRoot({ services }: Props) {
   if (controls?.maintenance.on && name !== OWNER_NAME) {
     return <MaintenanceCard text={controls.maintenance.text} />;
   }
-  if (!app) return failure ? <OfflineCard onRetry={reload} /> : <FrameSkeleton />;
+  if (!app) return failure ? <OfflineCard onRetry={retry} /> : <FrameSkeleton />;
   const { SignedIn } = app;
   return (
     <FeatureBoundary name="Trovalo" resetKey={name}>
@@ -77,6 +88,7 @@ export function AppRoot({ services }: Props) {
         user={user}
         controls={controls}
         changeUser={changeUser}
+        onRefused={saved.onRefused}
         onSignOut={() => signOut(name)}
       />
     </FeatureBoundary>

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import type { PageProps } from '../core/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { useHashRoute } from '../core/ui/useHashRoute';
+import { forgetVisit } from '../core/ui/useVisitState';
 import type { AppControls } from '../domain/appControls';
 import { buildNav } from '../domain/navGroups';
 import { type Feature, navPages, visiblePages } from '../domain/pages';
@@ -11,6 +12,7 @@ import { hasVisibleGames } from '../games/registry';
 import { AnnouncementBar } from './AnnouncementBar';
 import { BottomBar } from './BottomBar';
 import './frame.css';
+import { LostLine } from './LostLine';
 import { loadLast, rememberPage } from './lastPages';
 import { PageFrame } from './PageFrame';
 import { BUILT } from './pages';
@@ -79,7 +81,10 @@ export function Shell({ controls, profile, ...person }: Props) {
     setLastPages(last => rememberPage(last, opened));
   }, [route]);
   useScrollMemory(`${route}:${rebuilds}`);
-  const rebuild = (): void => setRebuilds(count => count + 1);
+  const rebuild = (): void => {
+    forgetVisit();
+    setRebuilds(count => count + 1);
+  };
 
   return (
     <div class="app">
@@ -122,6 +127,7 @@ export function Shell({ controls, profile, ...person }: Props) {
       </div>
       <DeniedBanner />
       <PopUps {...person} go={go} results={results} />
+      <LostLine />
       <BottomBar items={items} current={page.id} layoutKey={layoutKey} onSame={rebuild} />
     </div>
   );

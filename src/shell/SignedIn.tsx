@@ -19,13 +19,16 @@ interface Props {
   user: UserRecord;
   controls: AppControls | null;
   changeUser: ChangeUser;
+  /** The database no longer lets this person read their own account. */
+  onRefused(name: string): void;
   onSignOut(): void;
 }
 
 /** The app of one signed-in person: what runs beside the screens, and the shell with them. */
-export function SignedIn({ services, name, user, controls, changeUser, onSignOut }: Props) {
+export function SignedIn(props: Props) {
+  const { services, name, user, controls, changeUser, onSignOut } = props;
   useActingName(name);
-  useLiveUser(services, name, changeUser);
+  useLiveUser(services, name, changeUser, props.onRefused);
   useFlaggedPhotos(services);
   usePageWarming();
   useEveryMinute();

@@ -4,7 +4,7 @@ import { installErrorHooks } from '../core/errorReports';
 import { captureInstallPrompt } from '../core/install';
 import { nativeApp } from '../core/nativeBridge';
 import { savedUserName } from '../core/session/currentUser';
-import { freshImport, installStaleGuard } from '../core/staleGuard';
+import { installStaleGuard, loadExtra } from '../core/staleGuard';
 import { installUiSounds, type UiSound } from '../core/uiSounds';
 import { initGraphics } from '../effects/graphics';
 import { AppRoot } from './AppRoot';
@@ -18,8 +18,8 @@ const IDLE_LIMIT_MS = 2000;
 /** Fetches what the first picture can do without, once that stands. Without it, the app works on. */
 const whenIdle = <T>(load: () => Promise<T>, start: (module: T) => unknown): void => {
   const fetchModule = (): void => {
-    freshImport(load)
-      .then(start)
+    loadExtra(load)
+      .then(module => module && start(module))
       .catch(() => {});
   };
   setTimeout(() => {

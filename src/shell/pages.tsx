@@ -15,8 +15,11 @@ const page = (load: () => Promise<{ default: ComponentType<PageProps> }>): Page 
 export const PAGES: Readonly<Record<string, Page>> = {
   home: HomePage,
   predict: page(() => import('../predict/PredictPage')),
+  rooms: page(() => import('../match/rooms/RoomsPage')),
+  room: page(() => import('../match/room/MatchRoom')),
   history: page(() => import('../predict/HistoryPage')),
   leaderboard: page(() => import('../predict/LeaderboardPage')),
+  recap: page(() => import('../clubs/RecapPage')),
   notifications: page(() => import('../alerts/notifications/NotificationsPage')),
   'keep-working': page(() => import('../alerts/checklist/KeepWorking')),
   settings: page(() => import('../alerts/settings/Settings')),

@@ -1,6 +1,7 @@
 import { setBrand } from '../core/brandDisplay';
 import { LOCAL_BACKEND_ORIGIN } from '../core/database/backendConfig';
 import { clockOffset, firebaseAdapter } from '../core/database/firebaseAdapter';
+import { followLine } from '../core/line';
 import { createLockClient } from '../core/lockClient';
 import { followServerClock } from '../core/pageClock';
 import { createServices, type Services } from '../core/services';
@@ -25,6 +26,7 @@ const takeLocalPictures = (): void => {
 export const startServices = (): Services => {
   takeLocalPictures();
   followServerClock(clockOffset);
+  followLine(firebaseAdapter.watchConnection);
   const services = createServices(
     firebaseAdapter,
     { server: createSessionClient() },

@@ -4,7 +4,11 @@ import type { AppControls } from '../domain/appControls';
 import type { Stop } from '../domain/dbAdapter';
 
 /** The owner's announcement, maintenance mode and page switches; null until they are known. */
-export const useAppControls = (services: () => Promise<Services>): AppControls | null => {
+export const useAppControls = (
+  services: () => Promise<Services>,
+  /** Another number makes a new start, after the services could not be had. */
+  attempt: number,
+): AppControls | null => {
   const [controls, show] = useState<AppControls | null>(null);
   useEffect(() => {
     let stop: Stop | undefined;
@@ -19,6 +23,6 @@ export const useAppControls = (services: () => Promise<Services>): AppControls |
       ended = true;
       stop?.();
     };
-  }, []);
+  }, [attempt]);
   return controls;
 };

@@ -2,6 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { USER_PATCHED, type UserPatched } from '../core/announceUserPatch';
 import type { Services } from '../core/services';
 import type { Stop } from '../domain/dbAdapter';
+import { isPermissionDenied } from '../domain/isPermissionDenied';
 import { sameJson } from '../domain/sameJson';
 import type { UserRecord } from '../domain/user';
 import { applyUserPatch } from '../domain/userPatch';
@@ -22,6 +23,7 @@ const followUser = (
   repo: Pick<Services['repo'], 'subscribeUser'>,
   name: string,
   onUser: (user: UserRecord) => void,
+  onRefused: () => void,
 ): Stop => {
   let stopped = false;
   let failures = 0;
@@ -41,9 +43,10 @@ const followUser = (
         failures = 0;
         if (user && !stopped) onUser(user);
       },
-      () => {
+      error => {
         letGo();
         if (stopped) return;
+        if (isPermissionDenied(error)) onRefused();
         timer = setTimeout(attach, retryDelay(failures));
         failures += 1;
       },
@@ -61,14 +64,29 @@ const followUser = (
 };
 
 /** Keeps the signed-in person's record up to date, from the database and from this page's own changes. */
-export const useLiveUser = (services: Services, name: string, changeUser: ChangeUser): void => {
+export const useLiveUser = (
+  services: Services,
+  name: string,
+  changeUser: ChangeUser,
+  onRefused: (name: string) => void,
+): void => {
   useEffect(
     () =>
-      followUser(services.repo, name, user =>
-        changeUser(name, shown => (sameJson(shown, user) ? shown : user)),
+      followUser(
+        services.repo,
+        name,
+        user => changeUser(name, shown => (sameJson(shown, user) ? shown : user)),
+        () => onRefused(name),
       ),
     [services, name],
   );
+
+  // Any other refusal may have the same reason: the sign-in has ended, or the account is suspended.
+  useEffect(() => {
+    const ask = (): void => onRefused(name);
+    window.addEventListener('trovalo:denied', ask);
+    return () => window.removeEventListener('trovalo:denied', ask);
+  }, [name]);
 
   useEffect(() => {
     const applyPatch = (event: Event): void => {

@@ -3,7 +3,8 @@ import { deviceStorage } from '../core/deviceStorage';
 import type { Services } from '../core/services';
 import { CURRENT_USER_KEY, savedUserName } from '../core/session/currentUser';
 import { clearLastUser, readLastUser, saveLastUser } from '../core/session/lastUser';
-import { resolveSavedSignIn, withDeadline } from '../core/session/savedSignIn';
+import { resolveSavedSignIn, type SignInOutcome, withDeadline } from '../core/session/savedSignIn';
+import { inSessionTurn, sessionIsFree } from '../core/session/sessionTurn';
 import { noteSignOut } from '../core/session/signOutNotes';
 import { runSignOutTasks } from '../core/session/signOutTasks';
 import type { UserRecord } from '../domain/user';
@@ -11,6 +12,21 @@ import { secureReady, secureSession } from './secure';
 
 export type RootState =
   { state: 'booting' | 'out' | 'offline' } | { state: 'in'; name: string; user: UserRecord };
+
+/** What made the page look again at who is signed in. */
+type Cause =
+  | 'start'
+  | 'retry'
+  /** Somebody signed out or in in another tab. */
+  | 'other-tab'
+  /** The database refuses what this person could do before. */
+  | 'refused';
+
+interface Check {
+  cause: Cause;
+  /** The person whom it is about. */
+  name: string;
+}
 
 const READ_MS = 8000;
 const RECHECK_MS = 12_000;
@@ -34,58 +50,73 @@ const rememberedRoot = (): RootState => {
 };
 
 /** Without a remembered account there is nothing to show while the server can't be reached. */
-const offlineUnlessKnown = (root: RootState): RootState =>
-  root.state === 'in' ? root : { state: 'offline' };
+const offlineUnlessKnown = (root: RootState): RootState => {
+  const known = root.state === 'in' ? root : rememberedRoot();
+  return known.state === 'in' ? known : { state: 'offline' };
+};
 
-const checkSavedSignIn = async (services: () => Promise<Services>, saved: string) => {
+const checkSavedSignIn = async (services: () => Promise<Services>, { cause, name }: Check) => {
   await secureReady();
+  if (cause === 'other-tab') await (await secureSession()).whenFollowed(name);
   const { repo } = await services();
   return resolveSavedSignIn({
-    saved,
-    readUser: name => withDeadline(repo.fetchUser(name), READ_MS),
+    saved: name,
+    readUser: () => withDeadline(repo.fetchUser(name), READ_MS),
     readBanned: () => withDeadline(repo.fetchBanned(), READ_MS),
     authState: async ms => (await secureSession()).authSettled(ms),
   });
 };
 
 /** Nobody is signed in any more; takes as long as the tasks that need the old sign-in. */
-const endSession = async (name: string): Promise<void> => {
-  try {
+const endSession = (name: string): Promise<void> =>
+  inSessionTurn(async () => {
     await runSignOutTasks(name);
     const secure = await secureSession();
     secure.actFor(null);
     await secure.endSecureSession();
-  } catch {}
+  }).catch(() => {});
+
+type SignedOut = Extract<SignInOutcome, { kind: 'out' }>;
+
+/** The sign-in is over: takes it off this device, for all tabs, with the reason for the sign-in form. */
+const forgetSignIn = ({ cause, name }: Check, { why, detail }: SignedOut): void => {
+  // A tab that follows another may be late, and would throw out who has just signed in there.
+  if (cause === 'other-tab' || (savedUserName() || name) !== name) return;
+  const hasEnded = cause === 'refused' && why === 'no-secure-session';
+  noteSignOut(hasEnded ? 'session-ended' : why, detail);
+  rememberName(null);
+  clearLastUser(name);
 };
 
 /** Who is signed in on this device, from what it remembers and what the database says about it. */
 export const useSavedSignIn = (services: () => Promise<Services>) => {
   const [root, show] = useState(rememberedRoot);
-  const [check, setCheck] = useState(0);
+  const [check, setCheck] = useState<Check>(() => ({ cause: 'start', name: savedUserName() }));
   const rechecks = useRef(0);
   /** The running check; an outcome of an older one no longer counts. */
   const running = useRef<object | null>(null);
   const leaving = useRef<Promise<void>>(Promise.resolve());
 
-  const recheck = useCallback(() => setCheck(count => count + 1), []);
+  const recheck = useCallback(() => setCheck({ cause: 'retry', name: savedUserName() }), []);
+  /** To be called when the database refuses what this person could do before. */
+  const onRefused = useCallback((name: string) => setCheck({ cause: 'refused', name }), []);
 
   useEffect(() => {
-    const saved = savedUserName();
-    if (check) show(rememberedRoot());
-    if (!saved) return;
+    const { cause, name } = check;
+    if (cause === 'retry') show(rememberedRoot());
+    if (cause === 'other-tab') show({ state: name ? 'booting' : 'out' });
+    if (!name) return;
     const run = {};
     running.current = run;
     let timer: ReturnType<typeof setTimeout> | undefined;
 
-    checkSavedSignIn(services, saved).then(
+    checkSavedSignIn(services, check).then(
       outcome => {
         if (running.current !== run) return;
         if (outcome.kind === 'in') {
-          show({ state: 'in', name: saved, user: outcome.user });
+          show({ state: 'in', name, user: outcome.user });
         } else if (outcome.kind === 'out') {
-          noteSignOut(outcome.why, outcome.detail);
-          rememberName(null);
-          clearLastUser(saved);
+          forgetSignIn(check, outcome);
           show({ state: 'out' });
         } else {
           show(offlineUnlessKnown);
@@ -107,7 +138,7 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
   // Who signs out or in does so in every tab.
   useEffect(() => {
     const follow = ({ key }: StorageEvent): void => {
-      if (key === CURRENT_USER_KEY) recheck();
+      if (key === CURRENT_USER_KEY) setCheck({ cause: 'other-tab', name: savedUserName() });
     };
     window.addEventListener('storage', follow);
     return () => window.removeEventListener('storage', follow);
@@ -144,10 +175,11 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
   return {
     root,
     recheck,
+    onRefused,
     signIn,
     signOut,
     changeUser,
-    /** Settles once the last person's session has ended; a new sign-in waits for it. */
-    signedOut: () => leaving.current,
+    /** Settles once the last person's session has ended, here or in another tab; a new sign-in waits for it. */
+    signedOut: () => leaving.current.then(sessionIsFree),
   };
 };

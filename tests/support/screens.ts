@@ -42,6 +42,7 @@ export const PAGES: readonly Screen[] = [
   'predict',
   'history',
   'leaderboard',
+  'recap',
   'notifications',
   'keep-working',
   'settings',

@@ -64,9 +64,8 @@ export function NotificationBell({ hidden, server, unchecked = 0, onOpen }: Prop
           🔔
         </span>
         {count > 0 && (
-          <b class={styles.count} aria-hidden="true">
-            {count > 9 ? '9+' : count}
-          </b>
+          // The link's name says the number; a second text beside it would contradict that name.
+          <b class={styles.count} data-count={count > 9 ? '9+' : count} aria-hidden="true" />
         )}
       </PageLink>
     </nav>

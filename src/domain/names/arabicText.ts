@@ -43,15 +43,14 @@ export const aliasPattern = (alias: string): RegExp => {
 const fullerNames = new Set(FULLER_NAMES.map(normalizeArabic));
 
 /** The longest first, so that nothing of "البنك الأهلي المصري" is left over to name Al Masry. */
-const anyFullerName = new RegExp(
-  [...fullerNames]
-    .sort((one, other) => other.length - one.length)
-    .map(name => aliasPattern(name).source)
-    .join('|'),
-  'g',
-);
+const longestFirst = [...fullerNames].sort((one, other) => other.length - one.length);
 
-const withoutFullerNames = boundedMemo(4000, text => text.replace(anyFullerName, ' |'));
+/** One pattern for all of them would take the first Arabic title a quarter of a second on a slow phone. */
+const withoutFullerNames = boundedMemo(4000, text => {
+  const present = longestFirst.filter(name => text.includes(name.replace(/^ال/, '')));
+  const pattern = present.map(name => aliasPattern(name).source).join('|');
+  return pattern ? text.replace(new RegExp(pattern, 'g'), ' |') : text;
+});
 
 /** Whether a normalised text holds one of the names, and not merely as a part of somebody else's. */
 export const mentionsAnyAlias = (text: string, aliases: readonly string[]): boolean => {

@@ -16,8 +16,8 @@ export type { Auth } from './SignInForm';
 interface Props {
   auth: Auth;
   onLoggedIn(result: SignedIn): void;
-  /** The reset link has been used, or left. */
-  onResetDone(): void;
+  /** The reset link has been left, or used: then for the account of this name, as far as it is known. */
+  onResetDone(changed?: string): void;
 }
 
 type Mode = 'login' | 'register' | 'forgot' | 'reset';
@@ -63,10 +63,10 @@ export function AuthScreen({ auth, onLoggedIn, onResetDone }: Props) {
     setStatus(news);
     setMode(next);
   };
-  const leaveReset = (news?: string): void => {
+  const leaveReset = (news?: string, changed?: string): void => {
     dropQuery();
     open('login', news);
-    onResetDone();
+    onResetDone(changed);
   };
 
   return (
@@ -115,7 +115,7 @@ export function AuthScreen({ auth, onLoggedIn, onResetDone }: Props) {
             token={resetToken()}
             onDone={name => {
               if (name) setUsername(name);
-              leaveReset(changedPassword(name));
+              leaveReset(changedPassword(name), name);
             }}
           />
         )}

@@ -1,0 +1,235 @@
+import { useMemo, useRef, useState } from 'preact/hooks';
+import type { PageProps } from '../core/pageProps';
+import { Notice } from '../core/ui/Notice';
+import { ACTIVE_LEAGUES, leagueById, myFixtureLeagues, myLeagues } from '../domain/leagues';
+import { timeAgo } from '../domain/matchTimes';
+import type { UserRecord } from '../domain/user';
+import { VideoModal } from '../football/VideoModal';
+import { alternativesTo } from '../football/video/alternativesTo';
+import { LangPick } from '../football/video/LangPick';
+import { browserVideoLang, useVideoLang } from '../football/video/videoLang';
+import type { MatchVideo } from '../providers/matchVideos';
+import {
+  filterRecapsByLanguage,
+  filterRecapsByLeague,
+  type RecapRow,
+  recapCounts,
+  recapLeagueCounts,
+} from '../providers/recap';
+import styles from './RecapPage.module.css';
+import { groupByDay } from './recap/dayHeading';
+import { FetchVideos } from './recap/FetchVideos';
+import { RecapCard } from './recap/RecapCard';
+import { RecapSkeleton } from './recap/RecapSkeleton';
+import { SteadyCards } from './recap/SteadyCards';
+import { type Feed, useFeed } from './recap/useFeed';
+import { useGrowing } from './recap/useGrowing';
+import { usePageClock } from './recap/usePageClock';
+import { useRecaps } from './recap/useRecaps';
+import { useMyFixtures } from './useMyFixtures';
+
+const STARTING_LEAGUES = ACTIVE_LEAGUES.filter(({ weight }) => (weight ?? 1) >= 2)
+  .slice(0, 6)
+  .map(({ id }) => id);
+
+const leaguesOf = (user: UserRecord): number[] => {
+  const own = new Set([...myFixtureLeagues(user), ...myLeagues(user)]);
+  return own.size ? [...own] : STARTING_LEAGUES;
+};
+
+const statusText = ({ isChecking, hasNews, run }: Feed, now: number): string => {
+  if (isChecking) return 'Checking for new videos…';
+  if (hasNews) return '✓ New videos just arrived';
+  if (!run) return 'Updates by itself';
+  const rhythm = run.hot ? 'match time, checking often' : 'updates by itself';
+  return `Channels checked ${timeAgo(run.ts, now)} · ${rhythm}`;
+};
+
+const counted = (count: number, word: string, plural = `${word}s`): string =>
+  `${count} ${count === 1 ? word : plural}`;
+
+interface LeaguePickProps {
+  rows: RecapRow[];
+  league: number;
+  onPick(league: number): void;
+}
+
+function LeaguePick({ rows, league, onPick }: LeaguePickProps) {
+  const counts = recapLeagueCounts(rows);
+  if (counts.length < 2) return null;
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset could not scroll sideways.
+    <div class="tabs" role="group" aria-label="League">
+      <button type="button" class="chip-btn" aria-pressed={!league} onClick={() => onPick(0)}>
+        All leagues
+      </button>
+      {counts.map(({ id, count }) => (
+        <button
+          key={id}
+          type="button"
+          class="chip-btn"
+          aria-pressed={league === id}
+          onClick={() => onPick(id)}
+        >
+          {`${leagueById(id)?.name ?? 'League'} ${count}`}
+        </button>
+      ))}
+    </div>
+  );
+}
+
+interface ListProps {
+  rows: RecapRow[];
+  now: number;
+  pref: string;
+  choice: string;
+  onPlay(video: MatchVideo): void;
+}
+
+function RecapList({ rows, now, pref, choice, onPlay }: ListProps) {
+  // Who led the list once stays large: a new card above must not change the one below it.
+  const leaders = useRef(new Set<unknown>());
+  leaders.current.add(rows[0]?.match.id);
+  const { matches, videos } = recapCounts(rows);
+  const drawn = useGrowing(rows.length);
+  return (
+    <SteadyCards class={styles.days} choice={choice} rows={rows}>
+      {groupByDay(rows.slice(0, drawn), now).map((day, place) => (
+        <section key={day.heading} aria-label={day.heading}>
+          <header class={styles.dayHead}>
+            <h2>{day.heading}</h2>
+            {place === 0 && (
+              <p>{`${counted(matches, 'match', 'matches')} · ${counted(videos, 'video')}`}</p>
+            )}
+          </header>
+          <div class={styles.grid}>
+            {day.rows.map(row => (
+              <RecapCard
+                key={row.match.id}
+                row={row}
+                now={now}
+                pref={pref}
+                isLarge={leaders.current.has(row.match.id)}
+                onPlay={onPlay}
+              />
+            ))}
+          </div>
+        </section>
+      ))}
+    </SteadyCards>
+  );
+}
+
+/** The last days' matches of one's leagues, to be seen again. */
+export default function RecapPage({ user, services, isAdmin = false }: PageProps) {
+  const now = usePageClock();
+  const feed = useFeed(services.matches);
+  const leagueIds = useMemo(() => leaguesOf(user), [user]);
+  const fixtures = useMyFixtures(services.matches, leagueIds);
+  const { rows, isLoading } = useRecaps(fixtures, feed.items, now);
+  const [lang, chooseLang] = useVideoLang();
+  const [wantedLeague, setLeague] = useState(0);
+  const [playing, setPlaying] = useState<MatchVideo | null>(null);
+
+  const inLanguage = filterRecapsByLanguage(rows, lang);
+  const league = inLanguage.some(({ match }) => match.leagueId === wantedLeague) ? wantedLeague : 0;
+  const shown = filterRecapsByLeague(inLanguage, league);
+  const playingRow = shown.find(({ videos }) => videos.some(({ key }) => key === playing?.key));
+  const showAll = (): void => {
+    setLeague(0);
+    chooseLang('');
+  };
+
+  const content = () => {
+    if (shown.length) {
+      return (
+        <RecapList
+          rows={shown}
+          now={now}
+          pref={lang || browserVideoLang()}
+          choice={`${league} ${lang}`}
+          onPlay={setPlaying}
+        />
+      );
+    }
+    if (fixtures.status === 'error') return null;
+    if (feed.hasFailed && !rows.length) {
+      return (
+        <Notice failed text="Could not load the videos. ">
+          <button type="button" class="btn" onClick={feed.check}>
+            Try again
+          </button>
+        </Notice>
+      );
+    }
+    if (isLoading) return <RecapSkeleton />;
+    if (rows.length) {
+      return (
+        <Notice icon="🎬" title="Nothing for this choice" text="Try another league or language.">
+          <button type="button" class="btn" onClick={showAll}>
+            Show everything
+          </button>
+        </Notice>
+      );
+    }
+    return (
+      <Notice
+        icon="🎬"
+        title="No recaps yet"
+        text="Channels usually post a recap one to three hours after the final whistle. This page updates by itself when one arrives."
+      >
+        <a class="btn" href="#/fixtures">
+          Choose your leagues
+        </a>
+      </Notice>
+    );
+  };
+
+  return (
+    <div class={styles.page}>
+      <header class={`page-head ${styles.head}`}>
+        <h1>🎬 Match recaps</h1>
+        <button
+          type="button"
+          class="link-btn"
+          aria-label="Check for new videos now"
+          disabled={feed.isChecking}
+          onClick={feed.check}
+        >
+          ↻ Check now
+        </button>
+        <p>Highlights and goal clips from the last 7 days, for the leagues you follow.</p>
+      </header>
+      <p
+        role="status"
+        class={styles.status}
+        data-state={feed.isChecking ? 'busy' : feed.run ? 'lit' : undefined}
+      >
+        {statusText(feed, now)}
+      </p>
+      {isAdmin && <FetchVideos onFetched={feed.check} />}
+      <div class={styles.filters}>
+        <LeaguePick rows={inLanguage} league={league} onPick={setLeague} />
+        <LangPick vids={rows.flatMap(row => row.videos)} lang={lang} onChange={chooseLang} />
+      </div>
+      {fixtures.status === 'error' && (
+        <Notice failed text="Could not load the matches. Try again in a moment." />
+      )}
+      {content()}
+      <details class={styles.how}>
+        <summary>How recaps work</summary>
+        <p>
+          A video is attached to a match when its title names both clubs (goal clips: one club on
+          match day). The same match can have several videos, in different languages. Channels often
+          post a recap hours after the final whistle: this page picks it up by itself.
+        </p>
+      </details>
+      <VideoModal
+        video={playing}
+        onClose={() => setPlaying(null)}
+        alts={alternativesTo(playing, playingRow?.videos ?? [])}
+        onPick={setPlaying}
+      />
+    </div>
+  );
+}

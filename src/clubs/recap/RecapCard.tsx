@@ -1,0 +1,111 @@
+import { useMemo } from 'preact/hooks';
+import { ClubBadge } from '../../core/ui/ClubBadge';
+import { PageLink } from '../../core/ui/PageLink';
+import { leagueById } from '../../domain/leagues';
+import type { TeamRef } from '../../domain/match';
+import { fullTimeScore } from '../../domain/matchStates';
+import { timeAgo } from '../../domain/matchTimes';
+import { shortName } from '../../domain/shortName';
+import { useClubColors } from '../../football/useClubColors';
+import { VideoChip } from '../../football/video/VideoChip';
+import { PlayMark, VideoThumb } from '../../football/video/VideoThumb';
+import { sourceText } from '../../football/video/videoLang';
+import type { MatchVideo } from '../../providers/matchVideos';
+import {
+  isFeedFresh,
+  newestVideoTs,
+  orderVideosByLanguage,
+  type RecapRow,
+} from '../../providers/recap';
+import styles from './RecapCard.module.css';
+
+interface Props {
+  row: RecapRow;
+  now: number;
+  /** The preferred language of its videos. */
+  pref: string;
+  /** Wide over the whole column, also on a phone. */
+  isLarge?: boolean;
+  onPlay(video: MatchVideo): void;
+}
+
+const clockTime = (time: number): string =>
+  new Date(time).toLocaleTimeString(undefined, { hour: '2-digit', minute: '2-digit' });
+
+interface SideProps {
+  team: TeamRef;
+  goals: number | null | undefined;
+  /** Null for a draw, or while the score is not known. */
+  won: boolean | null;
+}
+
+function Side({ team, goals, won }: SideProps) {
+  const name = shortName(team.name, team.short);
+  return (
+    <p class={won === false ? styles.beaten : undefined}>
+      <ClubBadge src={team.crest} id={team.id} name="" size={26} />
+      <span>{name}</span>
+      <b>{goals ?? '–'}</b>
+    </p>
+  );
+}
+
+function Card({ row, now, pref, isLarge = false, onPlay }: Props) {
+  const { match, ko, videos } = row;
+  const { homeTeam, awayTeam } = match;
+  const { home, away } = useClubColors(match);
+  const [main, ...more] = orderVideosByLanguage(videos, pref);
+  if (!main) return null;
+  const league = leagueById(match.leagueId);
+  const newest = newestVideoTs(videos);
+  const about = `${newest ? `${timeAgo(newest, now)} · ` : ''}${sourceText(main)}`;
+  const goals = match.score?.fullTime;
+  const score = fullTimeScore(match);
+  const homeWon = score && score.h !== score.a ? score.h > score.a : null;
+
+  return (
+    <article
+      class={`card ${styles.card} ${isLarge ? styles.large : ''}`}
+      style={{ '--home': home, '--away': away }}
+    >
+      <button
+        type="button"
+        class={styles.main}
+        aria-label={`Play ${main.title}`}
+        onClick={() => onPlay(main)}
+      >
+        <VideoThumb src={main.thumb} class={styles.thumb}>
+          <PlayMark emb={main.emb} />
+          <span class={styles.tags}>
+            {isFeedFresh(videos, now) && <b class={styles.new}>NEW</b>}
+            {main.kind === 'goal' && <b>⚽ Goal</b>}
+          </span>
+        </VideoThumb>
+      </button>
+      <div class={styles.result}>
+        <Side team={homeTeam} goals={goals?.home} won={homeWon} />
+        <Side team={awayTeam} goals={goals?.away} won={homeWon === null ? null : !homeWon} />
+      </div>
+      <div class={styles.meta}>
+        <b>{about}</b>
+        <span>{`${league ? `${league.name} · ` : ''}FT · ${clockTime(ko)}`}</span>
+        <PageLink to={`room/${match.leagueId}/${match.id}`}>Match room →</PageLink>
+      </div>
+      {more.length > 0 && (
+        // biome-ignore lint/a11y/useSemanticElements: a fieldset could not scroll sideways.
+        <div class={styles.more} role="group" aria-label="More videos of this match">
+          {more.map(video => (
+            <VideoChip key={video.key} video={video} onPlay={onPlay} />
+          ))}
+        </div>
+      )}
+    </article>
+  );
+}
+
+/** One match with what can be seen of it. Drawn anew only when it says something else. */
+export function RecapCard(props: Props) {
+  const { row, now, pref, isLarge, onPlay } = props;
+  const age = `${timeAgo(newestVideoTs(row.videos), now)} ${isFeedFresh(row.videos, now)}`;
+  return useMemo(() => <Card {...props} />, [row, pref, isLarge, onPlay, age]);
+}

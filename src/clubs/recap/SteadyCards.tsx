@@ -1,0 +1,46 @@
+import { Component, type ComponentChildren, createRef } from 'preact';
+
+interface Props {
+  class?: string;
+  /** What the person chose to see: after another choice the cards may move. */
+  choice: string;
+  /** What the cards show. While it is the same list, nothing is measured. */
+  rows: readonly unknown[];
+  children: ComponentChildren;
+}
+
+interface Anchor {
+  card: Element;
+  top: number;
+}
+
+/**
+ * Cards that come in above leave the ones on the screen where they are, since a thumb may be on its way to
+ * one. Browsers that do it by themselves don't at the top of a page, and one never does.
+ */
+export class SteadyCards extends Component<Props> {
+  list = createRef<HTMLDivElement>();
+
+  getSnapshotBeforeUpdate({ choice, rows }: Props): Anchor | null {
+    if (choice !== this.props.choice || rows === this.props.rows) return null;
+    for (const card of this.list.current?.querySelectorAll('article') ?? []) {
+      const { top, bottom } = card.getBoundingClientRect();
+      if (bottom > 0 && top < window.innerHeight) return { card, top };
+    }
+    return null;
+  }
+
+  componentDidUpdate(_: Props, __: unknown, anchor: Anchor | null): void {
+    if (!anchor?.card.isConnected) return;
+    const moved = anchor.card.getBoundingClientRect().top - anchor.top;
+    if (moved) window.scrollBy({ top: moved, behavior: 'instant' });
+  }
+
+  render({ class: className, children }: Props) {
+    return (
+      <div ref={this.list} class={className} style={{ overflowAnchor: 'none' }}>
+        {children}
+      </div>
+    );
+  }
+}

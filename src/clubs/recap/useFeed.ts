@@ -1,0 +1,95 @@
+import { useEffect, useState } from 'preact/hooks';
+import type { VideoRun } from '../../core/channelFeeds';
+import type { Services } from '../../core/services';
+import { withDeadline } from '../../core/withDeadline';
+import type { SourceVideo } from '../../providers/sourceFeeds';
+
+/** How long the page says that something new has come. */
+const NEWS_MS = 6000;
+/** Without a connection, a read answers only when there is one again. */
+const PATIENCE_MS = 12_000;
+
+export interface Feed {
+  /** Null until they are known. */
+  items: readonly SourceVideo[] | null;
+  hasFailed: boolean;
+  isChecking: boolean;
+  hasNews: boolean;
+  /** The server's last visit to the channels. */
+  run: VideoRun | null;
+  /** Reads the channels' videos now, past every cache. */
+  check(): void;
+}
+
+/** The videos of all channels, kept up to date while the page is open. */
+export const useFeed = (matches: Services['matches']): Feed => {
+  const [items, setItems] = useState<readonly SourceVideo[] | null>(
+    () => matches.peekSourceFeeds()?.items ?? null,
+  );
+  const [hasFailed, setFailed] = useState(false);
+  const [checks, setChecks] = useState(0);
+  const [isChecking, setChecking] = useState(false);
+  const [arrivals, setArrivals] = useState(0);
+  const [hasNews, setNews] = useState(false);
+  const [run, setRun] = useState<VideoRun | null>(null);
+
+  useEffect(() => {
+    let isCurrent = true;
+    const force = checks > 0;
+    setChecking(force);
+    const reading = matches.fetchSourceFeeds({ force }).then(feeds => {
+      // Also when it comes later than anybody waits.
+      if (!isCurrent) return;
+      setItems(feeds.items);
+      setFailed(false);
+    });
+    withDeadline(reading, PATIENCE_MS)
+      .catch(() => {
+        if (!isCurrent) return;
+        setItems(known => known ?? []);
+        setFailed(true);
+      })
+      .finally(() => isCurrent && setChecking(false));
+    return () => {
+      isCurrent = false;
+    };
+  }, [matches, checks]);
+
+  useEffect(() => {
+    const stopFeeds = matches.watchSourceFeeds(feeds => {
+      setItems(feeds.items);
+      setFailed(false);
+      setArrivals(count => count + 1);
+    });
+    const stopRuns = matches.subscribeVideoRun(setRun);
+    const onReturn = (): void => {
+      if (document.hidden) return;
+      matches.fetchSourceFeeds().then(
+        feeds => setItems(feeds.items),
+        () => {},
+      );
+    };
+    document.addEventListener('visibilitychange', onReturn);
+    return () => {
+      stopFeeds();
+      stopRuns();
+      document.removeEventListener('visibilitychange', onReturn);
+    };
+  }, [matches]);
+
+  useEffect(() => {
+    if (!arrivals) return;
+    setNews(true);
+    const timer = setTimeout(() => setNews(false), NEWS_MS);
+    return () => clearTimeout(timer);
+  }, [arrivals]);
+
+  return {
+    items,
+    hasFailed,
+    isChecking,
+    hasNews,
+    run,
+    check: () => setChecks(count => count + 1),
+  };
+};

@@ -1,0 +1,86 @@
+import { useEffect, useState } from 'preact/hooks';
+import { pageNow } from '../../core/pageClock';
+import { isFinished } from '../../domain/matchStates';
+import { sameJson } from '../../domain/sameJson';
+import { buildRecapsStepwise, feedFingerprint, type RecapRow } from '../../providers/recap';
+import type { SourceVideo } from '../../providers/sourceFeeds';
+import type { FixturesState } from '../useMyFixtures';
+
+const HOUR_MS = 3_600_000;
+
+/** What was built last, for the next visit of the page. */
+let recapCache: { sig: string; rows: RecapRow[] } | null = null;
+
+/** A change of it means that there may be other recaps; the hour lets the week move on. */
+const signatureOf = (
+  { status, ts, matches }: FixturesState,
+  items: readonly SourceVideo[],
+  now: number,
+): string => {
+  const finished = matches.filter(isFinished).map(match => match.id);
+  return [
+    status,
+    ts,
+    matches.length,
+    finished.join(),
+    feedFingerprint(items),
+    Math.floor(now / HOUR_MS),
+  ].join('|');
+};
+
+/** What says the same stays the same object, so that its card is not drawn anew. */
+const keepSame = (before: readonly RecapRow[], now: RecapRow[]): RecapRow[] => {
+  const known = new Map(before.map(row => [row.match.id, row]));
+  return now.map(row => {
+    const old = known.get(row.match.id);
+    return old?.match === row.match && sameJson(old.videos, row.videos) ? old : row;
+  });
+};
+
+/** The recaps of these fixtures, built in small steps whenever matches or videos have changed. */
+export const useRecaps = (
+  fixtures: FixturesState,
+  items: readonly SourceVideo[] | null,
+  now: number,
+): { rows: RecapRow[]; isLoading: boolean } => {
+  const [rows, setRows] = useState<RecapRow[]>(() => recapCache?.rows ?? []);
+  const [isBuilding, setBuilding] = useState(true);
+  const isKnown = items !== null && fixtures.status !== 'loading';
+  const sig = isKnown ? signatureOf(fixtures, items, now) : '';
+
+  useEffect(() => {
+    if (!sig) return;
+    if (recapCache?.sig === sig) {
+      setRows(recapCache.rows);
+      setBuilding(false);
+      return;
+    }
+    let isCurrent = true;
+    setBuilding(true);
+    buildRecapsStepwise(
+      fixtures.matches,
+      items,
+      { now: pageNow() },
+      {
+        cancelled: () => !isCurrent,
+        // A list that is shown is not replaced by a shorter one.
+        onPartial: rows.length ? undefined : found => isCurrent && setRows(found),
+      },
+    )
+      .then(
+        built => {
+          if (!built || !isCurrent) return;
+          const kept = keepSame(rows, built);
+          recapCache = { sig, rows: kept };
+          setRows(kept);
+        },
+        () => {},
+      )
+      .finally(() => isCurrent && setBuilding(false));
+    return () => {
+      isCurrent = false;
+    };
+  }, [sig]);
+
+  return { rows, isLoading: !isKnown || (isBuilding && !rows.length) };
+};

@@ -1,0 +1,56 @@
+import { useState } from 'preact/hooks';
+import type { MatchVideo } from '../providers/matchVideos';
+import type { RecapRow } from '../providers/recap';
+import { VideoModal } from './VideoModal';
+import styles from './Videos.module.css';
+import { LangPick } from './video/LangPick';
+import { MatchRecapList } from './video/MatchRecapList';
+import { type ListedVideo, VideoCard } from './video/VideoCard';
+import { filterByLang, useVideoLang } from './video/videoLang';
+
+export { VideoCard };
+
+interface Props {
+  videos: readonly ListedVideo[];
+  /** The club's own channel. */
+  youtube?: string | null;
+  /** Whose videos they are. */
+  name: string;
+  recaps?: readonly RecapRow[];
+}
+
+/** The videos of a club or a player. */
+export function Videos({ videos, youtube, name, recaps = [] }: Props) {
+  const [lang, chooseLang] = useVideoLang();
+  const [playing, setPlaying] = useState<MatchVideo | null>(null);
+  if (!videos.length) {
+    return (
+      <div class="notice">
+        <p>No videos yet. They appear after the next video update.</p>
+        {youtube && (
+          <a
+            class="btn"
+            href={youtube}
+            target="_blank"
+            rel="noopener noreferrer nofollow"
+            referrerPolicy="no-referrer"
+          >
+            {`Open ${name} on YouTube`}
+          </a>
+        )}
+      </div>
+    );
+  }
+  return (
+    <div class={styles.tab}>
+      <LangPick vids={videos} lang={lang} onChange={chooseLang} />
+      <MatchRecapList recaps={recaps} lang={lang} onPlay={setPlaying} />
+      <div class={styles.grid}>
+        {filterByLang(videos, lang).map(video => (
+          <VideoCard key={video.id} v={video} />
+        ))}
+      </div>
+      <VideoModal video={playing} onClose={() => setPlaying(null)} />
+    </div>
+  );
+}

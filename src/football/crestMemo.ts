@@ -1,0 +1,77 @@
+import { readRecord, writeText } from '../core/deviceStorage';
+import { type CrestColors, crestColors } from './crestColors';
+
+/** The colours of the crests that this device has seen, by the picture's address. */
+
+export const CREST_COLORS_KEY = 'trovalo_crest_colors';
+const MOST_CRESTS = 300;
+const WIDTH = 40;
+const HEIGHT = 45;
+const HEX = /^#[0-9a-f]{6}$/;
+
+const isPair = (value: unknown): value is CrestColors =>
+  Array.isArray(value) && value.length === 2 && value.every(color => HEX.test(color));
+
+const readStored = (): Map<string, CrestColors> => {
+  const entries = Object.entries(readRecord(CREST_COLORS_KEY) ?? {});
+  return new Map(entries.filter((entry): entry is [string, CrestColors] => isPair(entry[1])));
+};
+
+let remembered: Map<string, CrestColors> | undefined;
+const reading = new Map<string, Promise<CrestColors | null>>();
+/** For the life of the page; the next one tries again. */
+const unreadable = new Set<string>();
+let isWriteDue = false;
+
+const known = (): Map<string, CrestColors> => {
+  remembered ??= readStored();
+  return remembered;
+};
+
+const store = (): void => {
+  isWriteDue = false;
+  writeText(CREST_COLORS_KEY, JSON.stringify(Object.fromEntries(known())));
+};
+
+const remember = (crest: string, colors: CrestColors): void => {
+  const crests = known();
+  crests.set(crest, colors);
+  // The one that was learnt first goes first.
+  if (crests.size > MOST_CRESTS) crests.delete([...crests.keys()][0]!);
+  if (isWriteDue) return;
+  isWriteDue = true;
+  setTimeout(store, 1000);
+};
+
+const readCrest = async (crest: string): Promise<CrestColors | null> => {
+  const image = new Image();
+  // Without leave from the other origin, the canvas would not show its pixels.
+  image.crossOrigin = 'anonymous';
+  image.referrerPolicy = 'no-referrer';
+  image.src = crest;
+  await image.decode();
+  const canvas = Object.assign(document.createElement('canvas'), { width: WIDTH, height: HEIGHT });
+  const context = canvas.getContext('2d', { willReadFrequently: true });
+  context?.drawImage(image, 0, 0, WIDTH, HEIGHT);
+  return context && crestColors(context.getImageData(0, 0, WIDTH, HEIGHT).data);
+};
+
+/** Undefined while nobody has looked yet, null where there is no colour to be had. */
+export const knownCrest = (crest: string | null | undefined): CrestColors | null | undefined =>
+  crest && !unreadable.has(crest) ? known().get(crest) : null;
+
+/** Looks at a crest, once for all who ask. */
+export const learnCrest = (crest: string): Promise<CrestColors | null> => {
+  const running = reading.get(crest);
+  if (running) return running;
+  const learnt = readCrest(crest)
+    .catch(() => null)
+    .then(colors => {
+      reading.delete(crest);
+      if (colors) remember(crest, colors);
+      else unreadable.add(crest);
+      return colors;
+    });
+  reading.set(crest, learnt);
+  return learnt;
+};

@@ -1,0 +1,53 @@
+import { useMemo } from 'preact/hooks';
+import type { Services } from '../core/services';
+import { useLoaded } from '../core/useLoaded';
+import { withDeadline } from '../core/withDeadline';
+import type { MatchDetail } from '../domain/footballRecords';
+import { matchLeagueId } from '../domain/matchStates';
+import type { MatchVideoLink } from '../domain/matchVideoLinks';
+import {
+  type ChannelVideo,
+  type MatchVideo,
+  matchVideosFor,
+  type VideoMatch,
+} from '../providers/matchVideos';
+import { cachedLeagueFixtures, cachedSourceFeedItems, PATIENCE_MS } from './video/sharedReads';
+
+type Football = Services['matches'];
+
+const orNone = <T>(list: Promise<T[]>): Promise<T[]> =>
+  withDeadline(list, PATIENCE_MS).catch(() => []);
+
+const clubVideos = async (football: Football, clubId?: number | string): Promise<ChannelVideo[]> =>
+  clubId ? (await football.fetchVideos(clubId)).items : [];
+
+const readSources = async (football: Football, match: VideoMatch) => {
+  const [home, away, admin, sourceItems, allMatches] = await Promise.all([
+    orNone(clubVideos(football, match.homeTeam?.id)),
+    orNone(clubVideos(football, match.awayTeam?.id)),
+    orNone(football.fetchMatchVideos(match.id)),
+    cachedSourceFeedItems(football),
+    cachedLeagueFixtures(football, matchLeagueId(match) || 0),
+  ]);
+  return { clubItems: [...home, ...away], admin, sourceItems, allMatches };
+};
+
+const NO_LINKS: MatchVideoLink[] = [];
+
+/**
+ * The videos of one match. `admin` are the links among them that moderators attached, as they are stored;
+ * `detail` is what the live source knows of the match.
+ */
+export const useMatchVideos = (
+  match: VideoMatch | null | undefined,
+  matches: Football | null | undefined,
+  detail?: MatchDetail | null,
+): { vids: MatchVideo[]; admin: MatchVideoLink[]; reload(): void } => {
+  const { value: sources, reload } = useLoaded(
+    match?.id && matches ? () => readSources(matches, match) : null,
+    [matches, match?.id, match?.homeTeam?.id, match?.awayTeam?.id],
+  );
+  const espn = detail?.videos;
+  const vids = useMemo(() => matchVideosFor(match, { ...sources, espn }), [match, sources, espn]);
+  return { vids, admin: sources?.admin ?? NO_LINKS, reload };
+};

@@ -1,0 +1,35 @@
+import type { Services } from '../../core/services';
+import { withDeadline } from '../../core/withDeadline';
+import type { Match } from '../../domain/match';
+import type { SourceVideo } from '../../providers/sourceFeeds';
+
+type Football = Services['matches'];
+
+const KEEP_MS = 300_000;
+/** Without a connection, a read answers only when there is one again. */
+export const PATIENCE_MS = 12_000;
+
+/** Shares a list among all who ask within five minutes. A failure gives an empty one, and the next asks again. */
+const shared = <T>(read: (football: Football, key: number) => Promise<T[]>) => {
+  const held = new WeakMap<Football, Map<number, { at: number; list: Promise<T[]> }>>();
+  return (football: Football, key = 0): Promise<T[]> => {
+    const lists = held.get(football) ?? new Map<number, { at: number; list: Promise<T[]> }>();
+    held.set(football, lists);
+    const known = lists.get(key);
+    if (known && Date.now() - known.at < KEEP_MS) return known.list;
+    const list = withDeadline(read(football, key), PATIENCE_MS).catch(() => {
+      lists.delete(key);
+      return [];
+    });
+    lists.set(key, { at: Date.now(), list });
+    return list;
+  };
+};
+
+export const cachedSourceFeedItems = shared<SourceVideo>(
+  async football => (await football.fetchSourceFeeds()).items,
+);
+
+export const cachedLeagueFixtures = shared<Match>(async (football, leagueId) =>
+  leagueId ? (await football.fetchFixtures(leagueId)).matches : [],
+);
