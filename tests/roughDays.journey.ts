@@ -84,13 +84,10 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
       });
       await lockButton(page).click();
       await restarted;
-      if (!isLocked) {
-        await alert(page, 'Could not lock your prediction. Check your connection.').waitFor();
-        await lockButton(page).click();
-      }
-      await isStored(() => game.read(path), { choice: 'L', confirmed: true });
-      await page.reload();
+      // The tap is kept: nobody has to press twice.
       await lockedCard(page).waitFor();
+      expect(await game.read(path)).toMatchObject({ choice: 'L', confirmed: true });
+      expect(await page.getByRole('alert').count()).toBe(0);
     },
   );
 

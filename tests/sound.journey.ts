@@ -20,6 +20,9 @@ beforeAll(async () => {
   });
   page = await browser.newPage();
   await page.route(`${ORIGIN}**`, route => route.fulfill({ contentType: 'text/html', body: '' }));
+  await page.route(`${ORIGIN}fx/*`, route =>
+    route.fulfill({ path: `public${new URL(route.request().url()).pathname}` }),
+  );
 });
 afterAll(() => browser.close());
 

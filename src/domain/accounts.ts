@@ -7,6 +7,8 @@ const WELCOME_BONUS = 15;
 
 const MIN_NAME = 2;
 const MAX_NAME = 24;
+const MAX_EMAIL = 254;
+const MIN_PASSWORD = 4;
 /** What nobody sees, or what turns the letters after it round. The one blank that a name may hold is " ". */
 const UNSEEN = /[\p{C}\p{Zl}\p{Zp}\p{Default_Ignorable_Code_Point}\u2800]|(?! )\p{Zs}/u;
 
@@ -17,6 +19,17 @@ export const usernameFault = (name: string): string | null => {
   // It joins the parts of report keys: such a person could neither chat nor be reported.
   if (name.includes(':')) return 'Username cannot contain : characters.';
   return UNSEEN.test(name) ? 'Username cannot contain invisible characters.' : null;
+};
+
+export const TOO_SHORT = 'Password must be 4+ chars.';
+export const isTooShort = (password: string): boolean => password.length < MIN_PASSWORD;
+
+/** The first thing that is wrong with a registration, before anybody looks at who else is there. */
+export const registrationFault = (name: string, email: string, password: string): string | null => {
+  const fault = usernameFault(name);
+  if (fault) return fault;
+  if (!email.includes('@') || email.length > MAX_EMAIL) return 'Valid email required.';
+  return isTooShort(password) ? TOO_SHORT : null;
 };
 
 /** Letter -> what can be taken for it, in the scripts and digits that people use for it. */

@@ -14,3 +14,6 @@ export const boardAge = (ts: number, now = Date.now()): string => {
   const minutes = Math.max(1, Math.round((now - ts) / MINUTE_MS));
   return minutes < 90 ? `${minutes} min` : `${Math.round(minutes / 60)} h`;
 };
+
+/** The board is read by everybody; those below it are read one by one, by themselves and their friends. */
+export const MAX_BOARD_ROWS = 200;

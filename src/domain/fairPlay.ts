@@ -94,7 +94,8 @@ const TRACES: readonly Trace[] = [
   },
 ];
 
-const reasonsOf = (user: UserRecord, byId: Matches): string[] => {
+/** What about this account was written by hand, in words. */
+export const fairPlayReasons = (user: UserRecord, byId: Matches): string[] => {
   const picks = Object.entries(user.predictions ?? {}).filter(([, pick]) => isRecord(pick));
   const traces = TRACES.flatMap(({ found, reason }) => {
     const count = picks.filter(([id, pick]) => found(pick, byId[id])).length;
@@ -106,6 +107,10 @@ const reasonsOf = (user: UserRecord, byId: Matches): string[] => {
     : [`bonus points on the account (${String(bonus).slice(0, 12)})`, ...traces];
 };
 
+/** The most suspicious first. */
+export const byReasons = (a: FlaggedAccount, b: FlaggedAccount): number =>
+  b.reasons.length - a.reasons.length || a.name.localeCompare(b.name);
+
 /** Looks for results, points and flags that were written by hand. It only reports. */
 export const scanFairPlay = (
   accounts: Readonly<Record<string, UserRecord>>,
@@ -113,8 +118,8 @@ export const scanFairPlay = (
 ): { checked: number; flagged: FlaggedAccount[] } => {
   const users = Object.entries(accounts).filter(([, user]) => isRecord(user));
   const flagged = users
-    .map(([name, user]) => ({ name, reasons: reasonsOf(user, byId) }))
+    .map(([name, user]) => ({ name, reasons: fairPlayReasons(user, byId) }))
     .filter(({ reasons }) => reasons.length > 0)
-    .sort((a, b) => b.reasons.length - a.reasons.length || a.name.localeCompare(b.name));
+    .sort(byReasons);
   return { checked: users.length, flagged };
 };

@@ -13,11 +13,8 @@ const BAD_KEY = /[.$#[\]/\x00-\x1f\x7f]/;
 const RESERVED_KEYS = new Set(['__proto__', 'constructor', 'prototype']);
 const WHOLE_NUMBER = /^(0|[1-9]\d{0,9})$/;
 
-/** Longest key, in characters. */
-const MAX_KEY = 768;
-
 export const isTreeKey = (key: string): boolean =>
-  key !== '' && key.length <= MAX_KEY && !BAD_KEY.test(key) && !RESERVED_KEYS.has(key);
+  key !== '' && !BAD_KEY.test(key) && !RESERVED_KEYS.has(key);
 
 /** Splits a path into its steps, or answers null when one of them is not allowed. */
 export const pathSteps = (path: string): string[] | null => {

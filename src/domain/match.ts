@@ -64,7 +64,7 @@ export interface Player {
   shirtNumber?: number;
   dateOfBirth?: string;
   nationality?: string;
-  photo?: string;
+  photo?: string | null;
   photoLinked?: boolean;
 }
 

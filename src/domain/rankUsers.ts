@@ -16,12 +16,14 @@ export interface BoardRow {
   rank: number;
 }
 
-type Unranked = Omit<BoardRow, 'rank'>;
+/** What one account brings to the ranking. */
+export type Unranked = Omit<BoardRow, 'rank'>;
 
 const names = new Intl.Collator();
 const accuracyOf = (row: Unranked): number => row.acc ?? -1;
 
-const rank = (rows: readonly Unranked[]): BoardRow[] =>
+/** Best first. */
+export const rankRows = (rows: readonly Unranked[]): BoardRow[] =>
   [...rows]
     .sort(
       (a, b) =>
@@ -32,7 +34,8 @@ const rank = (rows: readonly Unranked[]): BoardRow[] =>
     )
     .map((row, place) => ({ ...row, rank: place + 1 }));
 
-const boardRow = (name: string, user: UserRecord): Unranked | null => {
+/** Null for an account without a result or points. */
+export const boardRow = (name: string, user: UserRecord): Unranked | null => {
   // Without matches, only results that the server has stored count.
   const stats = computeResultStats(buildResultRows(user), user);
   if (!stats.settled && !stats.pts) return null;
@@ -49,13 +52,13 @@ export const rankUsers = (
   const rows = Object.entries(users ?? {})
     .filter(([name, user]) => isRecord(user) && !left.has(name))
     .map(([name, user]) => boardRow(name, user));
-  return rank(rows.filter(row => row !== null));
+  return rankRows(rows.filter(row => row !== null));
 };
 
 /** The members of a friends' league, ranked among themselves; whoever is not on the board has zeros. */
 export const rankMembers = (rows: readonly BoardRow[], members: readonly string[]): BoardRow[] => {
   const byName = new Map(rows.map(row => [row.name, row]));
-  return rank(
+  return rankRows(
     members.map(
       name => byName.get(name) ?? { name, pts: 0, right: 0, wrong: 0, acc: null, best: 0 },
     ),

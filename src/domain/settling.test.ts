@@ -103,11 +103,12 @@ test.each([
   expect(await db.get('cache_v2/leaderboard/ts')).toBe(NOW);
 });
 
-test('200 of 250 players are stored', async () => {
+test('200 of 250 players are on the board, and the others can be looked up', async () => {
   const users = Array.from({ length: 250 }, (_, place) => [`p${place}`, { bonusPP: place + 1 }]);
   const db = worldOf(Object.fromEntries(users));
   expect(await rebuildLeaderboard({ db, now: NOW })).toMatchObject({ players: 200, flagged: 250 });
   expect(await db.get('cache_v2/leaderboard/rows/199')).toMatchObject({ name: 'p50', rank: 200 });
+  expect(await db.get('cache_v2/boardrest/rows/p0')).toMatchObject({ pts: 1, rank: 250 });
   expect(await db.get('app_data/fairplay/flagged')).toHaveLength(30);
 });
 

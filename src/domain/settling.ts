@@ -1,3 +1,4 @@
+import { MAX_BOARD_ROWS } from './board';
 import type { DbAdapter } from './dbAdapter';
 import { type FairPlayReport, scanFairPlay } from './fairPlay';
 import { isRecord } from './isRecord';
@@ -15,14 +16,28 @@ type Accounts = Record<string, UserRecord>;
 type Matches = Record<string, Match>;
 type Db = Pick<DbAdapter, 'get' | 'set' | 'transact'>;
 
-const MAX_BOARD_ROWS = 200;
-const MAX_FLAGGED = 30;
+export const MAX_FLAGGED = 30;
 
 /** The stored ranking at `cache_v2/leaderboard`. */
 export interface LeaderboardSnapshot {
   rows: BoardRow[];
   ts: number;
 }
+
+/** Who stands below the stored ranking, at `cache_v2/boardrest`; missing when nobody does. */
+export interface BoardRest {
+  /** Everybody with a rank. */
+  players: number;
+  rows: Record<string, BoardRow>;
+}
+
+const boardRest = (ranked: readonly BoardRow[]): BoardRest | null =>
+  ranked.length > MAX_BOARD_ROWS
+    ? {
+        players: ranked.length,
+        rows: Object.fromEntries(ranked.slice(MAX_BOARD_ROWS).map(row => [row.name, row])),
+      }
+    : null;
 
 export interface BoardRebuildResult {
   players: number;
@@ -52,7 +67,12 @@ export const settlePredictions = (
 export const matchList = (value: unknown): Match[] =>
   toList<Match>(isRecord(value) ? (value.data ?? value.items ?? value.matches) : value);
 
-const isPending = (pick: PredictionRecord): boolean => Boolean(pick.confirmed) && !pick.result;
+export const isPending = (pick: PredictionRecord): boolean =>
+  Boolean(pick.confirmed) && !pick.result;
+
+/** The leagues of these ids; an empty one stands for all of them. */
+export const activeLeagues = (named: ReadonlySet<string>): number[] =>
+  ACTIVE_LEAGUES.map(league => league.id).filter(id => named.has('') || named.has(String(id)));
 
 /** The leagues that still owe somebody a result; null when nobody waits. A pick that names none may belong to any. */
 const leaguesToRead = (accounts: Accounts): number[] | null => {
@@ -60,14 +80,11 @@ const leaguesToRead = (accounts: Accounts): number[] | null => {
     .flatMap(user => picksInOrder(user))
     .filter(([, pick]) => isPending(pick));
   if (!pending.length) return null;
-  const named = new Set(pending.map(([, pick]) => String(pick.leagueId ?? '')));
-  return ACTIVE_LEAGUES.map(league => league.id).filter(
-    id => named.has('') || named.has(String(id)),
-  );
+  return activeLeagues(new Set(pending.map(([, pick]) => String(pick.leagueId ?? ''))));
 };
 
 /** The stored fixtures, with what the live list already knows to be over laid on top. */
-const readMatches = async (db: Db, leagues: readonly number[]): Promise<Matches> => {
+export const readMatches = async (db: Db, leagues: readonly number[]): Promise<Matches> => {
   const [live, ...fixtures] = await Promise.all([
     db.get('cache_v2/live'),
     ...leagues.map(id => db.get(`cache_v2/fixtures/${id}`)),
@@ -98,7 +115,7 @@ const settlePick = async (db: Db, path: string, patch: SettlePatch) => {
 };
 
 /** Settles one account; answers it with its new results, and how many there are. */
-const settleAccount = async (
+export const settleAccount = async (
   db: Db,
   name: string,
   user: UserRecord,
@@ -160,8 +177,10 @@ export const rebuildLeaderboard = async ({
   );
 
   const banned = toList(await db.get('app_data/banned')).map(String);
-  const rows = rankUsers(accounts, banned).slice(0, MAX_BOARD_ROWS);
+  const ranked = rankUsers(accounts, banned);
+  const rows = ranked.slice(0, MAX_BOARD_ROWS);
   const snapshot: LeaderboardSnapshot = { rows, ts: now };
+  await db.set('cache_v2/boardrest', boardRest(ranked));
   await db.set('cache_v2/leaderboard', snapshot);
   const flagged = await reportFairPlay(db, accounts, matches, now);
   return { players: rows.length, accounts: Object.keys(accounts).length, settled, flagged };

@@ -26,6 +26,9 @@ export interface PredictionRecord {
   score?: string;
   ppEarned?: number;
 
+  /** On a screen alone, never stored: the lock is on its way to the server. */
+  isSending?: true;
+
   /** Bonus flags and power-ups of picks from older versions of the app; nothing sets them any more. */
   isUnderdog?: boolean;
   earlyBird?: boolean;

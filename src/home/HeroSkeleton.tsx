@@ -2,5 +2,5 @@ import { Waiting } from '../predict/Waiting';
 
 /** The place of the next match: as high as what comes. */
 export function HeroSkeleton() {
-  return <Waiting blocks={[16, 102, 375, 44]} label="Loading your next match" />;
+  return <Waiting blocks={[16, 84, 268, 44]} label="Loading your next match" />;
 }

@@ -15,6 +15,7 @@ const NextMatchHero = lazyPage(
 const side = () => afterFirstPicture().then(() => import('./side'));
 const StatTiles = lazyPage(async () => (await side()).StatTiles, <Skeleton blocks={[150]} />);
 const MyClubs = lazyPage(async () => (await side()).MyClubs);
+const MatchRoomsCard = lazyPage(async () => (await side()).MatchRoomsCard);
 const BuildProgress = lazyPage(async () => (await import('./BuildProgress')).BuildProgress);
 
 /** From here on a name gets smaller letters, so that it stays on one line of a phone. */
@@ -34,6 +35,7 @@ export function HomePage({ user, name, services, isAdmin }: PageProps) {
       <NextMatchHero matches={matches} user={user} name={name} services={services} />
       <div class="home-side">
         <StatTiles user={user} />
+        <MatchRoomsCard services={services} />
         <MyClubs user={user} repo={services.matches} />
       </div>
       {isAdmin && <BuildProgress />}

@@ -1,6 +1,7 @@
-import { useMemo, useReducer } from 'preact/hooks';
+import { useMemo, useReducer, useState } from 'preact/hooks';
 import { dressOf, useWardrobe } from '../card/cardDress';
 import { MatchCard } from '../card/MatchCard';
+import { cardState, isDecided } from '../card/parts/cardState';
 import { pageNow } from '../core/pageClock';
 import type { PageProps } from '../core/pageProps';
 import { BigCountdown } from '../core/ui/BigCountdown';
@@ -51,6 +52,9 @@ function Hero({ match, user, name, services }: Person & { match: Match }) {
   const now = pageNow();
   const live = isLive(match, now);
   const made = player.predictions?.[match.id];
+  const canPick = canPredict(match, made, now);
+  // Whoever came with the pick made waits; whoever makes it here keeps the clock as it is.
+  const [isWaiting] = useState(isDecided(cardState(match, made, canPick)));
   const league = leagueById(match.leagueId)?.name;
   return (
     <section class={live ? 'hero live' : 'hero'} aria-label="Next match">
@@ -59,12 +63,14 @@ function Hero({ match, user, name, services }: Person & { match: Match }) {
         {live ? ' LIVE NOW' : 'Your next match'}
         {league && ` · ${league}`}
       </p>
-      {!live && <BigCountdown to={match.utcDate} doneText="Kick-off!" onDone={redraw} />}
+      {!live && (
+        <BigCountdown to={match.utcDate} doneText="Kick-off!" onDone={redraw} compact={isWaiting} />
+      )}
       <MatchCard
         {...dressOf(wardrobe, match)}
         match={match}
         pred={made}
-        canPick={canPredict(match, made, now)}
+        canPick={canPick}
         fan={isFanLeague(user, match)}
         ppPreview={pointsOnOffer(match, made?.choice, totalPoints(player).correct)}
         onPick={choice => pick(match, choice)}

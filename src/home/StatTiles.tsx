@@ -1,6 +1,6 @@
 import { totalPoints } from '../domain/points';
 import type { UserRecord } from '../domain/user';
-import './StatTiles.css';
+import styles from './StatTiles.module.css';
 
 const joinedOn = (joinedAt: number | undefined): string =>
   joinedAt
@@ -11,19 +11,21 @@ const joinedOn = (joinedAt: number | undefined): string =>
       })
     : '—';
 
+/** How the person stands: the points large, the rest beside them. */
 export function StatTiles({ user }: { user: UserRecord }) {
   const tiles = [
-    ['Prediction points', totalPoints(user).pts],
-    ['Loyalty points', user.loyaltyPoints ?? 0],
+    ['Prediction points', totalPoints(user).pts, 'PP for short: what right picks earn'],
+    ['Loyalty points', user.loyaltyPoints ?? 0, 'A welcome gift, apart from PP'],
     ['Predictions made', Object.keys(user.predictions ?? {}).length],
     ['Member since', joinedOn(user.joinedAt)],
   ] as const;
   return (
-    <dl class="stat-tiles">
-      {tiles.map(([label, value]) => (
-        <div key={label} class="stat-tile">
+    <dl class={`card ${styles.tiles}`}>
+      {tiles.map(([label, value, meaning]) => (
+        <div key={label}>
           <dt>{label}</dt>
           <dd class="numbers">{value}</dd>
+          {meaning && <dd class={styles.meaning}>{meaning}</dd>}
         </div>
       ))}
     </dl>

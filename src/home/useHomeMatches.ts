@@ -17,5 +17,6 @@ export const useHomeMatches = (
     () => matches.filter(match => fanFilter({ myTeams }, match)),
     [matches, myTeams],
   );
-  return status === 'loading' ? undefined : own;
+  // What could not be read may be full of matches.
+  return status === 'ready' ? own : undefined;
 };

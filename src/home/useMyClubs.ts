@@ -1,11 +1,13 @@
+import { useEffect, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
 import { useLoaded } from '../core/useLoaded';
 import { splitTeamMatches, teamMatches } from '../domain/clubs';
 import type { Match } from '../domain/match';
+import { mergeLivePatches } from '../domain/matchStates';
 import { shortName } from '../domain/shortName';
 import { fetchLeagueMatches } from '../predict/leagueMatches';
 
-export type ClubReads = Pick<Services['matches'], 'fetchTeam' | 'fetchFixtures'>;
+export type ClubReads = Pick<Services['matches'], 'fetchTeam' | 'fetchFixtures' | 'subscribeLive'>;
 
 /** As many as fit without a search. */
 const MOST_CLUBS = 8;
@@ -21,9 +23,11 @@ export interface MyClub {
 /** Follows are stored by text, but the ids of clubs are numbers where they can be. */
 export const numericKey = (key: string): number | string => (/^\d+$/.test(key) ? Number(key) : key);
 
-const fetchClub = async (reads: ClubReads, key: string): Promise<MyClub> => {
+type FetchedClub = Omit<MyClub, 'next'> & { upcoming: readonly Match[] };
+
+const fetchClub = async (reads: ClubReads, key: string): Promise<FetchedClub> => {
   const id = numericKey(key);
-  const unknown = { key, id, name: `Club ${key}`, crest: null, next: null };
+  const unknown = { key, id, name: `Club ${key}`, crest: null, upcoming: [] };
   try {
     const team = await reads.fetchTeam(id);
     if (!team) return unknown;
@@ -34,7 +38,7 @@ const fetchClub = async (reads: ClubReads, key: string): Promise<MyClub> => {
       id,
       name: team.name ? shortName(team.name) : unknown.name,
       crest: team.crest ?? null,
-      next: upcoming[0] ?? null,
+      upcoming,
     };
   } catch {
     return unknown;
@@ -48,5 +52,12 @@ export const useMyClubs = (reads: ClubReads, follows: readonly string[]): MyClub
     keys && (() => Promise.all(keys.split(',').map(key => fetchClub(reads, key)))),
     [reads, keys],
   );
-  return keys ? value : [];
+  const [live, setLive] = useState<readonly Match[]>([]);
+  useEffect(() => (keys ? reads.subscribeLive(setLive) : undefined), [reads, keys]);
+
+  if (!keys) return [];
+  return value?.map(({ upcoming, ...club }) => {
+    const { upcoming: ahead } = splitTeamMatches(mergeLivePatches([...upcoming], live));
+    return { ...club, next: ahead[0] ?? null };
+  });
 };

@@ -1,24 +1,37 @@
-import { useState } from 'preact/hooks';
-import { readText, writeText } from '../core/deviceStorage';
-import { type Announcement, isBannerActive } from '../domain/appControls';
+import { useEffect, useState } from 'preact/hooks';
+import { readJson, readText, writeText } from '../core/deviceStorage';
+import { OneLine } from '../core/ui/OneLine';
+import { type Announcement, isBannerActive, normalizeControls } from '../domain/appControls';
+import styles from './AnnouncementBar.module.css';
 
 const BANNER_SEEN_KEY = 'trovalo-banner-seen';
+/** The last one that this device was told of: the page starts with it and needs not move for it. */
+const BANNER_LAST_KEY = 'trovalo-banner-last';
 
-/** The owner's announcement, until this device has dismissed it. */
+const lastBanner = (): Announcement | null =>
+  normalizeControls({ banner: readJson(BANNER_LAST_KEY) }).banner;
+
+/** The owner's announcement, until this device has dismissed it; undefined while it isn't known. */
 export function AnnouncementBar({ banner }: { banner: Announcement | null | undefined }) {
+  const [last] = useState(lastBanner);
   const [seen, setSeen] = useState(() => readText(BANNER_SEEN_KEY) ?? '');
-  if (!banner || !isBannerActive(banner) || banner.id === seen) return null;
+  useEffect(() => {
+    if (banner !== undefined) writeText(BANNER_LAST_KEY, JSON.stringify(banner));
+  }, [banner]);
+
+  const shown = banner === undefined ? last : banner;
+  if (!shown || !isBannerActive(shown) || shown.id === seen) return null;
 
   const dismiss = (): void => {
-    setSeen(banner.id);
-    writeText(BANNER_SEEN_KEY, banner.id);
+    setSeen(shown.id);
+    writeText(BANNER_SEEN_KEY, shown.id);
   };
   return (
-    <div class="announcement-place">
-      <div class={`announcement ${banner.tone}`} role="status">
-        <p>
-          {banner.tone === 'warn' ? '⚠️' : '📣'} {banner.text}
-        </p>
+    <div class={shown.id === last?.id ? undefined : styles.late}>
+      <div class={`${styles.bar} ${shown.tone === 'warn' ? styles.warn : ''}`} role="status">
+        <OneLine>
+          {shown.tone === 'warn' ? '⚠️' : '📣'} {shown.text}
+        </OneLine>
         <button type="button" class="icon-btn" aria-label="Dismiss" onClick={dismiss}>
           ✕
         </button>

@@ -19,6 +19,10 @@ import { useTurn } from './useTurn';
 import { useWhatsNew } from './useWhatsNew';
 
 const WhatsNew = lazyPage(() => import('../alerts/WhatsNew'));
+const LiveAlerts = lazyPage(async () => (await import('../match/alerts/LiveAlerts')).LiveAlerts);
+const RoomReminders = lazyPage(
+  async () => (await import('../match/alerts/RoomReminders')).RoomReminders,
+);
 const ResultsPopup = lazyPage(() => import('../predict/ResultsPopup'));
 
 interface Props extends Omit<PageProps, 'arg' | 'onSignOut'> {
@@ -90,6 +94,18 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
         <PushPrompt kind={alerts.due} push={push} name={name} onClose={alerts.putOff} />
       )}
       {turn === 'battery' && <BatteryPrompt onClose={battery.putOff} />}
+      <FeatureBoundary quiet name="live alerts">
+        <LiveAlerts
+          matchesRepo={services.matches}
+          user={user}
+          celebrations={services.celebrations}
+          social={services.social}
+          name={name}
+        />
+      </FeatureBoundary>
+      <FeatureBoundary quiet name="room reminders">
+        <RoomReminders matchesRepo={services.matches} user={user} />
+      </FeatureBoundary>
       {turn === 'install' && offer && <InstallBanner offer={offer} />}
     </>
   );

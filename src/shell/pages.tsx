@@ -19,6 +19,7 @@ export const PAGES: Readonly<Record<string, Page>> = {
   room: page(() => import('../match/room/MatchRoom')),
   history: page(() => import('../predict/HistoryPage')),
   leaderboard: page(() => import('../predict/LeaderboardPage')),
+  clubs: page(() => import('../clubs/ClubsPage')),
   recap: page(() => import('../clubs/RecapPage')),
   notifications: page(() => import('../alerts/notifications/NotificationsPage')),
   'keep-working': page(() => import('../alerts/checklist/KeepWorking')),

@@ -55,16 +55,23 @@ const offlineUnlessKnown = (root: RootState): RootState => {
   return known.state === 'in' ? known : { state: 'offline' };
 };
 
-const checkSavedSignIn = async (services: () => Promise<Services>, { cause, name }: Check) => {
+const checkSavedSignIn = async (
+  services: () => Promise<Services>,
+  { cause, name }: Check,
+): Promise<SignInOutcome> => {
   await secureReady();
   if (cause === 'other-tab') await (await secureSession()).whenFollowed(name);
   const { repo } = await services();
-  return resolveSavedSignIn({
+  const outcome = await resolveSavedSignIn({
     saved: name,
     readUser: () => withDeadline(repo.fetchUser(name), READ_MS),
     readBanned: () => withDeadline(repo.fetchBanned(), READ_MS),
     authState: async ms => (await secureSession()).authSettled(ms),
   });
+  if (outcome.kind !== 'out' || outcome.why !== 'no-secure-session') return outcome;
+  // The device remembers a good sign-in and never ended it: so the server did.
+  const wasGood = (await secureSession()).lastSecureResult()?.ok;
+  return wasGood ? { ...outcome, why: 'session-ended' } : outcome;
 };
 
 /** Nobody is signed in any more; takes as long as the tasks that need the old sign-in. */
@@ -82,8 +89,7 @@ type SignedOut = Extract<SignInOutcome, { kind: 'out' }>;
 const forgetSignIn = ({ cause, name }: Check, { why, detail }: SignedOut): void => {
   // A tab that follows another may be late, and would throw out who has just signed in there.
   if (cause === 'other-tab' || (savedUserName() || name) !== name) return;
-  const hasEnded = cause === 'refused' && why === 'no-secure-session';
-  noteSignOut(hasEnded ? 'session-ended' : why, detail);
+  noteSignOut(why, detail);
   rememberName(null);
   clearLastUser(name);
 };

@@ -27,6 +27,12 @@ const press =
     for (const name of names) await page.getByRole('button', { name }).first().click();
   };
 
+const pressTabs =
+  (...names: string[]) =>
+  async (page: Page): Promise<void> => {
+    for (const name of names) await page.getByRole('tab', { name, exact: true }).click();
+  };
+
 /** What opens by itself is put off for all screens; here it comes back. */
 const afterForgetting =
   (key: string, shows: string) =>
@@ -40,8 +46,10 @@ const afterForgetting =
 export const PAGES: readonly Screen[] = [
   'home',
   'predict',
+  'rooms',
   'history',
   'leaderboard',
+  'clubs',
   'recap',
   'notifications',
   'keep-working',
@@ -69,6 +77,29 @@ export const OTHER_SCREENS: readonly Screen[] = [
     as: 'demo',
     open: press(/Friends leagues/, /Thursday five-a-side/),
   },
+  {
+    name: 'match room',
+    at: '/#/rooms',
+    as: 'demo',
+    open: page => page.getByRole('link', { name: /LIVE/ }).first().click(),
+  },
+  {
+    name: 'match room, chat',
+    at: '/#/rooms',
+    as: 'Salma',
+    open: async page => {
+      await page.getByRole('link', { name: /LIVE/ }).first().click();
+      await page.getByRole('tab', { name: 'Chat' }).click();
+      await page.getByText('🛡️ Moderator').click();
+      await page
+        .getByRole('button', { name: /Options for this message/ })
+        .last()
+        .click();
+    },
+  },
+  { name: 'a club', at: '/#/clubs/5111', as: 'demo' },
+  { name: 'a squad', at: '/#/clubs/5119', as: 'demo', open: pressTabs('Squad') },
+  { name: 'a key eleven', at: '/#/clubs/5111', as: 'demo', open: pressTabs('Squad', 'Pitch') },
   { name: 'what’s new', at: '/#/settings', as: 'demo', open: press(/^🆕 What's new/) },
   {
     name: 'quick predict',

@@ -1,6 +1,7 @@
 import { setGraphicsMode } from '../../src/effects/graphics';
-import { cardZap } from '../../src/effects/sound/hum';
+import { cardZap, startCardHum } from '../../src/effects/sound/hum';
 import * as sounds from '../../src/effects/sound/recipes';
+import { fetchBuzz, fetchThunder } from '../../src/effects/sound/recordings';
 import { setVolume } from '../../src/effects/sound/soundSettings';
 
 /** Runs in the browser: renders the app's sounds into numbers, faster than they would play. */
@@ -36,6 +37,7 @@ const PLAYS = {
   pass: sounds.playPassSound,
   shot: sounds.playShotSound,
   zap: cardZap,
+  hum: () => startCardHum(1),
   scene: () => sounds.playLockInSound({ matL: 'ice', matR: 'fire' }),
   everything: () => {
     sounds.playLockInSound({ matL: 'gold', strikeAt: 0.14, slamAt: 0.3 });
@@ -47,14 +49,36 @@ export type StageSound = keyof typeof PLAYS;
 
 const decibels = (level: number): number => Math.round(200 * Math.log10(level)) / 10;
 
+/** A phone's speaker plays next to nothing below this. */
+const PHONE_HZ = 500;
+
+/** The samples as they come out of a phone. */
+const throughPhone = async (sound: AudioBuffer): Promise<Float32Array> => {
+  const phone = new OfflineAudioContext(1, sound.length, RATE);
+  const source = new AudioBufferSourceNode(phone, { buffer: sound });
+  const filter = () => new BiquadFilterNode(phone, { type: 'highpass', frequency: PHONE_HZ });
+  source.connect(filter()).connect(filter()).connect(phone.destination);
+  source.start();
+  return (await phone.startRendering()).getChannelData(0);
+};
+
+/** Decibels of each tenth of a second. */
+const courseOf = (samples: Float32Array): number[] =>
+  Array.from({ length: samples.length / WINDOW }, (_, place) => {
+    const part = samples.subarray(place * WINDOW, (place + 1) * WINDOW);
+    return decibels(Math.sqrt(part.reduce((sum, sample) => sum + sample ** 2, 0) / WINDOW));
+  });
+
 /** Once a page: the engine keeps its context for life. */
 export const renderSound = async (sound: StageSound, volume: number) => {
   Object.assign(window, { AudioContext: Stage });
   // With every voice and the echoes.
   setGraphicsMode('high');
   setVolume(volume);
+  await Promise.all([fetchBuzz(), fetchThunder()]);
   PLAYS[sound]();
-  const samples = (await stage.startRendering()).getChannelData(0);
+  const rendered = await stage.startRendering();
+  const samples = rendered.getChannelData(0);
   let energy = 0;
   let loudest = 0;
   let sum = 0;
@@ -68,6 +92,8 @@ export const renderSound = async (sound: StageSound, volume: number) => {
   return {
     peak,
     loudness: decibels(Math.sqrt(loudest / WINDOW)),
+    /** Tenth by tenth of a second, heard on a phone. */
+    onPhone: courseOf(await throughPhone(rendered)),
     mean: sum / samples.length,
     ends: Math.max(Math.abs(samples[0]!), Math.abs(samples.at(-1)!)),
   };

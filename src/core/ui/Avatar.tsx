@@ -15,20 +15,17 @@ export const ProfilesContext = createContext<ProfileReader | null>(null);
 
 type Remembered<T> = Map<string, Promise<T | null>>;
 
-/** One request a name for the life of the page, however many avatars ask. */
+/** One answer a name for the life of the page, however many avatars ask. */
 const photos: Remembered<string> = new Map();
 const profiles: Remembered<ProfileRecord> = new Map();
 
-const attempt = async <T,>(request: () => Promise<T | null>): Promise<T | null> => {
-  try {
-    return await request();
-  } catch {
-    return null;
-  }
-};
-
 const once = <T,>(known: Remembered<T>, name: string, request: () => Promise<T | null>) => {
-  const answer = known.get(name) ?? attempt(request);
+  const answer =
+    known.get(name) ??
+    request().catch(error => {
+      known.delete(name);
+      throw error;
+    });
   known.set(name, answer);
   return answer;
 };

@@ -32,12 +32,7 @@ export function BigCountdown({ to, label = 'Kick-off in', doneText, onDone, comp
     ) : null;
   }
   const { d, h, m, s } = left;
-  const cells = [
-    [d, 'days'],
-    [h, 'hrs'],
-    [m, 'min'],
-    [s, 'sec'],
-  ] as const;
+  const cells = [...(d ? [[d, 'days'] as const] : []), [h, 'hrs'], [m, 'min'], [s, 'sec']] as const;
   const classes = ['countdown', left.ms < URGENT_MS && 'urgent', compact && 'compact'];
   return (
     <div

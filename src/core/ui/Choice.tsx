@@ -7,7 +7,7 @@ interface Props<Value> {
 }
 
 /** One of a few: the chosen one is filled. Every tap counts at once. */
-export function Choice<Value extends string | boolean>(props: Props<Value>) {
+export function Choice<Value extends string | number | boolean>(props: Props<Value>) {
   const { label, options, value, onChoose } = props;
   return (
     <fieldset class="segments" aria-label={label}>

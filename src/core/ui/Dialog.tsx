@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useEffect, useId, useRef } from 'preact/hooks';
+import { useBackCloses } from './useBackCloses';
 
 interface Props {
   title: ComponentChildren;
@@ -18,7 +19,7 @@ interface Props {
 
 /**
  * A modal dialog on the browser's own element, which keeps the focus inside,
- * closes on Escape and gives the focus back.
+ * closes on Escape and on "Back", and gives the focus back.
  */
 export function Dialog(props: Props) {
   const {
@@ -34,6 +35,7 @@ export function Dialog(props: Props) {
   const ref = useRef<HTMLDialogElement>(null);
   const pressed = useRef<EventTarget | null>(null);
   const titleId = useId();
+  useBackCloses(onClose);
 
   useEffect(() => {
     const dialog = ref.current;

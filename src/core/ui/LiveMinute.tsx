@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Match } from '../../domain/match';
 import { minuteText } from '../../domain/matchTimes';
+import { useLostSince } from '../line';
 
 const REFRESH_MS = 15_000;
 
@@ -9,7 +10,12 @@ interface Props {
   className?: string;
 }
 
-/** The minute of a live match. It runs on by itself while the feed stands still. */
+const clock = new Intl.DateTimeFormat(undefined, { hour: 'numeric', minute: '2-digit' });
+
+/**
+ * The minute of a live match. It runs on by itself while the feed stands still, but not without a line:
+ * then it is the last one seen, and says when that was.
+ */
 export function LiveMinute({ match, className }: Props) {
   const seen = useRef({ minute: match.minute, at: Date.now() });
   if (seen.current.minute !== match.minute) {
@@ -20,5 +26,11 @@ export function LiveMinute({ match, className }: Props) {
     const timer = setInterval(() => redraw(times => times + 1), REFRESH_MS);
     return () => clearInterval(timer);
   }, []);
-  return <span class={className}>{minuteText(match, seen.current.at)}</span>;
+  const lostSince = useLostSince();
+  const minute = minuteText(match, seen.current.at, lostSince ?? Date.now());
+  return (
+    <span class={className}>
+      {lostSince && minute ? `${minute} at ${clock.format(lostSince)}` : minute}
+    </span>
+  );
 }

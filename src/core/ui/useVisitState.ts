@@ -1,0 +1,26 @@
+import { useCallback, useState } from 'preact/hooks';
+
+type Kept = Readonly<Record<string, unknown>>;
+
+const keptNow = (): Kept => (history.state as { kept?: Kept } | null)?.kept ?? {};
+
+const keep = (kept: Kept | undefined): void => history.replaceState({ ...history.state, kept }, '');
+
+/**
+ * State that belongs to one visit of a page, such as its open tab: whoever comes back to the page with
+ * "Back" finds it as it was, and a new visit starts afresh.
+ */
+export const useVisitState = <T>(key: string, initial: T): [T, (value: T) => void] => {
+  const [value, show] = useState<T>(() => {
+    const kept = keptNow();
+    return key in kept ? (kept[key] as T) : initial;
+  });
+  const set = useCallback((next: T): void => {
+    keep({ ...keptNow(), [key]: next });
+    show(() => next);
+  }, []);
+  return [value, set];
+};
+
+/** The page is to be built afresh. */
+export const forgetVisit = (): void => keep(undefined);

@@ -1,0 +1,54 @@
+import type { PageProps } from '../core/pageProps';
+import { ClubBadge } from '../core/ui/ClubBadge';
+import { PageLink } from '../core/ui/PageLink';
+import { isLive, matchLeagueId } from '../domain/matchStates';
+import { formatCountdown } from '../domain/roomWindow';
+import { teamLabel } from '../domain/teamLabel';
+import styles from './MatchRoomsCard.module.css';
+import { openRooms, type RoomEntry } from './rooms/listRooms';
+import { useClock } from './rooms/useClock';
+import { useLiveRooms } from './rooms/useRooms';
+
+const MOST_ROOMS = 4;
+
+/** Home's way into the rooms that are open or about to open. */
+export function MatchRoomsCard({ services }: Pick<PageProps, 'services'>) {
+  const { live, switches } = useLiveRooms(services);
+  const now = useClock();
+  const rooms = openRooms(live ?? [], switches, now)
+    .filter(({ window }) => window.state !== 'closed')
+    .slice(0, MOST_ROOMS);
+  if (!rooms.length) return null;
+  return (
+    <section class={`card ${styles.card}`} aria-label="Match rooms">
+      <h2>💬 Match rooms</h2>
+      <ul>
+        {rooms.map(room => (
+          <li key={room.match.id}>
+            <RoomLink {...room} now={now} />
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}
+
+function RoomLink({ match, window, now }: RoomEntry & { now: number }) {
+  const { homeTeam, awayTeam } = match;
+  const home = teamLabel(homeTeam);
+  const away = teamLabel(awayTeam);
+  const isOn = isLive(match, now);
+  const opening = `opens in ${formatCountdown(window.untilOpen ?? 0)}`;
+  return (
+    <PageLink to={`room/${matchLeagueId(match)}/${match.id}`} class={styles.room}>
+      <ClubBadge src={homeTeam.crest} id={homeTeam.id} name="" size={22} />
+      <b>
+        {home} v {away}
+      </b>
+      <ClubBadge src={awayTeam.crest} id={awayTeam.id} name="" size={22} />
+      <span class={isOn ? 'pill live' : 'pill'}>
+        {isOn ? 'LIVE chat' : window.state === 'open' ? 'open' : opening}
+      </span>
+    </PageLink>
+  );
+}

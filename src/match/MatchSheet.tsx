@@ -1,0 +1,113 @@
+import { useMemo, useState } from 'preact/hooks';
+import { Dialog } from '../core/ui/Dialog';
+import { Skeleton } from '../core/ui/Skeleton';
+import type { Match } from '../domain/match';
+import { matchTime } from '../domain/matchStates';
+import { useClubColors } from '../football/useClubColors';
+import styles from './MatchSheet.module.css';
+import { RoomTabStrip } from './RoomTabStrip';
+import { FormPanel } from './sheet/FormPanel';
+import { OverviewPanel } from './sheet/OverviewPanel';
+import { PlayersPanel } from './sheet/PlayersPanel';
+import { RivalryPanel } from './sheet/RivalryPanel';
+import { RoomButton } from './sheet/RoomButton';
+import { SheetHead } from './sheet/SheetHead';
+import { type SheetFacts, sheetFacts } from './sheet/sheetFacts';
+import { type SheetMatches, useSheetReads } from './sheet/useSheetReads';
+
+export const MATCH_SHEET_TABS = [
+  ['overview', 'Overview'],
+  ['form', 'Form & table'],
+  ['rivalry', 'Rivalry'],
+  ['players', 'Players'],
+] as const;
+type SheetTab = (typeof MATCH_SHEET_TABS)[number][0];
+
+interface Props {
+  match: Match;
+  matchesRepo: SheetMatches;
+  onClose(): void;
+}
+
+/** All that helps to predict a match, or to look back at it. */
+export function MatchSheet({ match, matchesRepo, onClose }: Props) {
+  const reads = useSheetReads(match, matchesRepo);
+  const facts = useMemo(() => reads && sheetFacts(match, reads), [match, reads]);
+  const [chosen, choose] = useState<SheetTab>('overview');
+  const tabs = MATCH_SHEET_TABS.filter(([id]) => isOffered(id, facts));
+  const tab = tabs.some(([id]) => id === chosen) ? chosen : 'overview';
+  const { home, away } = useClubColors(match);
+  return (
+    <Dialog title="Match details" hideTitle class={styles.sheet} onClose={onClose}>
+      <div style={{ '--home': home, '--away': away }}>
+        <SheetHead match={match} onGo={onClose} />
+        <div class={styles.body}>
+          <RoomButton match={match} onGo={onClose} />
+          <MatchFacts match={match} venue={match.venue || reads?.teams.home?.venue} />
+          <RoomTabStrip<SheetTab> tabs={tabs} tab={tab} onPick={choose} label="Match sections" />
+          <div class={styles.panel} role="tabpanel">
+            {facts ? <Panel tab={tab} match={match} facts={facts} /> : <Skeleton blocks={[260]} />}
+          </div>
+        </div>
+      </div>
+    </Dialog>
+  );
+}
+
+const isOffered = (tab: SheetTab, facts: SheetFacts | undefined): boolean => {
+  switch (tab) {
+    case 'form':
+      return [facts?.home, facts?.away].some(side => side && (side.form.length > 0 || side.row));
+    case 'players':
+      return Boolean(facts && (facts.hasScorers || facts.news.length));
+    default:
+      return true;
+  }
+};
+
+function Panel({ tab, match, facts }: { tab: SheetTab; match: Match; facts: SheetFacts }) {
+  switch (tab) {
+    case 'form':
+      return <FormPanel facts={facts} />;
+    case 'rivalry':
+      return <RivalryPanel match={match} facts={facts} />;
+    case 'players':
+      return <PlayersPanel facts={facts} />;
+    default:
+      return <OverviewPanel facts={facts} />;
+  }
+}
+
+const KICK_OFF_FORMAT: Intl.DateTimeFormatOptions = {
+  weekday: 'short',
+  month: 'short',
+  day: 'numeric',
+  hour: 'numeric',
+  minute: '2-digit',
+};
+
+function MatchFacts({ match, venue }: { match: Match; venue?: string | null }) {
+  const kickOff = matchTime(match);
+  return (
+    <dl class={styles.facts} aria-label="Match facts">
+      {kickOff > 0 && (
+        <>
+          <dt>Kick-off</dt>
+          <dd>{new Date(kickOff).toLocaleString(undefined, KICK_OFF_FORMAT)}</dd>
+        </>
+      )}
+      {match.competition?.name && (
+        <>
+          <dt>Competition</dt>
+          <dd>{match.competition.name}</dd>
+        </>
+      )}
+      {venue && (
+        <>
+          <dt>Venue</dt>
+          <dd>{venue}</dd>
+        </>
+      )}
+    </dl>
+  );
+}

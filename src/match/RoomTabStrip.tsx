@@ -1,0 +1,65 @@
+import type { ComponentChildren } from 'preact';
+import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
+import styles from './RoomTabStrip.module.css';
+
+interface Props<Id extends string> {
+  tabs: readonly (readonly [id: Id, label: string, mark?: ComponentChildren])[];
+  tab: Id;
+  onPick(id: Id): void;
+  label?: string;
+}
+
+/** Less than this is no hidden content, only rounding. */
+const SLACK = 4;
+
+/** Tabs in a row that scrolls where it is too long, and fades where there is more. */
+export function RoomTabStrip<Id extends string>(props: Props<Id>) {
+  const { tabs, tab, onPick, label = 'Room sections' } = props;
+  const strip = useRef<HTMLDivElement>(null);
+  const [hidden, setHidden] = useState({ start: false, end: false });
+
+  const measure = (): void => {
+    const { scrollLeft, clientWidth, scrollWidth } = strip.current!;
+    const offset = Math.abs(scrollLeft);
+    const start = offset > SLACK;
+    const end = offset + clientWidth < scrollWidth - SLACK;
+    setHidden(old => (old.start === start && old.end === end ? old : { start, end }));
+  };
+  useLayoutEffect(measure, [tabs.length]);
+  useEffect(() => {
+    addEventListener('resize', measure);
+    return () => removeEventListener('resize', measure);
+  }, []);
+  useEffect(() => {
+    const box = strip.current!.getBoundingClientRect();
+    const button = strip.current!.querySelector('[aria-selected="true"]')?.getBoundingClientRect();
+    if (!button) return;
+    const overhang = Math.max(0, button.right - box.right) + Math.min(0, button.left - box.left);
+    if (overhang) strip.current!.scrollBy?.({ left: overhang, behavior: 'smooth' });
+  }, [tab]);
+
+  return (
+    <div
+      ref={strip}
+      class={styles.strip}
+      role="tablist"
+      aria-label={label}
+      data-more-before={hidden.start || undefined}
+      data-more-after={hidden.end || undefined}
+      onScroll={measure}
+    >
+      {tabs.map(([id, text, mark]) => (
+        <button
+          key={id}
+          type="button"
+          role="tab"
+          aria-selected={id === tab}
+          onClick={() => onPick(id)}
+        >
+          {text}
+          {mark}
+        </button>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,82 @@
+import { useEffect, useRef, useState } from 'preact/hooks';
+import type { Services } from '../../core/services';
+import { normalizeFollows } from '../../domain/follows';
+import type { UserRecord } from '../../domain/user';
+import { audioReady } from '../../effects/sound/audioContext';
+import { playGoalSound } from '../../effects/sound/goalSounds';
+import { openAlertDesk, type ShownAlerts } from './alertDesk';
+import { GoalFlash } from './GoalFlash';
+import { LiveToasts } from './LiveToasts';
+
+interface Props {
+  matchesRepo: Services['matches'];
+  user: UserRecord;
+  celebrations?: Services['celebrations'];
+  social?: Services['social'];
+  name: string;
+}
+
+const NOTHING: ShownAlerts = { toasts: [], flash: null };
+
+/** The players whom somebody follows, for whoever asks later. */
+const useFollowedPlayers = (social: Props['social'], name: string) => {
+  const players = useRef<readonly { name?: string }[]>([]);
+  useEffect(() => {
+    players.current = [];
+    if (!social || !name) return;
+    let isCurrent = true;
+    const load = (): void => {
+      social.fetchFollowedPlayers(name).then(
+        followed => {
+          if (isCurrent) players.current = followed;
+        },
+        () => {},
+      );
+    };
+    load();
+    addEventListener('trovalo:players-changed', load);
+    return () => {
+      isCurrent = false;
+      removeEventListener('trovalo:players-changed', load);
+    };
+  }, [social, name]);
+  return players;
+};
+
+/** Tells what happens in the person's matches while the app is open, wherever they are in it. */
+export function LiveAlerts({ matchesRepo, user, celebrations, social, name }: Props) {
+  const [{ toasts, flash }, setShown] = useState(NOTHING);
+  const follows = useRef(normalizeFollows(user));
+  useEffect(() => {
+    follows.current = normalizeFollows(user);
+  }, [user.follows]);
+  const players = useFollowedPlayers(social, name);
+
+  const desk = useRef<ReturnType<typeof openAlertDesk> | null>(null);
+  useEffect(() => {
+    const sources = {
+      matches: matchesRepo,
+      celebrations,
+      follows: () => follows.current,
+      players: () => players.current,
+      play: playGoalSound,
+    };
+    desk.current = openAlertDesk(sources, setShown);
+    return () => desk.current?.stop();
+  }, [matchesRepo, celebrations]);
+
+  // Browsers let a sound play by itself only after a touch.
+  useEffect(() => {
+    addEventListener('pointerdown', audioReady, { once: true });
+    return () => removeEventListener('pointerdown', audioReady);
+  }, []);
+
+  return (
+    <>
+      {toasts.length > 0 && (
+        <LiveToasts toasts={toasts} onClose={key => desk.current?.close(key)} />
+      )}
+      {flash && <GoalFlash key={flash.key} t={flash} onClose={() => desk.current?.closeFlash()} />}
+    </>
+  );
+}

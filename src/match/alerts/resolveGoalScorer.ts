@@ -1,0 +1,64 @@
+import type { Services } from '../../core/services';
+import { type CelebrationIndex, pickCelebrationPic } from '../../domain/celebrations';
+import { type LiveEvent, nthGoal, scoreOf } from '../../domain/liveEvents';
+import type { Match, MatchMark, Side } from '../../domain/match';
+
+/** What the goal list adds to a goal that was first seen as a change of the score. */
+export interface GoalScorerInfo {
+  player: string;
+  title: string;
+  sub: string;
+  kind: MatchMark['kind'];
+  /** The player, celebrating. */
+  pic?: string;
+  /** The player's photo in his club's squad. */
+  face?: string;
+}
+
+export type GoalsByMatch = Readonly<Record<string, readonly MatchMark[]>>;
+
+/** The photo of a player of one side, if his squad has one. */
+export type SquadLookup = (match: Match, side: Side, player: string) => Promise<string | null>;
+
+const KINDS: Readonly<Record<string, string>> = { og: 'Own goal', pen: 'Penalty' };
+
+const celebrationOf = async (
+  player: string,
+  index: CelebrationIndex | null | undefined,
+  celebrations: Pick<Services['celebrations'], 'fetchPicture'> | null | undefined,
+  random: () => number,
+): Promise<string | null> => {
+  const pic = celebrations && pickCelebrationPic(index, player, random);
+  return pic ? celebrations.fetchPicture(pic).catch(() => null) : null;
+};
+
+/** Who scored a goal; null as long as the server's list doesn't have it. */
+export const resolveGoalScorer = async (
+  event: Pick<LiveEvent, 'type' | 'match' | 'side' | 'player'>,
+  goals: GoalsByMatch,
+  index?: CelebrationIndex | null,
+  celebrations?: Pick<Services['celebrations'], 'fetchPicture'> | null,
+  random: () => number = Math.random,
+  lookup?: SquadLookup,
+): Promise<GoalScorerInfo | null> => {
+  const { type, match, side, player } = event;
+  if (type !== 'goal' || player || !side) return null;
+  const { h, a } = scoreOf(match);
+  const goal = nthGoal(goals[match.id], side, Number(side === 'home' ? h : a));
+  if (!goal) return null;
+
+  const { name, kind, min } = goal;
+  const info: GoalScorerInfo = {
+    player: name,
+    title: `⚽ GOAL! ${name}`,
+    sub: [KINDS[kind], min && `${min}'`].filter(Boolean).join(' · '),
+    kind,
+  };
+  // Nobody celebrates an own goal, and whoever scored it plays for the others.
+  const isOwnGoal = kind === 'og';
+  const pic = isOwnGoal ? null : await celebrationOf(name, index, celebrations, random);
+  if (pic) return { ...info, pic };
+  const hisSide = isOwnGoal ? (side === 'home' ? 'away' : 'home') : side;
+  const face = await lookup?.(match, hisSide, name).catch(() => null);
+  return face ? { ...info, face } : info;
+};

@@ -1,0 +1,33 @@
+import { foldTeamName } from '../../domain/foldTeamName';
+import type { LineupPlayer, Lineups } from '../../domain/lineups';
+import type { Side } from '../../domain/match';
+
+const SHORTEST_SURNAME = 3;
+
+type Found = LineupPlayer & { side: Side };
+
+const playersOf = (lineups: Lineups, side: Side): Found[] => {
+  const { starters, subs } = lineups[side] ?? {};
+  return [...(starters ?? []), ...(subs ?? [])].map(player => ({ ...player, side }));
+};
+
+const lastWordOf = (name: string): string => name.slice(name.lastIndexOf(' ') + 1);
+
+/**
+ * The player whom a name means, an initial and a surname too. With a side given only its own players
+ * count: an opponent of the same surname is somebody else.
+ */
+export const findLineupPlayer = (
+  lineups: Lineups | null | undefined,
+  name: string | null | undefined,
+  side?: Side | null,
+): Found | null => {
+  const wanted = foldTeamName(name);
+  if (!lineups || !wanted) return null;
+  const sides: readonly Side[] = side ? [side] : ['home', 'away'];
+  const players = sides.flatMap(each => playersOf(lineups, each));
+  const exact = players.find(player => foldTeamName(player.name) === wanted);
+  const surname = lastWordOf(wanted);
+  if (exact || surname.length < SHORTEST_SURNAME) return exact ?? null;
+  return players.find(player => lastWordOf(foldTeamName(player.name)) === surname) ?? null;
+};

@@ -1,0 +1,58 @@
+import { useMemo, useRef, useState } from 'preact/hooks';
+import type { Match } from '../../domain/match';
+import { buildMatchTimeline, type TimelineItem } from '../timeline';
+import { bringToView } from './bringToView';
+import { CommentaryList } from './CommentaryList';
+import type { LiveMatchProps } from './liveMatchProps';
+import { MatchStage } from './MatchStage';
+import { photoFinder } from './photoOf';
+
+interface Props extends LiveMatchProps {
+  /** The newest entries alone, side by side: for the little room beside a chat. */
+  compact?: boolean;
+  hideList?: boolean;
+  /** The goal or card that is replayed, when the caller keeps it. */
+  replay?: TimelineItem | null;
+  setReplay?(item: TimelineItem | null): void;
+}
+
+const COMPACT_ENTRIES = 4;
+
+/** The match on the pitch and in words. */
+export function CommentaryCard(props: Props) {
+  const { match, timeline, detail, compact, hideList } = props;
+  const items = useMemo(() => buildMatchTimeline(match, timeline), [match, timeline]);
+  const photoOf = useMemo(() => photoFinder(detail?.lineups), [detail?.lineups]);
+  const [held, hold] = useState<{ of: Match['id']; item: TimelineItem | null }>();
+  const stage = useRef<HTMLDivElement>(null);
+  if (!items.length) return <p class="muted">📣 The commentary starts at kick-off.</p>;
+
+  const setReplay = props.setReplay ?? (item => hold({ of: match.id, item }));
+  const own = held?.of === match.id ? held.item : null;
+  return (
+    <>
+      {!compact && (
+        <div ref={stage}>
+          <MatchStage
+            {...props}
+            items={items}
+            photo={photoOf(items[0])}
+            replay={(props.setReplay ? props.replay : own) ?? null}
+            setReplay={setReplay}
+          />
+        </div>
+      )}
+      {!hideList && (
+        <CommentaryList
+          items={compact ? items.slice(0, COMPACT_ENTRIES) : items}
+          photoOf={photoOf}
+          compact={compact}
+          onReplay={item => {
+            setReplay(item);
+            bringToView(stage.current);
+          }}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,126 @@
+import { useRef } from 'preact/hooks';
+import { teamLabel } from '../../domain/liveEvents';
+import type { Match, Side } from '../../domain/match';
+import { isFinished } from '../../domain/matchStates';
+import { estimatedMinute } from '../../domain/matchTimes';
+import { isReplayable, type TimelineItem } from '../timeline';
+import styles from './EventStrip.module.css';
+import { fanOut } from './fanOut';
+import { type TimelineMark, timelineMarks } from './timelineMarks';
+import { useWidth } from './useWidth';
+
+interface Props {
+  items: readonly TimelineItem[];
+  match: Match;
+  onPick?(item: TimelineItem): void;
+}
+
+const FULL = 90;
+const PHONE_WIDTH = 358;
+/** A mark is as wide as a thumb needs it. */
+const MARK_WIDTH = 44;
+/** Nothing stands on the very ends of the line. */
+const MARGIN = 0.03;
+
+/** Between the line and its marks, from top to bottom. */
+const HAIRS: Readonly<Record<Side, readonly [from: number, to: number]>> = {
+  home: [38, 57],
+  away: [96, 77],
+};
+
+const minutePlace = (min: number): number => Math.min(1 - MARGIN, Math.max(MARGIN, min / FULL));
+
+const playedShare = (match: Match): number => {
+  if (isFinished(match)) return 1;
+  const minute = Number(match.minute) || estimatedMinute(match.utcDate) || 0;
+  return Math.min(1, minute / FULL);
+};
+
+interface PlacedMark extends TimelineMark {
+  /** Where it stands, and where its minute is, in pixels. */
+  x: number;
+  at: number;
+}
+
+const placeMarks = (marks: readonly TimelineMark[], width: number): PlacedMark[] => {
+  const places = marks.map(({ min }) => minutePlace(min) * width);
+  const spread = fanOut(places, MARK_WIDTH, MARK_WIDTH / 2, width - MARK_WIDTH / 2);
+  return marks.map((mark, place) => ({ ...mark, x: spread[place]!, at: places[place]! }));
+};
+
+/** The 90 minutes as a line, home's goals and cards above it, away's below. Close marks fan out. */
+export function EventStrip({ items, match, onPick }: Props) {
+  const box = useRef<HTMLDivElement>(null);
+  const width = useWidth(box, PHONE_WIDTH);
+  const marks = timelineMarks([...items].reverse());
+  if (!marks.length) return null;
+
+  const placed = (['home', 'away'] as const).flatMap(side =>
+    placeMarks(
+      marks.filter(mark => mark.side === side),
+      width,
+    ),
+  );
+  return (
+    <section aria-label="Match events by minute">
+      <div ref={box} class={styles.strip}>
+        <div class={styles.line} style={{ '--played': `${playedShare(match) * 100}%` }}>
+          <small>0'</small>
+          <small>45'</small>
+          <small>90'</small>
+        </div>
+        <svg class={styles.hairs} aria-hidden="true">
+          {placed.map(({ key, side, x, at }) => (
+            <path key={key} d={`M${x} ${HAIRS[side][0]}L${at} ${HAIRS[side][1]}`} />
+          ))}
+        </svg>
+        {placed.map(mark => (
+          <Mark
+            key={mark.key}
+            mark={mark}
+            item={items.find(({ key }) => key === mark.key)}
+            onPick={onPick}
+          />
+        ))}
+      </div>
+      <p class={styles.sides}>
+        <span>{teamLabel(match.homeTeam)} ↑</span>
+        <span>↓ {teamLabel(match.awayTeam)}</span>
+      </p>
+    </section>
+  );
+}
+
+interface MarkProps {
+  mark: PlacedMark;
+  item?: TimelineItem;
+  onPick?(item: TimelineItem): void;
+}
+
+function Mark({ mark, item, onPick }: MarkProps) {
+  const { side, icon, minText, min, who, x } = mark;
+  const what = `${minText ?? `${min}'`} ${who}`;
+  const look = {
+    class: styles.mark,
+    'data-side': side,
+    style: { transform: `translateX(${x - MARK_WIDTH / 2}px)` },
+  };
+  if (!onPick || !item || !isReplayable(item)) {
+    return (
+      <span {...look} role="img" aria-label={what} title={what}>
+        <i>{icon}</i>
+      </span>
+    );
+  }
+  return (
+    <button
+      type="button"
+      {...look}
+      aria-label={`Replay ${what}`}
+      title={`Tap to replay: ${what}`}
+      onClick={() => onPick(item)}
+    >
+      <i>{icon}</i>
+    </button>
+  );
+}

@@ -1,0 +1,129 @@
+import { useCallback, useMemo, useRef, useState } from 'preact/hooks';
+import { teamLabel } from '../../domain/liveEvents';
+import { isStale } from '../../domain/matchStates';
+import { FEED_FILTERS, type FeedFilter, filterFeed } from '../feed/feedFilters';
+import { type FeedItem, mergeFeed } from '../feed/mergeFeed';
+import { matchStory } from '../stats/matchStory';
+import type { TimelineItem } from '../timeline';
+import { bringToView } from './bringToView';
+import { CommentaryCard } from './CommentaryCard';
+import { FeedEntry } from './FeedEntry';
+import styles from './LiveFeed.module.css';
+import type { LiveMatchProps } from './liveMatchProps';
+import { photoFinder } from './photoOf';
+import { useFreshKeys } from './useFreshKeys';
+import { useHeldPlace } from './useHeldPlace';
+import { useSteadyItems } from './useSteadyItems';
+
+const WAITING = '📣 The live feed starts at kick-off.';
+const OVERDUE =
+  '📣 The final result is not in yet. It appears here as soon as the data source has it.';
+
+/** The live tab: the pitch, the story so far, and all that happened, the newest first. */
+export function LiveFeed(props: LiveMatchProps) {
+  // Another match starts with nothing of the last one.
+  return <Feed key={props.match.id} {...props} />;
+}
+
+function Feed(props: LiveMatchProps) {
+  const { match, timeline, detail } = props;
+  const commentary = detail?.commentary;
+  const merged = useMemo(
+    () => mergeFeed(match, timeline, commentary),
+    [match, timeline, commentary],
+  );
+  const items = useSteadyItems(merged);
+  const story = useMemo(() => matchStory(match, detail?.stats), [match, detail?.stats]);
+  const fresh = useFreshKeys(items, timeline !== undefined && detail !== undefined);
+  const [filter, setFilter] = useState<FeedFilter>('all');
+  const [replay, setReplay] = useState<TimelineItem | null>(null);
+  const stage = useRef<HTMLDivElement>(null);
+  const replayEntry = useCallback((item: TimelineItem): void => {
+    setReplay(item);
+    bringToView(stage.current);
+  }, []);
+
+  if (!items.length) return <p class="notice">{isStale(match) ? OVERDUE : WAITING}</p>;
+  return (
+    <div class={styles.tab}>
+      <div ref={stage} class={styles.stage}>
+        <CommentaryCard {...props} hideList replay={replay} setReplay={setReplay} />
+        {story && (
+          <section class={styles.story} aria-label="Match story">
+            <span aria-hidden="true">📝</span>
+            <p>{story}</p>
+          </section>
+        )}
+      </div>
+      <div class={styles.feed}>
+        <Filters items={items} current={filter} onPick={setFilter} />
+        <FeedList
+          {...props}
+          items={useMemo(() => filterFeed(items, filter), [items, filter])}
+          fresh={fresh}
+          onReplay={replayEntry}
+        />
+      </div>
+    </div>
+  );
+}
+
+interface FiltersProps {
+  items: readonly FeedItem[];
+  current: FeedFilter;
+  onPick(filter: FeedFilter): void;
+}
+
+function Filters({ items, current, onPick }: FiltersProps) {
+  return (
+    <fieldset class={`tabs ${styles.filters}`} aria-label="Feed filter">
+      {FEED_FILTERS.map(([id, label]) => {
+        const count = id === 'all' ? 0 : filterFeed(items, id).length;
+        return (
+          <button
+            key={id}
+            type="button"
+            class="chip-btn"
+            aria-pressed={id === current}
+            onClick={() => onPick(id)}
+          >
+            {label}
+            {count > 0 && <small>{count}</small>}
+          </button>
+        );
+      })}
+    </fieldset>
+  );
+}
+
+interface ListProps extends LiveMatchProps {
+  items: readonly FeedItem[];
+  fresh: ReadonlySet<string>;
+  onReplay(item: TimelineItem): void;
+}
+
+function FeedList({ match, detail, items, fresh, onReplay }: ListProps) {
+  const lineups = detail?.lineups;
+  const photoOf = useMemo(() => photoFinder(lineups), [lineups]);
+  const list = useRef<HTMLOListElement>(null);
+  useHeldPlace(list, items);
+  if (!items.length) return <p class="notice">Nothing here yet.</p>;
+  return (
+    <ol ref={list} class={styles.list} aria-label="Live feed">
+      {items.map(item => {
+        const team = item.side && match[`${item.side}Team`];
+        return (
+          <FeedEntry
+            key={item.key}
+            item={item}
+            isFresh={fresh.has(item.key)}
+            photo={item.score ? photoOf(item.raw) : undefined}
+            crest={team?.crest}
+            club={team ? teamLabel(team) : undefined}
+            onReplay={onReplay}
+          />
+        );
+      })}
+    </ol>
+  );
+}

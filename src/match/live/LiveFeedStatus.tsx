@@ -1,0 +1,21 @@
+import type { Services } from '../../core/services';
+import { useLoaded } from '../../core/useLoaded';
+import { timeAgo } from '../../domain/matchTimes';
+import { describeLiveFeed } from './describeLiveFeed';
+
+interface Props {
+  matches: Pick<Services['matches'], 'fetchLiveFeed'>;
+  leagueId: number | string;
+}
+
+/** Tells moderators whether a league's live feed works. */
+export function LiveFeedStatus({ matches, leagueId }: Props) {
+  const { value: state } = useLoaded(() => matches.fetchLiveFeed(leagueId), [matches, leagueId]);
+  if (state === undefined) return null;
+  return (
+    <p class="muted small">
+      🛠 {describeLiveFeed(state)}
+      {state?.ts ? ` (${timeAgo(state.ts)})` : ''}
+    </p>
+  );
+}

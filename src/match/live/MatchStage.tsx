@@ -1,0 +1,48 @@
+import { isFinished } from '../../domain/matchStates';
+import type { TimelineItem } from '../timeline';
+import { EventStrip } from './EventStrip';
+import { LastAction } from './LastAction';
+import type { LiveMatchProps } from './liveMatchProps';
+import styles from './MatchStage.module.css';
+import { Replay } from './Replay';
+import { useCelebrationPicture } from './useCelebrationPicture';
+
+interface Props extends LiveMatchProps {
+  /** The newest first; not empty. */
+  items: readonly TimelineItem[];
+  photo?: string;
+  replay: TimelineItem | null;
+  setReplay(item: TimelineItem | null): void;
+}
+
+/** The last action on the pitch, or the replay of a goal or card; below it the 90-minute line. */
+export function MatchStage(props: Props) {
+  const { match, items, celebrations, replay, setReplay } = props;
+  const last = items[0]!;
+  const celebration = useCelebrationPicture(celebrations, last);
+  const strip = <EventStrip items={items} match={match} onPick={setReplay} />;
+
+  if (!replay && isFinished(match)) {
+    return (
+      <section class={styles.hint} aria-label="Replay hint">
+        <p>
+          The live pitch is only shown while the match is on. Tap a ⚽ or card on the timeline (or ▶
+          below) to replay it.
+        </p>
+        {strip}
+      </section>
+    );
+  }
+  return (
+    <div class={styles.both}>
+      <section class={styles.stage} aria-label="Last action">
+        {replay ? (
+          <Replay {...props} item={replay} onClose={() => setReplay(null)} />
+        ) : (
+          <LastAction match={match} last={last} photo={props.photo} celebration={celebration} />
+        )}
+      </section>
+      {strip}
+    </div>
+  );
+}

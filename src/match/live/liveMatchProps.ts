@@ -1,0 +1,15 @@
+import type { MatchDetail, MatchShot } from '../../domain/footballRecords';
+import type { Match, MatchMark } from '../../domain/match';
+import type { MatchVideo } from '../../providers/matchVideos';
+import type { Celebrations } from './useCelebrationPicture';
+
+/** What the live tab gets to know of a match. What hasn't answered yet is undefined. */
+export interface LiveMatchProps {
+  match: Match;
+  timeline?: readonly MatchMark[];
+  detail?: MatchDetail | null;
+  celebrations?: Celebrations | null;
+  /** Of a finished match. */
+  shots?: readonly MatchShot[] | null;
+  clips?: readonly MatchVideo[] | null;
+}

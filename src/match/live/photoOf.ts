@@ -1,0 +1,13 @@
+import type { Lineups } from '../../domain/lineups';
+import type { Side } from '../../domain/match';
+import { findLineupPlayer } from '../lineupBadges/findLineupPlayer';
+
+export type PhotoOf = (
+  item: { who?: string | null; side?: Side | null } | null | undefined,
+) => string | undefined;
+
+/** Finds the picture of the player whom an entry names, among those of his own side. */
+export const photoFinder =
+  (lineups: Lineups | null | undefined): PhotoOf =>
+  item =>
+    item?.who ? findLineupPlayer(lineups, item.who, item.side)?.img : undefined;

@@ -1,0 +1,21 @@
+import type { Services } from '../../core/services';
+import { useLoaded } from '../../core/useLoaded';
+import { pickCelebrationPic } from '../../domain/celebrations';
+import type { TimelineItem } from '../timeline';
+
+export type Celebrations = Pick<Services['celebrations'], 'fetchIndex' | 'fetchPicture'>;
+
+const loadPicture = async (store: Celebrations, player: string): Promise<string | null> => {
+  const pic = pickCelebrationPic(await store.fetchIndex(), player);
+  return pic && store.fetchPicture(pic);
+};
+
+/** How the scorer of the last goal celebrates, once that is loaded; null when nobody knows. */
+export const useCelebrationPicture = (
+  store: Celebrations | null | undefined,
+  last: TimelineItem | null,
+): string | null => {
+  const player = last?.kind === 'goal' || last?.kind === 'pen' ? last.who : null;
+  const load = store && player && (() => loadPicture(store, player));
+  return useLoaded(load, [store, last?.key]).value ?? null;
+};

@@ -1,0 +1,45 @@
+import { ClubBadge } from '../../core/ui/ClubBadge';
+import type { Side, TeamRef } from '../../domain/match';
+import styles from './ReplayPlayer.module.css';
+import type { ReplaySample } from './sample';
+import type { ReplayScene } from './scene';
+import type { ReplayStoryboard } from './storyboard';
+
+interface Props {
+  scene: ReplayScene;
+  story: ReplayStoryboard;
+  sample: ReplaySample;
+  /** The side of the player named, whose colour the words stand on. */
+  side: Side;
+  club?: TeamRef | undefined;
+}
+
+/** What is said once the last picture stands. */
+const endingOf = (scene: ReplayScene, { assist }: ReplayStoryboard): string => {
+  if (assist) return `assist ${assist}`;
+  return scene.kind === 'goal' && !scene.own ? 'no assist recorded' : '';
+};
+
+/** A lower third, on the side that the play leaves. */
+export function ReplayCaption({ scene, story, sample, side, club }: Props) {
+  const ending = sample.done && endingOf(scene, story);
+  const kit = scene.actors.find(actor => actor.side === side && actor.role !== 'keeper')?.kit;
+  return (
+    <p
+      class={styles.caption}
+      data-at={scene.goal && scene.goal.x < 50 ? 'right' : 'left'}
+      style={{ '--by': kit?.shirt }}
+    >
+      {club && <ClubBadge src={club.crest ?? null} id={club.id} name={club.name} size={24} />}
+      <span role="status">
+        {sample.caption}
+        {ending && (
+          <>
+            <i class="visually-hidden"> · </i>
+            <small>{ending}</small>
+          </>
+        )}
+      </span>
+    </p>
+  );
+}

@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest';
+import { buildReplayScene } from '../buildScene';
+import { goalItem, LINEUPS, ownGoal, penalty, yellow } from '../replay.fixture';
+import type { ReplayScene } from '../scene';
+import { buildReplayFrames, type ReplayItem } from '../storyboard';
+import { drawnBallAt } from './ball';
+import { figureAt } from './figures';
+import { BOOT } from './kick';
+import { moversOf } from './movers';
+import { ANKLE_Y, MIDDLE } from './skeleton';
+
+const sceneOf = (item: ReplayItem): ReplayScene =>
+  buildReplayScene(item, buildReplayFrames(item, LINEUPS), LINEUPS)!;
+
+const BALL_GAP = 5;
+
+test.each([
+  ['pass', goalItem({ assist: 'Home Half' }), 'assist', 900],
+  ['shot after a pass', goalItem({ assist: 'Home Half' }), 'scorer', 2000],
+  ['shot', goalItem({ side: 'away', scoringSide: 'away', who: 'Away Ten' }), 'scorer', 1300],
+  ['penalty', penalty, 'scorer', 950],
+  ['own goal', ownGoal, 'scorer', 820],
+])('the foot is at the ball when it leaves: %s', (_, item, id, t) => {
+  const scene = sceneOf(item);
+  const movers = moversOf(scene);
+  const mover = movers.find(({ actor }) => actor.id === id)!;
+  const { x, y, face, bones } = figureAt(mover, t, scene.duration, BALL_GAP);
+  const [ahead, down] = bones.leg[2];
+  expect(ahead + BOOT - MIDDLE).toBeCloseTo(BALL_GAP, 0);
+  expect(down - bones.lift).toBeCloseTo(ANKLE_Y, 0);
+
+  const ball = drawnBallAt(scene, movers, t)!;
+  expect((ball.x - x) * face).toBeCloseTo(2.2, 1);
+  expect(ball.y).toBeCloseTo(y, 1);
+  // He swings at it, and it is still there.
+  const swings = figureAt(mover, t - 70, scene.duration, BALL_GAP).bones.leg[2][0];
+  expect(Math.abs(swings - ahead)).toBeGreaterThan(5);
+});
+
+test('nobody who runs or stands floats above the grass or sinks into it', () => {
+  const scene = sceneOf(goalItem());
+  for (const mover of moversOf(scene).filter(({ actor }) => actor.role !== 'keeper')) {
+    for (let t = 0; t < scene.net!; t += 40) {
+      const { leg, farLeg, lift } = figureAt(mover, t, scene.duration, BALL_GAP).bones;
+      const sole = Math.max(leg[2][1], farLeg[2][1]) - lift;
+      expect(sole).toBeLessThan(ANKLE_Y + 0.5);
+      expect(sole).toBeGreaterThan(ANKLE_Y - 4);
+    }
+  }
+});
+
+test('the scorer cheers from the moment that he arrives; a defender makes way for him', () => {
+  const scene = sceneOf(goalItem({ assist: 'Home Half' }));
+  const [, scorer] = moversOf(scene);
+  expect(scorer!.poses.at(-1)).toEqual({ t: 3500, pose: 'celebrate' });
+
+  const crowded = { ...scene, actors: scene.actors.map(actor => ({ ...actor })) };
+  const defender = crowded.actors.find(({ id }) => id === 'def0')!;
+  const corner = crowded.actors[1]!.keys.at(-1)!;
+  defender.keys = defender.keys.map(key => ({ ...key, x: corner.x, y: corner.y }));
+  const [away] = moversOf(crowded).find(({ actor }) => actor.id === 'def0')!.detours;
+  expect(Math.hypot(away!.way.x, away!.way.y)).toBeGreaterThan(8);
+});
+
+test('nobody kicks in the scene of a card', () => {
+  expect(moversOf(sceneOf(yellow)).flatMap(({ kicks }) => kicks)).toEqual([]);
+});

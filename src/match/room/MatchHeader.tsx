@@ -1,0 +1,168 @@
+import { useEffect, useRef, useState } from 'preact/hooks';
+import { statusNews } from '../../card/parts/cardState';
+import { pageNow } from '../../core/pageClock';
+import { BigCountdown } from '../../core/ui/BigCountdown';
+import { ClubBadge } from '../../core/ui/ClubBadge';
+import { LiveMinute } from '../../core/ui/LiveMinute';
+import { liveWatcher } from '../../core/ui/liveWatcher';
+import { leagueById } from '../../domain/leagues';
+import type { Match, MatchMark, Side, TeamRef } from '../../domain/match';
+import { fullTimeScore, isFinished, isLive, isStale, matchTime } from '../../domain/matchStates';
+import { estimatedMinute } from '../../domain/matchTimes';
+import { teamLabel } from '../../domain/teamLabel';
+import { TeamLink } from '../../football/TeamLink';
+import light from '../matchLight.module.css';
+import { type ScorerLine, scorersBySide } from '../scorersBySide';
+import styles from './MatchHeader.module.css';
+
+interface Props {
+  match: Match;
+  timeline?: readonly MatchMark[];
+  /** The side that has just scored: it is lit for a moment. */
+  scoring?: Side | null;
+  onBack(): void;
+}
+
+const BAR_HEIGHT = 52;
+
+const KICK_OFF_FORMAT: Intl.DateTimeFormatOptions = {
+  weekday: 'short',
+  day: 'numeric',
+  month: 'short',
+  hour: '2-digit',
+  minute: '2-digit',
+};
+
+/** Both clubs and how it stands. Scrolled away, the score stays in a slim bar at the top. */
+export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
+  const { homeTeam, awayTeam, matchday } = match;
+  const league = match.competition?.name ?? leagueById(match.leagueId)?.name ?? 'Match';
+  const isOn = isLive(match, pageNow());
+  const score = isOn || isFinished(match) ? fullTimeScore(match) : null;
+  const stage = useRef<HTMLDivElement>(null);
+  const [isSlim, setSlim] = useState(false);
+  useEffect(
+    () => liveWatcher.watch(stage.current, isNear => setSlim(!isNear), `-${BAR_HEIGHT}px 0px 0px`),
+    [],
+  );
+  return (
+    <section
+      class={styles.head}
+      aria-label="Match header"
+      data-live={isOn || undefined}
+      data-slim={isSlim || undefined}
+      data-scoring={scoring || undefined}
+    >
+      <h1 class="visually-hidden">
+        {teamLabel(homeTeam)} v {teamLabel(awayTeam)}
+      </h1>
+      <div class={styles.bar}>
+        <button type="button" class="icon-btn" aria-label="Back" onClick={onBack}>
+          ←
+        </button>
+        <p class={styles.when}>
+          <b class="kicker">
+            {league}
+            {matchday && ` · MD ${matchday}`}
+          </b>
+          <time dateTime={match.utcDate}>
+            {new Date(matchTime(match)).toLocaleString(undefined, KICK_OFF_FORMAT)}
+          </time>
+        </p>
+        <p class={styles.slim} aria-hidden="true">
+          <ClubBadge src={homeTeam.crest} id={homeTeam.id} name={teamLabel(homeTeam)} size={30} />
+          <b>{score ? `${score.h}–${score.a}` : 'VS'}</b>
+          <ClubBadge src={awayTeam.crest} id={awayTeam.id} name={teamLabel(awayTeam)} size={30} />
+          <small>{isOn ? <LiveMinute match={match} /> : isFinished(match) && 'FT'}</small>
+        </p>
+      </div>
+      <div class={`${light.light} ${styles.stage}`}>
+        <div class={styles.teams}>
+          <Team team={homeTeam} />
+          <div ref={stage}>
+            {score ? (
+              <p class={styles.score} role="img" aria-label={`Score ${score.h} to ${score.a}`}>
+                <b key={`h${score.h}`}>{score.h}</b>–<b key={`a${score.a}`}>{score.a}</b>
+              </p>
+            ) : (
+              <p class={styles.versus}>VS</p>
+            )}
+            <Status match={match} />
+          </div>
+          <Team team={awayTeam} />
+        </div>
+        <Scorers timeline={timeline} />
+        {isOn && <Progress match={match} />}
+      </div>
+    </section>
+  );
+}
+
+function Team({ team }: { team: TeamRef }) {
+  const name = teamLabel(team);
+  return (
+    <TeamLink id={team.id} name={name} className={styles.team}>
+      <ClubBadge src={team.crest} id={team.id} name={name} size={56} />
+      {/* The crest has said it. */}
+      <span aria-hidden="true">{name}</span>
+    </TeamLink>
+  );
+}
+
+const BREAKS: readonly string[] = ['PAUSED', 'HALFTIME'];
+
+function Status({ match }: { match: Match }) {
+  const { status } = match;
+  if (isLive(match, pageNow())) {
+    return (
+      <p class={styles.status}>
+        {!BREAKS.includes(status) && <i class={styles.dot} />}
+        <LiveMinute match={match} />
+      </p>
+    );
+  }
+  const text = isFinished(match)
+    ? 'FT'
+    : (statusNews(match) ?? (isStale(match, pageNow()) && 'Final result not in yet'));
+  if (text) return <p class={styles.status}>{text}</p>;
+  return <BigCountdown to={match.utcDate} label="" doneText="Starting…" compact />;
+}
+
+const SIDES = ['home', 'away'] as const;
+
+function Scorers({ timeline }: Pick<Props, 'timeline'>) {
+  const scorers = scorersBySide(timeline);
+  if (!scorers.home.length && !scorers.away.length) return null;
+  return (
+    <section class={styles.scorers} aria-label="Scorers">
+      {SIDES.map(side => (
+        <ul key={side}>
+          {scorers[side].map(line => (
+            <li key={`${line.og}${line.name}`}>{scorerText(line)}</li>
+          ))}
+        </ul>
+      ))}
+    </section>
+  );
+}
+
+const scorerText = ({ name, og, marks }: ScorerLine): string =>
+  `⚽ ${name}${og ? ' (og)' : ''} ${marks.join(', ')}`;
+
+const FULL = 90;
+
+function Progress({ match }: { match: Match }) {
+  const played = Number(match.minute) || estimatedMinute(match.utcDate) || 0;
+  const minute = Math.min(FULL, Math.max(0, played));
+  return (
+    <div
+      class={styles.progress}
+      role="progressbar"
+      aria-label="Match minute"
+      aria-valuemin={0}
+      aria-valuemax={FULL}
+      aria-valuenow={minute}
+      style={{ '--part': minute / FULL }}
+    />
+  );
+}

@@ -1,0 +1,171 @@
+import { useRef, useState } from 'preact/hooks';
+import { pageNow } from '../../core/pageClock';
+import type { PageProps } from '../../core/pageProps';
+import { Notice } from '../../core/ui/Notice';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { isId } from '../../domain/idRules';
+import type { Match, Side } from '../../domain/match';
+import { isFinished, isLive, isStale } from '../../domain/matchStates';
+import { OWNER_NAME } from '../../domain/owner';
+import { MatchVideosSection } from '../../football/MatchVideosSection';
+import { useClubColors } from '../../football/useClubColors';
+import { useMatchVideos } from '../../football/useMatchVideos';
+import { LineupsTab } from '../lineups/LineupsTab';
+import { LiveFeed } from '../live/LiveFeed';
+import { LiveFeedStatus } from '../live/LiveFeedStatus';
+import { RoomTabStrip } from '../RoomTabStrip';
+import { InsightsTab } from '../stats/InsightsTab';
+import { StatsTab } from '../stats/StatsTab';
+import { ChatTab } from './chat/ChatTab';
+import { MatchAlertBell } from './MatchAlertBell';
+import { MatchHeader } from './MatchHeader';
+import styles from './MatchRoom.module.css';
+import { ROOM_TAB_LABELS, type RoomTab, roomTabs } from './roomTabs';
+import { type RoomDetail, useRoomDetail } from './useRoomDetail';
+import { useRoomMatch } from './useRoomMatch';
+import { type RoomRules, useRoomRules } from './useRoomRules';
+import { useScoringSide } from './useScoringSide';
+import { WaitingCard } from './WaitingCard';
+
+const goBack = (): void => {
+  if (history.length > 1) history.back();
+  else location.hash = '#/fixtures';
+};
+
+/** One match around its playing time, at `room/<league>/<match>`. */
+export default function MatchRoom({ arg = '', ...person }: PageProps) {
+  const [leagueId = '', matchId = ''] = arg.split('/');
+  if (!isId(leagueId) || !isId(matchId)) return <NoMatch />;
+  // Another room keeps nothing of this one.
+  return <Entrance key={`${leagueId}/${matchId}`} {...person} {...{ leagueId, matchId }} />;
+}
+
+function NoMatch({ onRetry }: { onRetry?(): void }) {
+  return (
+    <Notice failed text="We could not load this match yet.">
+      <p class={styles.ways}>
+        {onRetry && (
+          <button type="button" class="btn primary" onClick={onRetry}>
+            Try again
+          </button>
+        )}
+        <button type="button" class="btn" onClick={goBack}>
+          ← Back
+        </button>
+      </p>
+    </Notice>
+  );
+}
+
+type Person = Pick<PageProps, 'services' | 'name' | 'roles'>;
+
+interface Address {
+  leagueId: string;
+  matchId: string;
+}
+
+function Entrance({ leagueId, matchId, ...person }: Person & Address) {
+  const found = useRoomMatch(person.services.matches, leagueId, matchId);
+  const scoring = useScoringSide(found.live);
+  if (found.isMissing) return <NoMatch onRetry={found.retry} />;
+  if (!found.match) return <Skeleton blocks={[230, 46, 320]} label="Loading the match" />;
+  return <Room {...person} match={found.match} leagueId={leagueId} scoring={scoring} />;
+}
+
+interface RoomProps extends Person {
+  match: Match;
+  /** As the address has it. */
+  leagueId: string;
+  scoring: Side | null;
+}
+
+function Room({ match, leagueId, scoring, services, name, roles }: RoomProps) {
+  const { matches, room } = services;
+  const isModerator = name === OWNER_NAME || roles.includes('moderator');
+  const rules = useRoomRules(room, { match, leagueId, name, isModerator });
+  const { state, opensAt } = rules.window;
+  const isEarly = state === 'early';
+  const detail = useRoomDetail(match, services, !isEarly);
+  const { home, away } = useClubColors(match);
+  return (
+    <div class={`match-room ${styles.room}`} style={{ '--home': home, '--away': away }}>
+      <MatchHeader match={match} timeline={detail.timeline} scoring={scoring} onBack={goBack} />
+      {state !== 'closed' && <MatchAlertBell services={services} matchId={match.id} name={name} />}
+      {isModerator && state !== 'closed' && (
+        <div class={styles.feedStatus}>
+          <LiveFeedStatus matches={matches} leagueId={leagueId} />
+        </div>
+      )}
+      {isEarly ? (
+        <WaitingCard opensAt={opensAt!} />
+      ) : (
+        <Sections {...{ match, services, name, isModerator, rules, detail }} />
+      )}
+    </div>
+  );
+}
+
+/** Chat until there is something to follow, then the match, unless the person chose. */
+const useRoomTab = (match: Match, tabs: readonly RoomTab[]) => {
+  const [chosen, choose] = useState<RoomTab>();
+  const hasBegun = useRef(false);
+  hasBegun.current ||= isLive(match, pageNow()) || isFinished(match);
+  const wanted = chosen ?? (hasBegun.current ? 'live' : 'chat');
+  return { tab: tabs.includes(wanted) ? wanted : 'live', choose };
+};
+
+interface SectionsProps extends Pick<Person, 'services' | 'name'> {
+  match: Match;
+  isModerator: boolean;
+  rules: RoomRules;
+  detail: RoomDetail;
+}
+
+function Sections({ match, services, name, isModerator, rules, detail }: SectionsProps) {
+  const { matches, celebrations } = services;
+  const { timeline, raw, merged, shots } = detail;
+  const videos = useMatchVideos(match, matches, merged);
+  const finished = isFinished(match);
+  const tabs = roomTabs({ over: finished || isStale(match, pageNow()), finished, detail: merged });
+  const { tab, choose } = useRoomTab(match, tabs);
+  const told = { match, timeline, detail: merged };
+  const mark = isLive(match, pageNow()) && <i class={styles.live} role="img" aria-label="live" />;
+  return (
+    <>
+      <div class={styles.tabs}>
+        <RoomTabStrip<RoomTab>
+          tabs={tabs.map(id => [id, ROOM_TAB_LABELS[id], id === 'live' && mark] as const)}
+          tab={tab}
+          onPick={choose}
+        />
+      </div>
+      <ChatTab
+        {...told}
+        {...{ services, rules, name, isModerator }}
+        isShown={tab === 'chat'}
+        onLive={() => choose('live')}
+      />
+      {tab !== 'chat' && (
+        <div class={styles.section} role="tabpanel">
+          <h2 class="visually-hidden">{ROOM_TAB_LABELS[tab]}</h2>
+          {tab === 'live' && (
+            <>
+              <MatchVideosSection
+                match={match}
+                vids={videos.vids}
+                admin={videos.admin}
+                isAdmin={isModerator}
+                repo={matches}
+                reload={videos.reload}
+              />
+              <LiveFeed {...told} celebrations={celebrations} shots={shots} clips={videos.vids} />
+            </>
+          )}
+          {tab === 'lineups' && <LineupsTab {...told} />}
+          {tab === 'stats' && <StatsTab detail={raw} />}
+          {tab === 'insights' && <InsightsTab match={match} matchesRepo={matches} />}
+        </div>
+      )}
+    </>
+  );
+}

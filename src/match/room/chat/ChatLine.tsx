@@ -1,0 +1,83 @@
+import { useState } from 'preact/hooks';
+import { ReportButton, ReportedNote } from '../../../core/ui/ReportButton';
+import { type ChatMessageView, MUTE_DURATIONS } from '../../../domain/roomWindow';
+import { steady } from '../../steady';
+import styles from './ChatLine.module.css';
+import type { MessageActs } from './ChatTab';
+
+interface Props {
+  message: ChatMessageView;
+  isMine: boolean;
+  isModerator: boolean;
+  acts: MessageActs;
+}
+
+/** One message. What can be done about it waits behind a button. */
+export const ChatLine = steady((props: Props) => {
+  const { message, isMine, isModerator } = props;
+  const { text, user, hidden, reportedByMe } = message;
+  const [isOpen, setOpen] = useState(false);
+  const canAct = isMine || isModerator || !reportedByMe;
+  return (
+    <>
+      <div class={styles.line} data-mine={isMine || undefined} data-hidden={hidden || undefined}>
+        <p dir="auto">
+          {hidden ? (
+            <>
+              ⚠️ Hidden after reports. <bdi>{text}</bdi>
+            </>
+          ) : (
+            text
+          )}
+        </p>
+        {canAct && (
+          <button
+            type="button"
+            aria-label={isMine ? 'Options for your message' : `Options for this message of ${user}`}
+            aria-expanded={isOpen}
+            onClick={() => setOpen(!isOpen)}
+          >
+            ⋯
+          </button>
+        )}
+      </div>
+      {!isMine && reportedByMe && <ReportedNote />}
+      {isOpen && canAct && <Acts {...props} onDone={() => setOpen(false)} />}
+    </>
+  );
+});
+
+/** Below the last line there is no room in view. */
+const bringIntoView = (acts: HTMLElement | null): void =>
+  acts?.scrollIntoView?.({ block: 'nearest' });
+
+function Acts({ message, isMine, isModerator, acts, onDone }: Props & { onDone(): void }) {
+  const { user, reportedByMe } = message;
+  return (
+    <div class={styles.acts} ref={bringIntoView}>
+      {(isMine || isModerator) && (
+        <button
+          type="button"
+          class="btn small"
+          onClick={() => void acts.remove(message).then(onDone)}
+        >
+          Delete
+        </button>
+      )}
+      {!isMine &&
+        isModerator &&
+        MUTE_DURATIONS.map(([ms, duration]) => (
+          <button
+            key={ms}
+            type="button"
+            class="btn small"
+            aria-label={`Mute ${user} for ${duration}`}
+            onClick={() => void acts.mute(user, ms).then(onDone)}
+          >
+            🔇 {duration}
+          </button>
+        ))}
+      {!isMine && !reportedByMe && <ReportButton onSend={reason => acts.report(message, reason)} />}
+    </div>
+  );
+}

@@ -1,0 +1,100 @@
+import { useMemo, useRef } from 'preact/hooks';
+import { AvatarByName } from '../../../core/ui/Avatar';
+import { Notice } from '../../../core/ui/Notice';
+import { Skeleton } from '../../../core/ui/Skeleton';
+import { timeAgo } from '../../../domain/matchTimes';
+import { type ChatMessageView, isMutedNow, type RoomMute } from '../../../domain/roomWindow';
+import { useSteadyItems } from '../../live/useSteadyItems';
+import { steady } from '../../steady';
+import { ChatLine } from './ChatLine';
+import styles from './ChatLog.module.css';
+import type { Delivery, MessageActs } from './ChatTab';
+import { type ChatRun, chatRuns } from './chatRuns';
+import { useFollowedEnd } from './useFollowedEnd';
+
+interface Props {
+  /** Undefined until they are there. */
+  messages?: readonly ChatMessageView[];
+  hasFailed: boolean;
+  now: number;
+  name: string;
+  /** Said of the newest message, which this device shows before the room has it. */
+  delivery: Delivery;
+  /** For moderators: who may not talk. */
+  mutes: Readonly<Record<string, RoomMute>> | null;
+  acts: MessageActs;
+}
+
+const NONE: readonly ChatMessageView[] = [];
+
+/** The conversation, the newest line last. */
+export function ChatLog(props: Props) {
+  const { messages = NONE, hasFailed, now, name, delivery, mutes, acts } = props;
+  const lines = useSteadyItems(messages);
+  const runs = useSteadyItems(useMemo(() => chatRuns(lines), [lines]));
+  const box = useRef<HTMLDivElement>(null);
+  const newest = lines.at(-1);
+  const onScroll = useFollowedEnd(box, newest?.key, newest?.user === name);
+  return (
+    <div
+      ref={box}
+      class={styles.scroll}
+      role="log"
+      aria-label="Chat messages"
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must scroll by keyboard
+      tabIndex={0}
+      onScroll={onScroll}
+    >
+      {messages === NONE && !hasFailed && (
+        <Skeleton blocks={[54, 54, 86]} label="Loading the chat" />
+      )}
+      {messages !== NONE && !lines.length && <Notice text="No messages yet. Say hello! 👋" />}
+      <ol class={styles.runs}>
+        {runs.map(run => (
+          <Run
+            key={run.key}
+            run={run}
+            ago={run.ts ? timeAgo(run.ts, now) : ''}
+            delivery={run === runs.at(-1) ? delivery : ''}
+            isMine={run.user === name}
+            isModerator={mutes !== null}
+            isMuted={isMutedNow(mutes?.[run.user], now)}
+            acts={acts}
+          />
+        ))}
+      </ol>
+    </div>
+  );
+}
+
+interface RunProps {
+  run: ChatRun;
+  ago: string;
+  delivery: Delivery;
+  isMine: boolean;
+  isModerator: boolean;
+  isMuted: boolean;
+  acts: MessageActs;
+}
+
+const Run = steady(({ run, ago, delivery, isMine, isModerator, isMuted, acts }: RunProps) => (
+  <li class={styles.run} data-mine={isMine || undefined} data-waiting={delivery ? true : undefined}>
+    {!isMine && <AvatarByName name={run.user} size={36} />}
+    <div>
+      <header>
+        <b class={isMine ? 'visually-hidden' : undefined}>{run.user}</b>
+        {isMuted && <span title="Muted">🔇</span>}
+        <small>{delivery || ago}</small>
+      </header>
+      {run.messages.map(message => (
+        <ChatLine
+          key={message.key}
+          message={message}
+          isMine={isMine}
+          isModerator={isModerator}
+          acts={acts}
+        />
+      ))}
+    </div>
+  </li>
+));

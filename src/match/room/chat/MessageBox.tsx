@@ -1,0 +1,62 @@
+import { useRef, useState } from 'preact/hooks';
+import { ROOM_MAX_LEN } from '../../../domain/roomWindow';
+import styles from './MessageBox.module.css';
+
+interface Props {
+  /** While nobody may write, what is typed waits out of sight. */
+  isHidden: boolean;
+  /** Answers whether it was sent. */
+  onSend(text: string): Promise<boolean>;
+}
+
+/** A line for the room. It keeps its text until that is sent, and takes more meanwhile. */
+export function MessageBox({ isHidden, onSend }: Props) {
+  const [text, setText] = useState('');
+  const [isSending, setSending] = useState(false);
+  const isBusy = useRef(false);
+
+  const send = async (): Promise<void> => {
+    if (isBusy.current || !text.trim()) return;
+    isBusy.current = true;
+    setSending(true);
+    const isSent = await onSend(text);
+    isBusy.current = false;
+    setSending(false);
+    if (isSent) setText(now => (now.startsWith(text) ? now.slice(text.length).trimStart() : now));
+  };
+
+  return (
+    <form
+      class={styles.box}
+      hidden={isHidden}
+      onSubmit={event => {
+        event.preventDefault();
+        void send();
+      }}
+    >
+      <input
+        class="input"
+        type="text"
+        dir="auto"
+        maxLength={ROOM_MAX_LEN}
+        autocomplete="off"
+        enterkeyhint="send"
+        aria-label="Write a message"
+        placeholder="Say something about the match…"
+        value={text}
+        onInput={event => setText(event.currentTarget.value)}
+      />
+      <button
+        type="submit"
+        class="btn primary"
+        disabled={!text.trim()}
+        aria-busy={isSending}
+        aria-label={isSending ? 'Sending' : undefined}
+        // The focus stays in the line, and a phone's keyboard stays open.
+        onMouseDown={event => event.preventDefault()}
+      >
+        {isSending ? <i class={styles.ring} /> : 'Send'}
+      </button>
+    </form>
+  );
+}

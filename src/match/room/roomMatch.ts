@@ -1,0 +1,26 @@
+import type { Match } from '../../domain/match';
+import { isFinished, matchTime, mergeLivePatches } from '../../domain/matchStates';
+
+const OLD_MS = 4 * 3_600_000;
+
+export interface MatchSources {
+  /** As this device saw it last: without competition, and maybe of yesterday. */
+  remembered: Match | null;
+  fixture?: Match;
+  /** The match in the newest copy of the live list. */
+  live?: Match;
+}
+
+/** The match as all that is known tells it: the live list has the last word on what is played. */
+export const roomMatch = (
+  leagueId: number | string,
+  { remembered, fixture, live }: MatchSources,
+): Match | null => {
+  const known = fixture ?? (remembered && { ...live, ...remembered });
+  if (known) return mergeLivePatches([known], [live ?? {}])[0]!;
+  return live ? { ...live, leagueId: live.leagueId ?? Number(leagueId) } : null;
+};
+
+/** A match that must be over by now, though this device has not heard of it. */
+export const isOldMemory = (match: Match | null, now: number): boolean =>
+  match !== null && !isFinished(match) && now - matchTime(match) > OLD_MS;

@@ -1,0 +1,59 @@
+import { useEffect, useMemo, useState } from 'preact/hooks';
+import type { Services } from '../../core/services';
+import { useLoaded } from '../../core/useLoaded';
+import type { MatchDetail, MatchShot } from '../../domain/footballRecords';
+import type { Match, MatchMark } from '../../domain/match';
+import { isFinished } from '../../domain/matchStates';
+import { incidentsToCommentary } from '../feed/incidentsToCommentary';
+import { useLineupPhotos } from '../lineups/useLineupPhotos';
+import { useWatched } from '../useWatched';
+
+/** Later than this, a match without details is taken for one that has none. */
+const PATIENCE_MS = 6000;
+
+export interface RoomDetail {
+  timeline?: readonly MatchMark[];
+  /** As the live source has it; undefined while nobody knows, null when there is none. */
+  raw?: MatchDetail | null;
+  /** The same with the players' pictures, and with what the figures know where nobody commented. */
+  merged?: MatchDetail | null;
+  /** Of a finished match. */
+  shots?: readonly MatchShot[];
+}
+
+/** False until it has been waited for so long. */
+const useDelay = (isWaiting: boolean, ms: number): boolean => {
+  const [isOver, setOver] = useState(false);
+  useEffect(() => {
+    if (!isWaiting) return;
+    const timer = setTimeout(() => setOver(true), ms);
+    return () => clearTimeout(timer);
+  }, [isWaiting]);
+  return isOver;
+};
+
+/** All that the tabs of a room tell of its match. Before it opens there is nothing to tell. */
+export const useRoomDetail = (match: Match, services: Services, isWanted: boolean): RoomDetail => {
+  const { matches, playerPhotos } = services;
+  const { id } = match;
+  const { value: timeline } = useWatched<MatchMark[]>(
+    isWanted && ((...on) => matches.subscribeTimeline(id, ...on)),
+    [matches, id],
+  );
+  const live = useWatched<MatchDetail | null>(
+    isWanted && ((...on) => matches.subscribeDetail(id, ...on)),
+    [matches, id],
+  );
+  const isLate = useDelay(isWanted, PATIENCE_MS);
+  const raw = live.value ?? (live.value === null || live.hasFailed || isLate ? null : undefined);
+  const { value: after } = useLoaded(isFinished(match) && (() => matches.fetchSDetail(id)), [id]);
+
+  const lineups = useLineupPhotos(raw?.lineups, match, matches, playerPhotos);
+  const incidents = after?.inc;
+  const merged = useMemo(() => {
+    const detail = raw && lineups ? { ...raw, lineups } : raw;
+    if (detail === undefined || detail?.commentary || !incidents?.length) return detail;
+    return { ...detail, commentary: incidentsToCommentary(incidents, match) };
+  }, [raw, lineups, incidents]);
+  return { timeline, raw, merged, shots: after?.shots };
+};

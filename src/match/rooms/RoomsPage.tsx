@@ -1,0 +1,52 @@
+import type { PageProps } from '../../core/pageProps';
+import { Notice } from '../../core/ui/Notice';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { listRooms } from './listRooms';
+import { RoomCard } from './RoomCard';
+import styles from './RoomsPage.module.css';
+import { useClock } from './useClock';
+import { useRooms } from './useRooms';
+
+const SECTIONS = [
+  ['open', '🟢 Open now'],
+  ['early', '⏳ Opening in the next 24 hours'],
+  ['closed', '🔒 Recently closed (read only)'],
+] as const;
+
+/** Every room where somebody talks, talked or soon will. */
+export default function RoomsPage({ services }: Pick<PageProps, 'services'>) {
+  const { matches, switches } = useRooms(services);
+  const now = useClock();
+  const rooms = matches && listRooms(matches, switches, now);
+  return (
+    <>
+      <header class="page-head">
+        <h1>💬 Match rooms</h1>
+        <p>
+          Chat with other fans. A room opens 30 minutes before kick-off and closes 15 minutes after
+          full time.
+        </p>
+      </header>
+      {!rooms && <Skeleton blocks={[24, 116, 116, 116]} label="Loading the rooms" />}
+      {rooms && SECTIONS.every(([state]) => !rooms[state].length) && (
+        <Notice text="No rooms right now. They appear here 24 hours before a match." />
+      )}
+      {rooms &&
+        SECTIONS.map(
+          ([state, title]) =>
+            rooms[state].length > 0 && (
+              <section key={state} class={styles.section} aria-label={title}>
+                <h2>{title}</h2>
+                <ul>
+                  {rooms[state].map(room => (
+                    <li key={room.match.id}>
+                      <RoomCard {...room} now={now} />
+                    </li>
+                  ))}
+                </ul>
+              </section>
+            ),
+        )}
+    </>
+  );
+}

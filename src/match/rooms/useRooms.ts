@@ -1,0 +1,33 @@
+import { useMemo } from 'preact/hooks';
+import type { Services } from '../../core/services';
+import { useLoaded } from '../../core/useLoaded';
+import { ACTIVE_LEAGUES } from '../../domain/leagues';
+import type { Match } from '../../domain/match';
+import { mergeLivePatches } from '../../domain/matchStates';
+import type { RoomLeagueSwitches } from '../../domain/roomWindow';
+import { useWatched } from '../useWatched';
+
+/** The matches that are on, and the leagues that have no rooms. */
+export const useLiveRooms = ({ matches, room }: Pick<Services, 'matches' | 'room'>) => {
+  const { value: live } = useWatched<Match[]>((...on) => matches.subscribeLive(...on), [matches]);
+  const { value: switches } = useWatched<RoomLeagueSwitches>(
+    (...on) => room.subscribeLeagues(...on),
+    [room],
+  );
+  return { live, switches };
+};
+
+const fetchAll = async (matches: Services['matches']): Promise<Match[]> => {
+  const leagues = await Promise.allSettled(
+    ACTIVE_LEAGUES.map(({ id }) => matches.fetchFixtures(id)),
+  );
+  return leagues.flatMap(league => (league.status === 'fulfilled' ? league.value.matches : []));
+};
+
+/** Every league's matches, read once and kept up to date by the live list. */
+export const useRooms = (services: Pick<Services, 'matches' | 'room'>) => {
+  const { live, switches } = useLiveRooms(services);
+  const { value: fixtures } = useLoaded(() => fetchAll(services.matches), [services.matches]);
+  const matches = useMemo(() => fixtures && mergeLivePatches(fixtures, live), [fixtures, live]);
+  return { matches, switches };
+};

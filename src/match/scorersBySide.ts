@@ -1,0 +1,28 @@
+import type { MatchMark, Side } from '../domain/match';
+import { surnameOf } from '../domain/rivalries';
+import { creditedSide, isGoalKind, minuteMark } from './timeline';
+
+export interface ScorerLine {
+  name: string;
+  /** His goals fell into his own net. */
+  og: boolean;
+  marks: string[];
+}
+
+/** Who scored for each side, and when: one line a player, own goals apart. */
+export const scorersBySide = (
+  events: readonly MatchMark[] | null | undefined,
+): Record<Side, ScorerLine[]> => {
+  const lines = { home: new Map<string, ScorerLine>(), away: new Map<string, ScorerLine>() };
+  for (const event of events ?? []) {
+    const { kind, name } = event;
+    const side = lines[creditedSide(event)];
+    if (!isGoalKind(kind) || !name || !side) continue;
+    const og = kind === 'og';
+    const key = `${og}:${name}`;
+    const line = side.get(key) ?? { name: surnameOf(name), og, marks: [] };
+    line.marks.push(`${minuteMark(event)}${kind === 'pen' ? ' (p)' : ''}`);
+    side.set(key, line);
+  }
+  return { home: [...lines.home.values()], away: [...lines.away.values()] };
+};

@@ -1,0 +1,33 @@
+import { ClubBadge } from '../../core/ui/ClubBadge';
+import type { Match, TeamRef } from '../../domain/match';
+import { fullTimeScore, isFinished, isLive } from '../../domain/matchStates';
+import { teamLabel } from '../../domain/teamLabel';
+import { TeamLink } from '../../football/TeamLink';
+import light from '../matchLight.module.css';
+import styles from './SheetHead.module.css';
+
+interface Props {
+  match: Match;
+  onGo(): void;
+}
+
+export function SheetHead({ match, onGo }: Props) {
+  const score = isLive(match) || isFinished(match) ? fullTimeScore(match) : null;
+  return (
+    <div class={`${light.light} ${styles.head}`}>
+      <Team team={match.homeTeam} onGo={onGo} />
+      <p class={styles.score}>{score ? `${score.h} – ${score.a}` : 'VS'}</p>
+      <Team team={match.awayTeam} onGo={onGo} />
+    </div>
+  );
+}
+
+function Team({ team, onGo }: { team: TeamRef; onGo(): void }) {
+  const name = teamLabel(team);
+  return (
+    <TeamLink id={team.id} name={name} onGo={onGo} className={styles.team}>
+      <ClubBadge src={team.crest} id={team.id} name={name} size={56} />
+      <span>{name}</span>
+    </TeamLink>
+  );
+}

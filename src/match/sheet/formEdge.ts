@@ -1,0 +1,25 @@
+import type { StandingRow } from '../../domain/footballRecords';
+import { type FormEntry, formSummary } from '../../domain/teamForm';
+
+type Row = Partial<Pick<StandingRow, 'position'>> | null | undefined;
+
+/** Ten places in the table count like half a point a match. */
+const PLACES = 10;
+const MOST = 0.5;
+
+const rateOf = (form: readonly FormEntry[]): number => formSummary(form).points / form.length;
+
+/** How much speaks for the home side, in percent: points a match of late, and the places between them. */
+export const formEdge = (
+  home: readonly FormEntry[],
+  away: readonly FormEntry[],
+  homeRow?: Row,
+  awayRow?: Row,
+): number | null => {
+  if (!home.length || !away.length) return null;
+  const places = homeRow?.position && awayRow?.position ? awayRow.position - homeRow.position : 0;
+  const shift = Math.min(1, Math.max(-1, places / PLACES)) * MOST;
+  const homeRate = rateOf(home) + Math.max(0, shift);
+  const total = homeRate + rateOf(away) + Math.max(0, -shift);
+  return total ? Math.round((homeRate / total) * 100) : 50;
+};

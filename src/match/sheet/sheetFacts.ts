@@ -1,0 +1,108 @@
+import type {
+  AiNote,
+  FplStats,
+  HeadToHead,
+  ScorerRow,
+  StandingRow,
+  TeamRecord,
+} from '../../domain/footballRecords';
+import type { Match, Side } from '../../domain/match';
+import { fullTimeScore, isFinished, matchTime } from '../../domain/matchStates';
+import { choosePlayerPhoto } from '../../domain/playerPhotos';
+import { standingsRowOf } from '../../domain/standingsRowOf';
+import { type FormEntry, teamForm } from '../../domain/teamForm';
+import { teamLabel } from '../../domain/teamLabel';
+import { formEdge } from './formEdge';
+
+/** What could be read about a match; null where there was nothing. */
+export interface SheetReads {
+  h2h: HeadToHead | null;
+  matches: readonly Match[];
+  standings: readonly StandingRow[];
+  scorers: readonly ScorerRow[];
+  fpl: Record<string, FplStats> | null;
+  teams: Record<Side, TeamRecord | null>;
+  note: AiNote | null;
+}
+
+export interface KeyPlayer extends Pick<ScorerRow, 'playerId' | 'name' | 'goals' | 'assists'> {
+  photo: string | null;
+}
+
+export interface TeamNews {
+  id: number | string;
+  name: string;
+  news: string;
+  club: string;
+}
+
+/** All that a side brings to the match. */
+export interface SheetSide {
+  name: string;
+  form: FormEntry[];
+  row: StandingRow | null;
+  leaders: KeyPlayer[];
+}
+
+const MEETINGS = 5;
+const LEADERS = 3;
+
+const isSame = (a: unknown, b: unknown): boolean => String(a) === String(b);
+
+const leadersOf = (reads: SheetReads, side: Side, teamId: number | string): KeyPlayer[] =>
+  reads.scorers
+    .filter(row => isSame(row.teamId, teamId))
+    .sort((a, b) => b.goals - a.goals || (b.assists ?? 0) - (a.assists ?? 0))
+    .slice(0, LEADERS)
+    .map(({ playerId, name, goals, assists }) => {
+      const player = reads.teams[side]?.squad.find(({ id }) => isSame(id, playerId));
+      const photo = player ? choosePlayerPhoto(player, reads.fpl) : null;
+      return { playerId, name, goals, assists, photo };
+    });
+
+const sideOf = (match: Match, reads: SheetReads, side: Side): SheetSide => {
+  const team = match[`${side}Team`];
+  const before = matchTime(match) || Date.now();
+  return {
+    name: teamLabel(team),
+    form: teamForm(reads.matches, team.id, { before }),
+    row: standingsRowOf(reads.standings, team.id),
+    leaders: leadersOf(reads, side, team.id),
+  };
+};
+
+/** This season's other matches between the two, the newest first. */
+const meetingsOf = (match: Match, matches: readonly Match[]): Match[] => {
+  const pairOf = ({ homeTeam, awayTeam }: Match): string =>
+    [homeTeam?.id, awayTeam?.id].map(String).sort().join();
+  return matches
+    .filter(each => !isSame(each.id, match.id) && pairOf(each) === pairOf(match))
+    .filter(each => isFinished(each) && fullTimeScore(each))
+    .sort((a, b) => matchTime(b) - matchTime(a))
+    .slice(0, MEETINGS);
+};
+
+const newsOf = (match: Match, { teams, fpl }: SheetReads): TeamNews[] =>
+  (['home', 'away'] as const).flatMap(side =>
+    (teams[side]?.squad ?? []).flatMap(({ id, name }) => {
+      const news = fpl?.[String(id)]?.news;
+      return news ? [{ id, name, news, club: teamLabel(match[`${side}Team`]) }] : [];
+    }),
+  );
+
+export const sheetFacts = (match: Match, reads: SheetReads) => {
+  const home = sideOf(match, reads, 'home');
+  const away = sideOf(match, reads, 'away');
+  return {
+    home,
+    away,
+    edge: formEdge(home.form, away.form, home.row, away.row),
+    meetings: meetingsOf(match, reads.matches),
+    news: newsOf(match, reads),
+    h2h: reads.h2h,
+    note: reads.note,
+    hasScorers: reads.scorers.length > 0,
+  };
+};
+
+export type SheetFacts = ReturnType<typeof sheetFacts>;

@@ -1,0 +1,57 @@
+import type { Services } from '../../core/services';
+import { useLoaded } from '../../core/useLoaded';
+import { FPL_LEAGUE_ID } from '../../domain/leagues';
+import type { Match } from '../../domain/match';
+import { matchLeagueId } from '../../domain/matchStates';
+import type { SheetReads } from './sheetFacts';
+
+export type SheetMatches = Pick<
+  Services['matches'],
+  | 'fetchH2H'
+  | 'fetchFixtures'
+  | 'fetchStandings'
+  | 'fetchScorers'
+  | 'fetchFplStats'
+  | 'fetchTeam'
+  | 'fetchAI'
+>;
+
+/** Whatever can't be read is left out; the rest still shows. */
+const softly = async <T>(read: () => Promise<T>): Promise<T | null> => {
+  try {
+    return await read();
+  } catch {
+    return null;
+  }
+};
+
+const readSheet = async (match: Match, matches: SheetMatches): Promise<SheetReads> => {
+  const { id, homeTeam, awayTeam } = match;
+  const leagueId = matchLeagueId(match);
+  const [h2h, fixtures, standings, scorers, fpl, home, away, note] = await Promise.all([
+    softly(() => matches.fetchH2H(id)),
+    softly(() => matches.fetchFixtures(leagueId)),
+    softly(() => matches.fetchStandings(leagueId)),
+    softly(() => matches.fetchScorers(leagueId)),
+    leagueId === FPL_LEAGUE_ID ? softly(() => matches.fetchFplStats()) : null,
+    softly(() => matches.fetchTeam(homeTeam.id)),
+    softly(() => matches.fetchTeam(awayTeam.id)),
+    softly(() => matches.fetchAI(id)),
+  ]);
+  return {
+    h2h,
+    matches: fixtures?.matches ?? [],
+    standings: standings?.rows ?? [],
+    scorers: scorers ?? [],
+    fpl,
+    teams: { home, away },
+    note,
+  };
+};
+
+/** Undefined while it is read, and again for the next match. */
+export const useSheetReads = (match: Match, matches: SheetMatches): SheetReads | undefined =>
+  useLoaded(
+    () => readSheet(match, matches),
+    [match.id, matchLeagueId(match), match.homeTeam.id, match.awayTeam.id, matches],
+  ).value;

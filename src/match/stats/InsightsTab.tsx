@@ -1,0 +1,68 @@
+import type { Services } from '../../core/services';
+import { Notice } from '../../core/ui/Notice';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { useLoaded } from '../../core/useLoaded';
+import type { MatchStats } from '../../domain/footballRecords';
+import type { Match, TeamRef } from '../../domain/match';
+import { FigureCard } from './FigureCard';
+import styles from './InsightsTab.module.css';
+import { MomentumGraph } from './MomentumGraph';
+import { ShotMap } from './ShotMap';
+import { StatGroups } from './StatGroups';
+import sideText from './sideText.module.css';
+
+interface Props {
+  match: Match;
+  matchesRepo: Pick<Services['matches'], 'fetchSDetail'>;
+}
+
+const labelOf = (team: TeamRef | undefined, otherwise: string): string =>
+  team?.shortName || team?.short || team?.name || otherwise;
+
+/** The deeper numbers of a finished match. */
+export function InsightsTab({ match, matchesRepo }: Props) {
+  const { value: insights, isLoading } = useLoaded(
+    () => matchesRepo.fetchSDetail(match.id),
+    [match.id, matchesRepo],
+  );
+  if (isLoading) return <Skeleton blocks={[320]} label="Loading insights" />;
+  if (!insights) {
+    return (
+      <Notice text="The deeper numbers (shot map, who was on top, best players) appear a few hours after full time, for the bigger matches." />
+    );
+  }
+  const names = { home: labelOf(match.homeTeam, 'Home'), away: labelOf(match.awayTeam, 'Away') };
+  return (
+    <div class={styles.tab}>
+      <ShotMap shots={insights.shots} {...names} />
+      <MomentumGraph points={insights.graph} {...names} />
+      <BestPlayers best={insights.best} names={names} />
+      <StatGroups groups={insights.stats} />
+    </div>
+  );
+}
+
+interface BestProps {
+  best: MatchStats['best'];
+  names: { home: string; away: string };
+}
+
+function BestPlayers({ best, names }: BestProps) {
+  if (!best.home && !best.away) return null;
+  return (
+    <FigureCard title="Best players">
+      {(['home', 'away'] as const).map(side => {
+        const player = best[side];
+        return (
+          player && (
+            <p key={side} class={styles.player}>
+              {player.name}
+              <small class={sideText[side]}>{names[side]}</small>
+              <span>⭐ {player.rating}</span>
+            </p>
+          )
+        );
+      })}
+    </FigureCard>
+  );
+}

@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest';
+import { arsenalChelsea, marksOf } from './match.fixture';
+import { scorersBySide } from './scorersBySide';
+import { buildMatchTimeline } from './timeline';
+
+const keysOf = (...args: Parameters<typeof buildMatchTimeline>): string[] =>
+  buildMatchTimeline(...args).map(({ key }) => key);
+
+test('each goal says what it meant', () => {
+  const sides = ['home', 'away', 'away', 'home', 'home', 'home', 'home'];
+  const goals = marksOf(...sides.map((side, place) => `goal ${side} ${place + 1} P${place}`));
+  const told = buildMatchTimeline(arsenalChelsea(), goals).filter(({ score }) => score);
+  expect(told.reverse().map(({ text }) => /scores\. (.+?[.!]) /.exec(text)?.[1])).toEqual([
+    'Opens the scoring.',
+    'Back level!',
+    'Takes the lead!',
+    'Back level!',
+    'Takes the lead!',
+    'Extends the lead.',
+    'Makes it comfortable.',
+  ]);
+});
+
+test('an own goal counts for the others, and not for its scorer', () => {
+  const goals = marksOf('goal home 3 Ben White', 'og home 9 Ben White', 'pen home 30 Ben White');
+  const [second, own] = buildMatchTimeline(arsenalChelsea(), goals);
+  expect(own).toMatchObject({ side: 'home', scoringSide: 'away', score: '1–1' });
+  expect(own?.text).toBe(
+    'Ben White (Arsenal) puts it into his own net. Back level! Arsenal 1–1 Chelsea.',
+  );
+  expect(second?.text).toContain('His second of the game.');
+});
+
+test.each([
+  ['before kick-off', { status: 'TIMED', utcDate: '2999-01-01T12:00:00Z' }, []],
+  ['without events', {}, ['ko']],
+  ['at the break', { status: 'PAUSED' }, ['ht', 'ko']],
+  ['in the second half', { minute: 46 }, ['ht', 'ko']],
+  ['after the end', { status: 'FINISHED', score: undefined }, ['ft', 'ht', 'ko']],
+] as const)('phases %s', (_, changes, keys) => {
+  expect(keysOf(arsenalChelsea(changes), [])).toEqual(keys);
+});
+
+test('added time of the first half belongs to it', () => {
+  const match = arsenalChelsea({ minute: 50 });
+  const timeline = buildMatchTimeline(
+    match,
+    marksOf('goal away 46 Cole Palmer', 'goal home 45+2 Saka'),
+  );
+  expect(timeline.map(({ kind }) => kind)).toEqual(['goal', 'halftime', 'goal', 'trovalo']);
+  expect(timeline[1]?.text).toContain('Arsenal 1–0 Chelsea at the break');
+});
+
+test('scorers by side: one line a player, own goals apart', () => {
+  const goals = marksOf(
+    'goal home 12 Kai Havertz',
+    'yellow home 20 Ben White',
+    'pen home 70 Kai Havertz',
+    'og home 90+1 Kai Havertz',
+  );
+  expect(scorersBySide(goals)).toEqual({
+    home: [{ name: 'Havertz', og: false, marks: ["12'", "70' (p)"] }],
+    away: [{ name: 'Havertz', og: true, marks: ["90+1'"] }],
+  });
+});

@@ -1,0 +1,119 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startApp, type TestApp } from './support/app';
+import { type LightMap, mostFlashes } from './support/flashes';
+
+/** Before Arsenal meet Chelsea: a derby, whose card plays the scene. */
+const START = Date.parse('2027-02-03T16:00:00Z');
+const DERBY = 'Arsenal vs Chelsea';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp({ startAt: START });
+});
+afterAll(() => app.end());
+
+const derbyOn = (page: Page) => page.getByRole('article', { name: DERBY });
+const lock = (page: Page): Promise<void> =>
+  derbyOn(page)
+    .getByRole('button', { name: /^Lock prediction/ })
+    .click();
+
+/** A page that moves, on a phone of the middle class, with the derby picked. */
+const pickDerby = async (): Promise<Page> => {
+  const storageState = await app.deviceOf('demo');
+  const page = await app.open('predict', { storageState, reducedMotion: 'no-preference' });
+  await page.evaluate(() => localStorage.setItem('zq_gfx', 'medium'));
+  await page.reload();
+  const card = derbyOn(page);
+  const lookFurther = async (): Promise<number> => {
+    await page.mouse.wheel(0, 400);
+    return card.count();
+  };
+  await page.mouse.move(195, 500);
+  await expect.poll(lookFurther, { interval: 100, timeout: 10_000 }).toBe(1);
+  await card.getByRole('button', { name: 'Arsenal' }).click();
+  return page;
+};
+
+test('a lock plays its scene, which goes and leaves nothing behind', async () => {
+  const page = await pickDerby();
+  await lock(page);
+  await page.locator('.shx').waitFor({ state: 'attached' });
+  const badge = derbyOn(page).getByText('🔒 Locked in');
+  expect(await badge.isVisible()).toBe(false);
+  await page.locator('.shx').waitFor({ state: 'detached' });
+  await badge.waitFor();
+  expect(await page.locator('[class*="shx"], [data-torn], [data-pressed]').count()).toBe(0);
+});
+
+const FPS = 50;
+/** The scene and the second after it, in which the card's own lightning starts. */
+const FILMED_MS = 3000;
+/** Px of the page for a cell of a picture. */
+const CELL = 10;
+/** A quarter of what an eye takes in at a glance, on a screen at arm's length. */
+const LARGE_AREA = (341 * 256) / 4;
+
+/** Lets the page's clock, its animations and its clips go on by one frame. */
+const nextFrame = async (page: Page, elapsed: number): Promise<void> => {
+  await page.clock.runFor(1000 / FPS);
+  await page.evaluate(
+    async ([step, seconds]) => {
+      for (const moving of document.getAnimations()) {
+        moving.pause();
+        moving.currentTime = Number(moving.currentTime) + step;
+      }
+      for (const clip of document.querySelectorAll<HTMLVideoElement>('video.shx-media')) {
+        if (clip.readyState < 2) continue;
+        clip.pause();
+        clip.currentTime = seconds;
+        await new Promise(resolve => clip.addEventListener('seeked', resolve, { once: true }));
+      }
+    },
+    [1000 / FPS, elapsed / 1000] as const,
+  );
+};
+
+/** Relative luminance of a picture, cell by cell; the browser itself reads it. */
+const readLight = (reader: Page, picture: Buffer): Promise<LightMap> =>
+  reader.evaluate(
+    async ([data, cell]) => {
+      const image = new Image();
+      image.src = `data:image/jpeg;base64,${data}`;
+      await image.decode();
+      const [width, height] = [Math.floor(image.width / cell), Math.floor(image.height / cell)];
+      const context = new OffscreenCanvas(width, height).getContext('2d')!;
+      context.imageSmoothingQuality = 'high';
+      context.drawImage(image, 0, 0, width, height);
+      const { data: pixels } = context.getImageData(0, 0, width, height);
+      const linear = (place: number): number => {
+        const value = pixels[place]! / 255;
+        return value <= 0.04045 ? value / 12.92 : ((value + 0.055) / 1.055) ** 2.4;
+      };
+      return Array.from({ length: width * height }, (_, place) => {
+        const at = place * 4;
+        return 0.2126 * linear(at) + 0.7152 * linear(at + 1) + 0.0722 * linear(at + 2);
+      });
+    },
+    [picture.toString('base64'), CELL] as const,
+  );
+
+test('nobody is shown more than three flashes in a second', async () => {
+  const page = await pickDerby();
+  const reader = await app.open('/terms.html');
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 10_000);
+  await lock(page);
+  const frames: LightMap[] = [];
+  let start: number | undefined;
+  for (let now = 0; start === undefined || now - start < FILMED_MS; now += 1000 / FPS) {
+    await nextFrame(page, now - (start ?? now));
+    if (await page.locator('.shx').count()) start ??= now;
+    const picture = await page.screenshot({ type: 'jpeg', quality: 80 });
+    if (start !== undefined) frames.push(await readLight(reader, picture));
+  }
+  (await import('node:fs')).writeFileSync('/tmp/scene/frames.json', JSON.stringify(frames));
+  const flashes = mostFlashes(frames, FPS, LARGE_AREA / CELL ** 2);
+  expect(flashes).toBeGreaterThan(0); // or nothing was filmed
+  expect(flashes).toBeLessThanOrEqual(3);
+}, 120_000);
