@@ -8,7 +8,10 @@ import { createDatabase, type Database } from './database/database';
 import { openLeftWrites } from './database/leftWrites';
 import { createDatabaseSocket, type DatabaseSocket } from './database/socket';
 import { openTreeStore } from './database/treeStore';
+import { createTurns } from './database/turns';
 import { lockFolder } from './folderLock';
+import type { Post } from './push/post';
+import { openPush, type Push } from './push/push';
 
 /** What lies in the data folder, and the services that stand on it. */
 export interface Data {
@@ -16,21 +19,24 @@ export interface Data {
   accounts: Accounts;
   signInService: SignInService;
   socket: DatabaseSocket;
+  push: Push;
   close(): Promise<void>;
 }
 
-const openServices = async (folder: string, clock: () => number): Promise<Data> => {
+const openServices = async (folder: string, clock: () => number, post?: Post): Promise<Data> => {
   const tree = await openTreeStore(folder);
   const database = createDatabase(tree, clock);
   // Browsers judge the age of a sign-in by their own clock, so game time has no say in it.
   const tokens = createTokens(await loadSigningKey(folder), Date.now);
   const accounts = createAccounts(database, tokens, clock);
   await accounts.ensure(OWNER_NAME);
+  const access = createAccess(tree, database, clock);
   const socket = createDatabaseSocket(
     {
       tree,
-      access: createAccess(tree, database, clock),
-      leftWrites: await openLeftWrites(tree, clock),
+      access,
+      leftWrites: await openLeftWrites(tree, access, clock),
+      turns: createTurns(),
       clock,
       callerOf: accounts.callerOf,
       isCurrent: caller => caller.until > Date.now() && accounts.isCurrent(caller),
@@ -38,13 +44,18 @@ const openServices = async (folder: string, clock: () => number): Promise<Data> 
     ROUNDS,
   );
   const signInService = createSignInService(accounts, tokens);
-  return { database, accounts, signInService, socket, close: tree.close };
+  const push = await openPush({ folder, database, clock, post });
+  const close = async (): Promise<void> => {
+    await push.close();
+    await tree.close();
+  };
+  return { database, accounts, signInService, socket, push, close };
 };
 
-export const openData = async (folder: string, clock: () => number): Promise<Data> => {
+export const openData = async (folder: string, clock: () => number, post?: Post): Promise<Data> => {
   const unlock = await lockFolder(folder);
   try {
-    const data = await openServices(folder, clock);
+    const data = await openServices(folder, clock, post);
     const close = async (): Promise<void> => {
       await data.close();
       await unlock();

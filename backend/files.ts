@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { readFile, stat } from 'node:fs/promises';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 
@@ -52,6 +53,41 @@ export const fileAnswer = (bytes: Buffer, type: string, cacheControl: string): F
   packed: new Map(),
 });
 
+/**
+ * Reads files, and keeps the ones asked for last: all who take the same file, quickly or slowly, share its
+ * bytes. Each is known by its number on the disk, since one path has a thousand spellings.
+ */
+export const createFileCache = (maxBytes: number) => {
+  const kept = new Map<string, { size: number; file: Promise<FileAnswer> }>();
+  let total = 0;
+
+  const forget = (key: string): void => {
+    total -= kept.get(key)?.size ?? 0;
+    kept.delete(key);
+  };
+
+  return async (location: string, cacheControl: string): Promise<FileAnswer | null> => {
+    const found = await stat(location).catch(() => null);
+    if (!found?.isFile()) return null;
+    const { dev, ino, mtimeMs, size } = found;
+    const key = [dev, ino, mtimeMs, size].join(' ');
+    const file =
+      kept.get(key)?.file ??
+      readFile(location).then(bytes => fileAnswer(bytes, typeOfFile(location), cacheControl));
+    forget(key);
+    kept.set(key, { size, file });
+    total += size;
+    for (const [oldest] of kept) {
+      if (total <= maxBytes) break;
+      forget(oldest);
+    }
+    return file.catch(() => {
+      forget(key);
+      return null;
+    });
+  };
+};
+
 const PACKERS: readonly [encoding: string, pack: (bytes: Buffer) => Promise<Buffer>][] = [
   [
     'br',
@@ -69,6 +105,9 @@ const pack = async (file: FileAnswer, accepted: string): Promise<[Buffer, string
   file.packed.set(encoding, packed);
   return [await packed, encoding];
 };
+
+/** The bytes themselves and no copy, which each slow reader would keep alive. */
+const bodyOf = (bytes: Buffer): Uint8Array<ArrayBuffer> => bytes as Uint8Array<ArrayBuffer>;
 
 /** The asked part as first and last byte; null when the whole file is meant. */
 const partOf = (range: string | null, size: number): [number, number] | null => {
@@ -98,11 +137,11 @@ export const sendFile = async (request: Request, file: FileAnswer): Promise<Resp
       return new Response(null, { status: 416, headers });
     }
     headers.set('Content-Range', `bytes ${first}-${last}/${bytes.length}`);
-    return new Response(new Uint8Array(bytes.subarray(first, last + 1)), { status: 206, headers });
+    return new Response(bodyOf(bytes.subarray(first, last + 1)), { status: 206, headers });
   }
   const [body, encoding] = await pack(file, request.headers.get('Accept-Encoding') ?? '');
   if (PACKS_WELL.test(type)) headers.set('Vary', 'Accept-Encoding');
   else headers.set('Accept-Ranges', 'bytes');
   if (encoding) headers.set('Content-Encoding', encoding);
-  return new Response(new Uint8Array(body), { headers });
+  return new Response(bodyOf(body), { headers });
 };

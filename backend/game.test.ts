@@ -13,10 +13,13 @@ import { freshResults } from '../src/domain/recentResults';
 import { buildResultRows } from '../src/domain/results';
 import { roomWindow } from '../src/domain/roomWindow';
 import { normalizeUser, type PredictionRecord, type UserRecord } from '../src/domain/user';
+import type { FeedVideo } from '../src/providers/channelFeeds';
 import { createGame, type Game } from './game';
 import { clubById, clubOfCode } from './season/clubs';
 import type { Fixture } from './season/fixture';
 import { isGoal } from './season/records/statistics';
+import { talkOf } from './season/talk/talk';
+import { videoId } from './season/videos/videoIds';
 
 // A busy machine takes its time to open a season.
 vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
@@ -126,6 +129,23 @@ describe('the first moment', () => {
     expect(read<FairPlayReport>(game, 'app_data/fairplay').flagged ?? []).toEqual([]);
   });
 
+  test.each([
+    ['TOT', 'AVL', 200, 0],
+    ['EVE', 'LIV', 200, 150],
+    ['CHE', 'BHA', 401, 150],
+  ])(
+    'its video site shows %s against %s: HTTP %i, player error %i',
+    async (home, away, status, error) => {
+      const { id: of } = matchOf(game, home, away);
+      const id = videoId({ kind: 'highlights', place: 0, of, part: 0 });
+      const get = (path: string) => fetch(game.origin + path);
+      const page = encodeURIComponent(`${game.origin}/watch?v=${id}`);
+      expect((await get(`/oembed?format=json&url=${page}`)).status).toBe(status);
+      expect(await (await get(`/embed/${id}`)).text()).toContain(`data-error="${error}"`);
+      expect((await get(`/vi/${id}/hqdefault.jpg`)).headers.get('Content-Type')).toBe('image/png');
+    },
+  );
+
   test('names players and clubs the same everywhere', () => {
     const { id, home, away } = matchOf(game, 'LIV', 'MUN');
     const squads = [home, away].flatMap(club =>
@@ -178,6 +198,61 @@ test('a match is played: kick-off, goal, scorer, last whistle, points', async ()
     score: now().score,
   });
   expect(board(game)).not.toEqual(before);
+  await game.stop();
+});
+
+test('two minutes after the whistle there is something to see, and more on demand', async () => {
+  const game = await open();
+  const fixture = matchOf(game, 'LIV', 'MUN');
+  const end = fixture.kickOff + game.season.football.script(fixture).length;
+  const stamp = () => read<number>(game, 'cache_v2/meta/vidver');
+  const ids = () =>
+    Object.values(read<Record<string, { items?: FeedVideo[] }>>(game, 'cache_v2/videos/_src'))
+      .flatMap(({ items = [] }) => items)
+      .map(({ id }) => id);
+
+  await game.setNow(end + MINUTE);
+  const [before, known] = [stamp(), ids()];
+  await game.advance(MINUTE);
+  expect(stamp()).toBeGreaterThan(before);
+  const fresh = ids().filter(id => !known.includes(id));
+  expect(fresh).toHaveLength(1);
+  expect(game.season.videoSite.find(fresh[0]!)?.title).toMatch(/^HIGHLIGHTS \| Liverpool/);
+
+  const [later, seen] = [stamp(), ids()];
+  expect(await game.season.fetchVideos()).toMatchObject({ clubs: { videos: 8 } });
+  expect(ids().filter(id => !seen.includes(id))).toHaveLength(1);
+  expect(stamp()).toBeGreaterThan(later);
+  const answer = await fetch(`${game.origin}/api/fetch-videos`, { method: 'POST' });
+  expect(answer.status).toBe(401);
+  await game.stop();
+});
+
+test('the rooms talk, but not where and to whom a moderator says no', async () => {
+  const game = await open();
+  const fixture = matchOf(game, 'LIV', 'MUN');
+  const { id } = fixture;
+  const room = `app_data/matchchat/${id}`;
+  const lines = () =>
+    Object.entries(read<Record<string, { user: string; rep?: object }>>(game, room));
+  expect(lines()).toHaveLength(15);
+  expect(lines().filter(([, { rep }]) => Object.keys(rep ?? {}).length === 3)).toHaveLength(1);
+
+  const [[deleted]] = lines() as [[string, unknown]];
+  await game.database.write(`${room}/${deleted}`, null);
+  await game.database.write(`app_data/roomcontrol/${id}`, { closed: true });
+  await game.advance(5 * MINUTE);
+  expect(lines()).toHaveLength(14);
+
+  await game.database.write(`app_data/roomcontrol/${id}`, null);
+  const next = talkOf(game.season.football, fixture).find(({ at }) => at > game.clock())!;
+  await game.database.write(`app_data/roommutes/${next.user}`, { until: game.clock() + HOUR });
+  const before = lines().map(([key]) => key);
+  for (let minute = 0; minute < 20; minute++) await game.advance(MINUTE);
+  const added = lines().filter(([key]) => !before.includes(key));
+  expect(added.length).toBeGreaterThan(20);
+  expect(added.map(([, { user }]) => user)).not.toContain(next.user);
+  expect(lines().map(([key]) => key)).not.toContain(deleted);
   await game.stop();
 });
 

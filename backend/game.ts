@@ -1,12 +1,17 @@
 import { createGameClock } from './clock';
 import { startSchedule } from './jobs/schedule';
+import { editorPage } from './pictures/editor';
 import { createPictures } from './pictures/pictures';
+import { createVideoPages } from './pictures/videoPages';
+import { createAlerts } from './push/alerts';
 import { newsPages } from './season/newsPages';
 import { renewPasswords, type SignIn } from './season/people/people';
+import { androidApp } from './season/records/androidApp';
+import { createLinks } from './season/records/links';
 import { openSeason, type Season } from './season/season';
 import { type Backend, type BackendOptions, createBackend } from './server';
 
-export interface GameOptions extends Omit<BackendOptions, 'clock' | 'pictures'> {
+export interface GameOptions extends Omit<BackendOptions, 'clock' | 'pictures' | 'fetchVideos'> {
   /** The same seed and clock give the same season. A season that is under way keeps its own. */
   seed?: number;
   /** Game time at the start, in ms; the real time when missing. */
@@ -35,16 +40,33 @@ export const createGame = async ({
   const clock = createGameClock(startAt, speed);
   let season: Season | undefined;
   const pictures = createPictures(() => season!.football);
+  const videoPages = createVideoPages(() => season!.videoSite);
   const backend = await createBackend({
     ...options,
     clock: clock.now,
-    pictures: async request => (await pictures(request)) ?? newsPages(request),
+    pictures: async request =>
+      (await pictures(request)) ??
+      (await videoPages(request)) ??
+      newsPages(request) ??
+      editorPage(request),
+    fetchVideos: () => season!.fetchVideos(),
   });
-  const { database, accounts, origin } = backend;
+  const { database, accounts, push, leaderboard, origin } = backend;
+  const alerts = createAlerts(database, push);
   try {
     const people = await renewPasswords(accounts);
-    const played = await openSeason({ database, clock: clock.now, origin, seed });
+    const played = await openSeason({
+      database,
+      clock: clock.now,
+      origin,
+      seed,
+      leaderboard,
+      // Whatever is wrong with an alert, the picks are settled.
+      tell: ({ now }) =>
+        alerts.tell(now).catch(error => console.error('People were not told:', error)),
+    });
     season = played;
+    await database.write('cache_v2/meta/appversion', androidApp(createLinks(origin)));
     backend.start();
     const stopSchedule = startSchedule(clock, played.isPlaying, played.catchUp);
     const setNow = async (ms: number): Promise<void> => {

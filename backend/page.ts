@@ -1,28 +1,33 @@
-import { readFile, stat } from 'node:fs/promises';
 import { join, normalize, sep } from 'node:path';
-import { ASK_AGAIN, type FileAnswer, FOR_EVER, fileAnswer, sendFile, typeOfFile } from './files';
+import { appPageHeaders } from './contentPolicy';
+import { ASK_AGAIN, createFileCache, type FileAnswer, FOR_EVER, sendFile } from './files';
 
 /** Answers a request for something that is neither API nor database, or null when it has no answer. */
 export type Source = (request: Request) => Promise<Response | null> | Response | null;
 
 /** Built assets carry a hash of their content in their name; everything else is asked for again. */
 const HASHED = '/assets/';
+const KEPT_BYTES = 256 * 1024 * 1024;
 
-/** The built page. */
-export const createPageSource = (folder: string): Source => {
-  const files = new Map<string, { changed: number; file: FileAnswer }>();
+const HTML = 'text/html';
+
+export const withHeaders = (answer: Response, headers: Headers): Response => {
+  for (const [name, value] of headers) answer.headers.set(name, value);
+  return answer;
+};
+
+export const isPage = (answer: Response): boolean =>
+  answer.headers.get('Content-Type')?.startsWith(HTML) ?? false;
+
+/** The built page. `own` is the address of this server. */
+export const createPageSource = (folder: string, own: string): Source => {
+  const files = createFileCache(KEPT_BYTES);
 
   const load = async (path: string): Promise<FileAnswer | null> => {
     const location = normalize(join(folder, path));
     if (!location.startsWith(folder + sep) || path.includes('\0')) return null;
-    const found = await stat(location).catch(() => null);
-    if (!found?.isFile()) return null;
-    const known = files.get(path);
-    if (known?.changed === found.mtimeMs) return known.file;
-    const cacheControl = path.startsWith(HASHED) ? FOR_EVER : ASK_AGAIN;
-    const file = fileAnswer(await readFile(location), typeOfFile(path), cacheControl);
-    files.set(path, { changed: found.mtimeMs, file });
-    return file;
+    const isHashed = location.startsWith(join(folder, HASHED));
+    return files(location, isHashed ? FOR_EVER : ASK_AGAIN);
   };
 
   return async request => {
@@ -33,6 +38,9 @@ export const createPageSource = (folder: string): Source => {
       return null;
     }
     const file = await load(path === '/' ? '/index.html' : path);
-    return file && sendFile(request, file);
+    const answer = file && (await sendFile(request, file));
+    return answer && isPage(answer)
+      ? withHeaders(answer, appPageHeaders(own, String(file.bytes)))
+      : answer;
   };
 };

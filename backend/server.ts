@@ -7,9 +7,14 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { allowPictureOrigin } from '../src/domain/links';
 import type { Accounts } from './accounts/accounts';
 import { createApi } from './api/api';
+import type { ApiWorld } from './api/endpoint';
+import { livePageHeaders, madePageHeaders } from './contentPolicy';
 import { openData } from './data';
 import type { Database } from './database/database';
-import { createPageSource, type Source } from './page';
+import { createLeaderboard, type Leaderboard } from './jobs/leaderboard';
+import { createPageSource, isPage, type Source, withHeaders } from './page';
+import type { Post } from './push/post';
+import type { Push } from './push/push';
 
 export type LivePage = (incoming: IncomingMessage, outgoing: ServerResponse) => void;
 
@@ -26,6 +31,10 @@ export interface BackendOptions {
   pictures?: Source;
   /** Serves the page from its sources, with live reload, in place of the built one. */
   livePage?: (server: Server) => Promise<LivePage>;
+  /** Reads what the channels of the video site show. */
+  fetchVideos?: ApiWorld['fetchVideos'];
+  /** Hands alerts to the push services; tests have one of their own. */
+  post?: Post;
 }
 
 export interface Backend {
@@ -36,6 +45,8 @@ export interface Backend {
   /** The server's own door to the tree, past the access rules. */
   database: Database;
   accounts: Accounts;
+  leaderboard: Leaderboard;
+  push: Push;
   /** Answers requests from now on; earlier ones have waited. To be called once the tree is complete. */
   start(): void;
   stop(): Promise<void>;
@@ -44,6 +55,15 @@ export interface Backend {
 /** Only programs on this machine can reach it. */
 const HOST = '127.0.0.1';
 const SOCKET_PATH = '/.ws';
+/** Time for a whole request to arrive, and for a client to take the next piece of its answer. */
+const REQUEST_MS = 120_000;
+const HEAD_MS = 15_000;
+
+/** Programs name no origin. A browser does, and only pages of this very server may open its sockets. */
+const isFromOwnPage = ({ headers }: IncomingMessage): boolean => {
+  const { origin, host } = headers;
+  return origin === undefined || (URL.canParse(origin) && new URL(origin).host === host);
+};
 
 const listen = (server: Server, port: number): Promise<number> =>
   new Promise((done, failed) => {
@@ -65,6 +85,8 @@ export const createBackend = async ({
   pageFolder = 'dist',
   pictures = () => null,
   livePage,
+  fetchVideos,
+  post,
 }: BackendOptions): Promise<Backend> => {
   let start = (): void => {};
   const started = new Promise<void>(done => {
@@ -77,6 +99,9 @@ export const createBackend = async ({
       return answer(request, env);
     },
   }) as Server;
+  server.headersTimeout = HEAD_MS;
+  server.requestTimeout = REQUEST_MS;
+  server.setTimeout(REQUEST_MS);
 
   // The port comes first: when it is taken, the data is left alone.
   const port = await listen(server, wantedPort);
@@ -85,26 +110,38 @@ export const createBackend = async ({
       server.close(() => done());
       server.closeAllConnections();
     });
-  const data = await openData(resolve(dataDir), clock).catch(async error => {
+  const data = await openData(resolve(dataDir), clock, post).catch(async error => {
     await closeServer();
     throw error;
   });
-  const { database, accounts, signInService, socket } = data;
+  const { database, accounts, signInService, socket, push } = data;
+  const leaderboard = createLeaderboard(database);
   const origin = `http://localhost:${port}`;
   // The shared rules take links to the backend's own pictures for secure ones.
   allowPictureOrigin(origin);
 
   const folder = resolve(pageFolder);
   const api = createApi(
-    { database, accounts, clock, origin, pageFolder: folder, dataDir: resolve(dataDir) },
+    {
+      database,
+      accounts,
+      push,
+      leaderboard,
+      clock,
+      origin,
+      pageFolder: folder,
+      dataDir: resolve(dataDir),
+      fetchVideos,
+    },
     signInService,
   );
   const live = await livePage?.(server);
-  const page = createPageSource(folder);
+  const page = createPageSource(folder, origin);
   api.get('*', async c => {
     const made = await pictures(c.req.raw);
-    if (made) return made;
+    if (made) return isPage(made) ? withHeaders(made, madePageHeaders(c.req.path)) : made;
     if (live) {
+      for (const [name, value] of livePageHeaders(origin)) c.env.outgoing.setHeader(name, value);
       live(c.env.incoming, c.env.outgoing);
       return RESPONSE_ALREADY_SENT;
     }
@@ -119,6 +156,10 @@ export const createBackend = async ({
       return;
     }
     line.on('error', () => line.destroy());
+    if (!isFromOwnPage(request)) {
+      line.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n');
+      return;
+    }
     await started;
     socket.take(request, line, head);
   });
@@ -129,6 +170,8 @@ export const createBackend = async ({
     clock,
     database,
     accounts,
+    push,
+    leaderboard,
     start,
     stop: async () => {
       await socket.close();

@@ -1,12 +1,12 @@
-import { newUserRecord } from '../../src/domain/accounts';
-import { BAD_KEY_CHARS } from '../../src/domain/idRules';
+import { isReservedName, newUserRecord, registrationFault } from '../../src/domain/accounts';
+import { NAME_PATTERN } from '../../src/domain/idRules';
 import { isRecord } from '../../src/domain/isRecord';
 import { isTreeKey } from '../../src/domain/jsonTree';
-import { OWNER_NAME } from '../../src/domain/owner';
+import { SUSPENDED } from '../../src/domain/owner';
 import type { UserRecord } from '../../src/domain/user';
 import type { Database } from '../database/database';
 import { type Caller, hasAccount, isBanned, rightsOf } from './caller';
-import { isPassword, isTooShort, passwordFields, TOO_SHORT } from './passwords';
+import { isPassword, passwordFields } from './passwords';
 import type { Identity, Tokens } from './tokens';
 import { createTries } from './tries';
 
@@ -45,9 +45,8 @@ export interface Accounts {
 /** Where it is counted how often all sign-ins of an account were ended. */
 export const ROUNDS = 'server_private/signinrounds';
 
-const MAX_NAME = 24;
-const MAX_EMAIL = 254;
-const BROKEN_CHARACTER = /\p{Surrogate}/u;
+/** All registrations take turns as one: a flood of them keeps nobody from signing in. */
+const NEWCOMERS = 'new accounts';
 
 const refuse = (status: Refusal['status'], error: string, code?: string): Refusal => ({
   status,
@@ -56,16 +55,11 @@ const refuse = (status: Refusal['status'], error: string, code?: string): Refusa
 });
 
 const WRONG = refuse(401, 'Wrong username or password.');
-export const SUSPENDED = 'Account suspended. Contact Ostrand.';
 const TWO_STEP =
   'This account uses two-step login, which is not available in the new app yet. Please contact Ostrand.';
 
 const text = (value: unknown): string => (typeof value === 'string' ? value : '');
 const same = (a: unknown, b: string): boolean => text(a).toLowerCase() === b.toLowerCase();
-
-/** Names that nobody can take: the owner's, those of the app's own checks, and what can't be a key. */
-const isReserved = (name: string): boolean =>
-  same(name, OWNER_NAME) || name.startsWith('__') || !isTreeKey(name);
 
 const userPath = (name: string): string => `app_data/users/${name}`;
 
@@ -93,7 +87,7 @@ export const createAccounts = (
 
   const taken = (name: string, email: string): Refusal | null => {
     const names = database.keys('app_data/users');
-    if (isReserved(name) || names.some(other => same(other, name))) {
+    if (isReservedName(name) || names.some(other => same(other, name))) {
       return refuse(409, 'Username taken.');
     }
     return names.some(other => same(database.read(`${userPath(other)}/email`), email))
@@ -106,7 +100,7 @@ export const createAccounts = (
 
   return {
     ensure: async (name, { email = '', password, fields } = {}) => {
-      const secret = password === undefined ? {} : await passwordFields(password);
+      const secret = password === undefined ? {} : await passwordFields(password, name);
       await database.transact(userPath(name), stored =>
         isRecord(stored)
           ? { ...stored, ...secret }
@@ -117,6 +111,8 @@ export const createAccounts = (
     signIn: async (username, password, address) => {
       const name = text(username).trim();
       if (!name || !text(password)) return refuse(400, 'Fill all fields.');
+      // No account has such a name, and remembering it would cost more than the try.
+      if (!NAME_PATTERN.test(name)) return WRONG;
       const minutes = tries.lockedFor(name, address);
       if (minutes) return refuse(429, `Too many attempts. Try again in ${minutes} min.`, 'LOCKED');
       tries.begin(name, address);
@@ -125,7 +121,10 @@ export const createAccounts = (
       tries.forget(name, address);
       if (isBanned(database, name)) return refuse(403, SUSPENDED, 'BANNED');
       if (user.twoFaEnabled === true) return refuse(403, TWO_STEP, 'TWO_FA');
-      await database.write(`${userPath(name)}/secureAt`, clock());
+      // A full disk keeps nobody out.
+      await database
+        .write(`${userPath(name)}/secureAt`, clock())
+        .catch(error => console.error('A sign-in was not noted:', error));
       return { token: await customToken(name) };
     },
 
@@ -133,19 +132,11 @@ export const createAccounts = (
       const name = text(registration.username).trim();
       const email = text(registration.email).trim();
       const password = text(registration.password);
-      if (name.length < 2 || name.length > MAX_NAME) {
-        return refuse(400, 'Username must be 2-24 characters.');
-      }
-      if (BAD_KEY_CHARS.test(name) || BROKEN_CHARACTER.test(name)) {
-        return refuse(400, 'Username cannot contain . $ # [ ] / characters.');
-      }
-      if (!email.includes('@') || email.length > MAX_EMAIL) {
-        return refuse(400, 'Valid email required.');
-      }
-      if (isTooShort(password)) return refuse(400, TOO_SHORT);
+      const fault = registrationFault(name, email, password);
+      if (fault) return refuse(400, fault);
       const early = taken(name, email);
       if (early) return early;
-      const secret = await passwordFields(password);
+      const secret = await passwordFields(password, NEWCOMERS);
       // Somebody may have been quicker while the password was hashed.
       const late = taken(name, email);
       if (late) return late;
@@ -165,7 +156,7 @@ export const createAccounts = (
     },
 
     setPassword: async (name, password) => {
-      const secret = await passwordFields(password);
+      const secret = await passwordFields(password, name);
       const values = Object.entries(secret).map(([field, value]) => [
         `${userPath(name)}/${field}`,
         value,

@@ -1,23 +1,24 @@
 import { OWNER_NAME } from '../../src/domain/owner';
+import { ROLES as NAMED_ROLES, type Role, rolePath } from '../../src/domain/roles';
 import type { Database } from '../database/database';
 
-/** Rights that the owner can hand out, and the list that names their holders. */
-export const ROLE_LISTS = {
-  photo: 'app_data/photoeditors',
-  rivalry: 'app_data/roles/rivalry',
-  moderator: 'app_data/roles/moderator',
-  gametester: 'app_data/roles/gametester',
-} as const;
-export type Role = keyof typeof ROLE_LISTS;
-export const ROLES = Object.keys(ROLE_LISTS) as Role[];
+export type { Role };
+export const ROLES = NAMED_ROLES.map(([role]) => role);
+/** Role -> the list that names its holders. */
+export const ROLE_LISTS = Object.fromEntries(ROLES.map(role => [role, rolePath(role)])) as Readonly<
+  Record<Role, string>
+>;
 
 /** Rights as a token carries them: true or absent. */
 export type Rights = { admin?: true } & { [role in Role]?: true };
 
-/** Who is asking, as a valid token says. */
-export interface Caller {
+export interface Person {
   name: string;
   rights: Rights;
+}
+
+/** Who is asking, as a valid token says. */
+export interface Caller extends Person {
   /** Counts up whenever all older sign-ins of the account end. */
   round: number;
   /** When the token ends, in ms. */
@@ -36,11 +37,11 @@ export const rightsOf = (database: Read, name: string): Rights => {
   return rights;
 };
 
-export const isOwner = (caller: Caller | null): boolean =>
+export const isOwner = (caller: Person | null): boolean =>
   caller?.name === OWNER_NAME && caller.rights.admin === true;
 
 /** Granting needs a new sign-in; taking away works at once. */
-export const holdsRole = (database: Read, caller: Caller | null, role: Role): boolean =>
+export const holdsRole = (database: Read, caller: Person | null, role: Role): boolean =>
   isOwner(caller) ||
   (caller?.rights[role] === true && listHolds(database, ROLE_LISTS[role], caller.name));
 

@@ -1,8 +1,9 @@
 import { pbkdf2, randomBytes, randomInt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
-import type { UserRecord } from '../../src/domain/user';
 
-const MIN_LENGTH = 4;
+import type { UserRecord } from '../../src/domain/user';
+import { createHashTurns } from './hashTurns';
+
 const ALGORITHM = 'pbkdf2-sha256';
 const ITERATIONS = 100_000;
 const HASH_BYTES = 32;
@@ -10,23 +11,23 @@ const SALT_BYTES = 16;
 /** Without letters and digits that look alike. */
 const READABLE = 'abcdefghjkmnpqrstuvwxyz23456789';
 
-export const TOO_SHORT = 'Password must be 4+ chars.';
-export const isTooShort = (password: string): boolean => password.length < MIN_LENGTH;
-
 type PasswordFields = Required<
   Pick<UserRecord, 'passwordHash' | 'passwordSalt' | 'passwordAlgo' | 'passwordIter'>
 >;
 
 const derive = promisify(pbkdf2);
+/** The threads are the program's, so all who hash take turns. */
+const turns = createHashTurns();
 
 /** The salt goes in as its hex text, as the page does it. */
-const hash = async (password: string, salt: string, iterations: number): Promise<Buffer> =>
-  derive(password, salt, iterations, HASH_BYTES, 'sha256');
+const hash = (whose: string, password: string, salt: string, iterations: number): Promise<Buffer> =>
+  turns.take(whose, () => derive(password, salt, iterations, HASH_BYTES, 'sha256'));
 
-export const passwordFields = async (password: string): Promise<PasswordFields> => {
+/** `whose` password it is, or why it is asked for: each takes turns with the others. */
+export const passwordFields = async (password: string, whose: string): Promise<PasswordFields> => {
   const salt = randomBytes(SALT_BYTES).toString('hex');
   return {
-    passwordHash: (await hash(password, salt, ITERATIONS)).toString('hex'),
+    passwordHash: (await hash(whose, password, salt, ITERATIONS)).toString('hex'),
     passwordSalt: salt,
     passwordAlgo: ALGORITHM,
     passwordIter: ITERATIONS,
@@ -38,7 +39,7 @@ export const isPassword = async (password: string, user: UserRecord): Promise<bo
   const { passwordHash, passwordSalt, passwordIter = ITERATIONS } = user;
   if (!passwordHash || !passwordSalt) return false;
   const stored = Buffer.from(passwordHash, 'hex');
-  const given = await hash(password, passwordSalt, passwordIter);
+  const given = await hash(String(user.username), password, passwordSalt, passwordIter);
   return stored.length === given.length && timingSafeEqual(stored, given);
 };
 

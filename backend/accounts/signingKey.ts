@@ -4,9 +4,9 @@ import { join } from 'node:path';
 
 const KEY_BYTES = 32;
 
-/** The secret that signs all tokens: made at the first start, readable by this user alone. */
-export const loadSigningKey = async (folder: string): Promise<Uint8Array> => {
-  const path = join(folder, 'signing.key');
+/** A secret that signs, by default all tokens: made at the first start, readable by this user alone. */
+export const loadSigningKey = async (folder: string, name = 'signing.key'): Promise<Uint8Array> => {
+  const path = join(folder, name);
   const stored = await readFile(path).catch(() => null);
   if (stored?.length === KEY_BYTES) return stored;
   const key = randomBytes(KEY_BYTES);

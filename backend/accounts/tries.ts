@@ -1,6 +1,7 @@
 const MAX_TRIES = 10;
 const LOCK_MS = 10 * 60_000;
 const MINUTE_MS = 60_000;
+const MAX_KEPT = 100_000;
 
 /** Counts wrong passwords for each name and address. */
 export interface Tries {
@@ -12,11 +13,15 @@ export interface Tries {
 }
 
 export const createTries = (clock: () => number): Tries => {
+  /** The latest try stands last, so the oldest ones are found without a search. */
   const tries = new Map<string, { count: number; until: number }>();
   const keyOf = (name: string, address: string): string => `${address} ${name}`;
 
   const dropOld = (now: number): void => {
-    for (const [key, { until }] of tries) if (until <= now) tries.delete(key);
+    for (const [key, { until }] of tries) {
+      if (until > now && tries.size <= MAX_KEPT) return;
+      tries.delete(key);
+    }
   };
 
   return {
@@ -29,7 +34,9 @@ export const createTries = (clock: () => number): Tries => {
       const now = clock();
       dropOld(now);
       const key = keyOf(name, address);
-      tries.set(key, { count: (tries.get(key)?.count ?? 0) + 1, until: now + LOCK_MS });
+      const { count } = tries.get(key) ?? { count: 0 };
+      tries.delete(key);
+      tries.set(key, { count: count + 1, until: now + LOCK_MS });
     },
     forget: (name, address) => void tries.delete(keyOf(name, address)),
   };

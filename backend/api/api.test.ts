@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -12,14 +13,20 @@ beforeAll(async () => {
   await mkdir(join(folder, 'dist/assets'), { recursive: true });
   const files = {
     'secret.txt': 'secret',
-    'dist/index.html': '<!doctype html>'.padEnd(3000),
+    'dist/index.html': '<!doctype html><script>theme()</script>'.padEnd(3000),
     'dist/version.json': '{"id":"7"}',
     'dist/sw.js': '',
     'dist/clip.mp4': '0123456789',
     'dist/assets/app-1a2b.js': 'x'.repeat(3000),
   };
   for (const [name, text] of Object.entries(files)) await writeFile(join(folder, name), text);
-  backend = await startTestBackend({ pageFolder: join(folder, 'dist') });
+  backend = await startTestBackend({
+    pageFolder: join(folder, 'dist'),
+    pictures: ({ url }) =>
+      /\/(embed|news)\//.test(url)
+        ? new Response('<p>', { headers: { 'Content-Type': 'text/html' } })
+        : null,
+  });
 });
 afterAll(async () => {
   await backend.end();
@@ -41,6 +48,18 @@ test.each([
     cacheControl,
     type,
   ]);
+});
+
+test('pages run their own scripts alone, and nobody frames them but what plays for others', async () => {
+  const policyOf = async (path: string): Promise<string> =>
+    (await fetch(backend.origin + path)).headers.get('Content-Security-Policy') ?? '';
+  const hash = createHash('sha256').update('theme()').digest('base64');
+  const app = await policyOf('/');
+  expect(app).toContain(`'sha256-${hash}'`);
+  expect(app).toContain("frame-ancestors 'none'");
+  expect(/script-src [^;]*/.exec(app)?.[0]).not.toContain('unsafe-inline');
+  expect(await policyOf('/embed/abc')).toBe("frame-ancestors 'self'");
+  expect(await policyOf('/news/1')).toBe("frame-ancestors 'none'");
 });
 
 test('a request that has nothing to say needs no body', async () => {

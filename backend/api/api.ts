@@ -1,9 +1,11 @@
+import { setTimeout } from 'node:timers/promises';
 import type { HttpBindings } from '@hono/node-server';
-import { type Context, Hono } from 'hono';
+import { type Context, Hono, type MiddlewareHandler } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
 import { isRecord } from '../../src/domain/isRecord';
-import { SUSPENDED } from '../accounts/accounts';
+import { SUSPENDED } from '../../src/domain/owner';
 import { type Caller, holdsRole, isBanned, isOwner } from '../accounts/caller';
+import { TooBusy } from '../accounts/hashTurns';
 import type { SignInService } from '../accounts/signInService';
 import { type ApiWorld, bearerToken, type Call, type Endpoint, refuse } from './endpoint';
 import { ENDPOINTS } from './endpoints';
@@ -11,9 +13,20 @@ import { ENDPOINTS } from './endpoints';
 export type Http = { Bindings: HttpBindings };
 
 const MAX_BODY = 64 * 1024;
+/** The app never sends so much. Whoever does waits before he can do it again. */
+const TOO_MUCH_PAUSE_MS = 100;
+const CROWDED = 'Too many people are signing in right now. Please try again in a minute.';
 
-const limitedTo = (maxSize: number) =>
-  bodyLimit({ maxSize, onError: () => refuse(413, 'That is too much at once.') });
+const limitedTo = (maxSize: number): MiddlewareHandler<Http> => {
+  const onError = async (): Promise<Response> => {
+    await setTimeout(TOO_MUCH_PAUSE_MS);
+    return refuse(413, 'That is too much at once.');
+  };
+  const counted = bodyLimit({ maxSize, onError });
+  // A body that says how long it is need not be opened to be refused.
+  return async (c, next) =>
+    Number(c.req.header('Content-Length')) > maxSize ? onError() : counted(c, next);
+};
 const limited = limitedTo(MAX_BODY);
 
 const typeOf = (c: Context<Http>): string | undefined =>
@@ -66,8 +79,9 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
   };
 
   for (const endpoint of ENDPOINTS.flatMap(make => make(world))) {
-    const { method, path, maxBytes } = endpoint;
-    api.on(method, path, limitedTo(maxBytes ?? MAX_BODY), async c => {
+    const { method, path, maxBytes, maxJson = MAX_BODY } = endpoint;
+    api.on(method, path, async (c, next) => endpoint.refuseFile?.(c.req.raw) ?? next());
+    api.on(method, path, limitedTo(maxBytes ?? maxJson), async c => {
       const call = await callOf(c, method !== 'GET' && maxBytes === undefined);
       if (!call) return refuse(400, 'That request could not be read.');
       return refusalFor(endpoint, call.caller, world) ?? endpoint.answer(call);
@@ -78,13 +92,14 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
   // The sign-in client keeps the names of the hosted services in its addresses.
   for (const service of ['identitytoolkit', 'securetoken']) {
     api.post(`/${service}.googleapis.com/v1/*`, limited, async c => {
-      const call = c.req.path.split('/').at(-1) ?? '';
+      const call = (c.req.path.split('/').at(-1) ?? '').replace(/%3a/i, ':');
       const body = (await readJson(c)) ?? (await readForm(c)) ?? {};
-      return signInService.answer(decodeURIComponent(call), body);
+      return signInService.answer(call, body);
     });
   }
 
   api.onError(error => {
+    if (error instanceof TooBusy) return refuse(429, CROWDED);
     console.error('A request failed:', error);
     return refuse(500, 'Something went wrong. Please try again.');
   });

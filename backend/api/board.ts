@@ -1,10 +1,9 @@
-import { rebuildLeaderboard } from '../../src/domain/settling';
 import { type MakeEndpoints, reply } from './endpoint';
 
 const FRESH_MS = 60_000;
 
 /** Settles what is over and ranks everybody, for whoever looks at an old board. */
-export const boardEndpoints: MakeEndpoints = ({ database, clock }) => {
+export const boardEndpoints: MakeEndpoints = ({ database, leaderboard, clock }) => {
   let rebuilding: Promise<unknown> | null = null;
   return [
     {
@@ -14,7 +13,7 @@ export const boardEndpoints: MakeEndpoints = ({ database, clock }) => {
         const age = clock() - (Number(database.read('cache_v2/leaderboard/ts')) || 0);
         if (age < FRESH_MS) return reply({ ok: true, fresh: true });
         // Everybody who asks in the meantime waits for the same one.
-        rebuilding ??= rebuildLeaderboard({ db: database.adapter(), now: clock() }).finally(() => {
+        rebuilding ??= leaderboard.rebuild(clock()).finally(() => {
           rebuilding = null;
         });
         await rebuilding;

@@ -1,11 +1,16 @@
 import type { Accounts } from '../accounts/accounts';
 import type { Caller, Role } from '../accounts/caller';
 import type { Database } from '../database/database';
+import type { VideosRead } from '../jobs/videos';
+import type { Leaderboard } from '../jobs/leaderboard';
+import type { Push } from '../push/push';
 
 /** What the endpoints work on. */
 export interface ApiWorld {
   database: Database;
   accounts: Accounts;
+  push: Push;
+  leaderboard: Leaderboard;
   /** Game time in ms. */
   clock(): number;
   /** The backend's own address, such as `http://localhost:3000`. */
@@ -14,6 +19,8 @@ export interface ApiWorld {
   pageFolder: string;
   /** Where everything is kept. */
   dataDir: string;
+  /** Reads what the channels of the video site show; missing where no football is played. */
+  fetchVideos?(): Promise<VideosRead>;
 }
 
 export interface Call {
@@ -34,8 +41,12 @@ export interface Endpoint {
   path: string;
   /** all: everybody · in: signed in · owner, or holders of a role. Without `who`, everybody. */
   who?: 'all' | 'in' | 'owner' | Role;
+  /** Longest body, in bytes, where the JSON is always short. */
+  maxJson?: number;
   /** The body is a file of at most so many bytes, and stays in the request. */
   maxBytes?: number;
+  /** Why the file may not come, said before its first byte is read; null lets it in. */
+  refuseFile?(request: Request): Response | null;
   /** Banned people get their answer from the endpoint itself. */
   answersBanned?: boolean;
   answer(call: Call): Response | Promise<Response>;

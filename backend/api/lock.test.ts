@@ -1,4 +1,6 @@
+import { once } from 'node:events';
 import { mkdtemp, rm } from 'node:fs/promises';
+import { type IncomingMessage, request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
@@ -127,4 +129,27 @@ test('the crowd has locked too, and has no way to sign in', async () => {
     body: JSON.stringify({ username: CROWD[0], password: '' }),
   });
   expect(answer.ok).toBe(false);
+});
+
+test('a request counts from the moment when all of it is there', async () => {
+  const next = game.season.fixtures.find(({ kickOff }) => kickOff > game.clock() + 3_600_000)!;
+  await game.setNow(next.kickOff - 1);
+  const body = JSON.stringify({
+    picks: [{ matchId: next.id, leagueId: next.leagueId, choice: 'W' }],
+  });
+  const sending = request(`${game.origin}/api/lock`, {
+    method: 'POST',
+    headers: {
+      'Content-Type': 'application/json',
+      'Content-Length': body.length,
+      Authorization: `Bearer ${await tokenOf('Karim')}`,
+    },
+  });
+  sending.write(body.slice(0, -1));
+  await new Promise(done => setTimeout(done, 50));
+  await game.setNow(next.kickOff);
+  sending.end(body.slice(-1));
+  const [answer] = (await once(sending, 'response')) as [IncomingMessage];
+  const [text] = (await once(answer, 'data')) as [Buffer];
+  expect(JSON.parse(String(text)).results).toEqual([{ ok: false, final: true, error: CLOSED }]);
 });

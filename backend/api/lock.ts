@@ -2,6 +2,9 @@ import { toList } from '../../src/domain/toList';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 import { lockPick } from './lockPick';
 
+/** The app locks one at a time, and a notification too. */
+const MOST_PICKS = 100;
+
 /** Locks the caller's picks. Account, match and time are the server's own. */
 export const lockEndpoints: MakeEndpoints = ({ database }) => [
   {
@@ -13,6 +16,7 @@ export const lockEndpoints: MakeEndpoints = ({ database }) => [
     answer: async ({ body, caller, arrivedAt }) => {
       const picks = toList(body.picks);
       if (!picks.length) return refuse(400, 'There is no pick to lock.');
+      if (picks.length > MOST_PICKS) return refuse(400, 'Too many picks at once.');
       const results = await Promise.all(
         picks.map(pick => lockPick(database, caller!.name, pick, arrivedAt)),
       );

@@ -3,8 +3,8 @@ import { isId } from '../../src/domain/idRules';
 import { isRecord } from '../../src/domain/isRecord';
 import type { Match } from '../../src/domain/match';
 import { matchTime } from '../../src/domain/matchStates';
+import { SUSPENDED } from '../../src/domain/owner';
 import type { Choice, UserRecord } from '../../src/domain/user';
-import { SUSPENDED } from '../accounts/accounts';
 import { isBanned } from '../accounts/caller';
 import type { Database } from '../database/database';
 

@@ -1,6 +1,7 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { createTestPhones } from '../push/testPhones';
 import { PASSWORD, startTestBackend, type TestBackend } from '../testBackend';
 
 const HOUR = 3_600_000;
@@ -9,10 +10,11 @@ const SENT = 'If that e-mail has an account, a reset link is on its way.';
 let backend: TestBackend;
 let now = Date.now();
 const said: string[] = [];
+const phones = createTestPhones(() => backend.push.publicKey);
 
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(text => void said.push(String(text)));
-  backend = await startTestBackend({ clock: () => now });
+  backend = await startTestBackend({ clock: () => now, post: phones.post });
   await backend.accounts.ensure('Anna', { email: 'Anna@Example.org', password: PASSWORD });
 });
 afterEach(() => {
@@ -79,6 +81,18 @@ test('a link is good for an hour', async () => {
     ok: true,
   });
   expect(await canSignIn('in time')).toBe(true);
+});
+
+test('a phone gets the link as well, and Ostrand hears that it did', async () => {
+  const phone = phones.add();
+  await backend.database.write('app_data/push/Anna/phone-01', phone.record);
+  const token = await askForLink();
+  const ownersInbox = () => JSON.stringify(backend.database.read('app_data/users/Ostrand/inbox'));
+  await vi.waitFor(() => expect(ownersInbox()).toContain('was sent to their phone'));
+  expect(phone.received).toMatchObject([
+    { payload: { title: '🔑 Choose a new password', url: `/?reset=${token}` }, ttl: 3600 },
+  ]);
+  expect(backend.database.read('app_data/users/Anna/inbox')).toBeNull();
 });
 
 test('Ostrand hears of a call for help, for existing accounts alone', async () => {

@@ -1,15 +1,21 @@
 import { join } from 'node:path';
+import { isTooShort, TOO_SHORT } from '../../src/domain/accounts';
 import { OWNER_NAME } from '../../src/domain/owner';
-import { helpAskedNotice, type Notice, passwordHelpNotice } from '../../src/domain/passwordNotices';
+import {
+  helpAskedNotice,
+  passwordHelpNotice,
+  resetLinkNotice,
+} from '../../src/domain/passwordNotices';
 import { hasAccount } from '../accounts/caller';
-import { isTooShort, TOO_SHORT } from '../accounts/passwords';
 import { createResetLinks } from '../accounts/resetLinks';
-import { keepInInbox } from '../inbox';
 import { createOutbox } from '../mail/outbox';
 import { type Call, type MakeEndpoints, refuse, reply } from './endpoint';
+import { createLetterActions } from './letters';
 import { createRateLimit } from './rateLimit';
 
 const PER_MINUTE = 20;
+/** A link that no longer works must not reach a phone. */
+const LINK_MS = 3_600_000;
 
 const SENT = 'If that e-mail has an account, a reset link is on its way.';
 const ASKED = 'If that user name has an account, Ostrand was asked to help.';
@@ -25,13 +31,20 @@ const letterOf = (name: string, to: string, link: string) => ({
 
 /** The road back for people who lost their password. It never tells whether an account exists. */
 export const mailEndpoints: MakeEndpoints = world => {
-  const { database, accounts, clock, origin, dataDir } = world;
+  const { database, accounts, push, clock, origin, dataDir } = world;
   const links = createResetLinks(database, clock);
   const outbox = createOutbox(join(dataDir, 'outbox'));
   const mayAsk = createRateLimit(PER_MINUTE, 60_000, clock);
 
-  const tellOwner = (notice: Notice): Promise<void> =>
-    keepInInbox(database, OWNER_NAME, notice, clock());
+  // Strangers can ask for others: the owner's phone need not ring each time.
+  const mayRing = createRateLimit(1, 60_000, clock);
+  const signedIn = createLetterActions(world, outbox);
+
+  const tellPhones = async (name: string, token: string): Promise<void> => {
+    const notice = resetLinkNotice(`/?reset=${token}`, name);
+    const { sent } = await push.notify([name], notice, { until: clock() + LINK_MS });
+    await push.notify([OWNER_NAME], passwordHelpNotice(name, sent > 0));
+  };
 
   const request = async (email: string): Promise<void> => {
     const name = database
@@ -40,7 +53,8 @@ export const mailEndpoints: MakeEndpoints = world => {
     const token = name && email ? await links.make(name) : null;
     if (!name || !token) return;
     await outbox.send(letterOf(name, email, `${origin}/?reset=${token}`));
-    await tellOwner(passwordHelpNotice(name, false));
+    // Nobody waits for the phones: the wait would tell that the account exists.
+    tellPhones(name, token).catch(error => console.error('A reset link was not sent:', error));
   };
 
   const actions: Readonly<Record<string, (body: Call['body']) => Promise<Response>>> = {
@@ -58,7 +72,9 @@ export const mailEndpoints: MakeEndpoints = world => {
     },
     'reset-help': async ({ username }) => {
       const name = text(username);
-      if (database.keys('app_data/users').includes(name)) await tellOwner(helpAskedNotice(name));
+      if (database.keys('app_data/users').includes(name) && mayRing(name)) {
+        await push.deliver([{ name: OWNER_NAME, payload: helpAskedNotice(name) }]);
+      }
       return reply({ ok: true, message: ASKED });
     },
   };
@@ -67,8 +83,11 @@ export const mailEndpoints: MakeEndpoints = world => {
     {
       method: 'POST',
       path: '/api/mail',
-      answer: ({ body, address }) => {
+      answer: call => {
+        const { body, address } = call;
         const action = text(body.action);
+        const answer = signedIn(action, call);
+        if (answer) return answer;
         if (!Object.hasOwn(actions, action)) return refuse(400, 'Unknown request.');
         if (!mayAsk(address)) return refuse(429, 'Too many requests. Try again in a minute.');
         return actions[action]!(body);

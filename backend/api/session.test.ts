@@ -77,10 +77,12 @@ describe('registering', () => {
     [{ username: 'Z', email: '', password: '' }, 400, 'Username must be 2-24 characters.'],
     [{ username: 'Z'.repeat(25) }, 400, 'Username must be 2-24 characters.'],
     [{ username: 'Z.e', email: '' }, 400, 'Username cannot contain . $ # [ ] / characters.'],
+    [{ username: 'Z:e', email: '' }, 400, 'Username cannot contain : characters.'],
     [{ email: 'none', password: '' }, 400, 'Valid email required.'],
     [{ username: 'Anna', password: 'abc' }, 400, 'Password must be 4+ chars.'],
     [{ username: ' aNNa ' }, 409, 'Username taken.'],
     [{ username: 'ostranD' }, 409, 'Username taken.'],
+    [{ username: '0strаnd 1' }, 409, 'Username taken.'], // with a Cyrillic letter
     [{ username: '__check' }, 409, 'Username taken.'],
     [{ username: 'constructor' }, 409, 'Username taken.'],
     [{ email: 'ANNA@example.org' }, 409, 'An account with this email already exists.'],

@@ -1,6 +1,13 @@
 import type { SignInAnswer } from '../accounts/accounts';
 import { newPassword, passwordFields } from '../accounts/passwords';
-import { type MakeEndpoints, reply } from './endpoint';
+import { type MakeEndpoints, refuse, reply } from './endpoint';
+import { createRateLimit } from './rateLimit';
+
+/** New accounts from one address, and in which time. */
+const MOST_NEW = 300;
+const NEW_MS = 10 * 60_000;
+/** Names, an address and a password. */
+const MAX_JSON = 8 * 1024;
 
 const answerOf = (answer: SignInAnswer): Response => {
   if ('token' in answer) return reply(answer);
@@ -13,8 +20,10 @@ export const sessionEndpoints: MakeEndpoints = ({ accounts, database, clock }) =
   /** Each step is tried for real. */
   const steps: Record<string, () => Promise<unknown>> = {
     database: () => database.write('server_private/sessioncheck', clock()),
-    passwords: () => passwordFields(newPassword()),
+    passwords: () => passwordFields(newPassword(), 'check'),
   };
+
+  const mayRegister = createRateLimit(MOST_NEW, NEW_MS, Date.now);
 
   const problemOf = async (step: () => Promise<unknown>): Promise<string> => {
     try {
@@ -25,27 +34,39 @@ export const sessionEndpoints: MakeEndpoints = ({ accounts, database, clock }) =
     }
   };
 
+  const check = async (): Promise<object> => {
+    const results = await Promise.all(
+      Object.entries(steps).map(async ([name, step]) => [name, await problemOf(step)]),
+    );
+    const ok = results.every(([, result]) => result === 'ok');
+    return { ok, node: process.version, steps: Object.fromEntries(results) };
+  };
+  let checking: Promise<object> | null = null;
+
   return [
     {
       method: 'GET',
       path: '/api/session',
       answer: async () => {
-        const results = await Promise.all(
-          Object.entries(steps).map(async ([name, step]) => [name, await problemOf(step)]),
-        );
-        const ok = results.every(([, result]) => result === 'ok');
-        return reply({ ok, node: process.version, steps: Object.fromEntries(results) });
+        // Everybody who asks in the meantime gets the same answer.
+        checking ??= check().finally(() => {
+          checking = null;
+        });
+        return reply(await checking);
       },
     },
     {
       method: 'POST',
       path: '/api/session',
-      answer: async ({ body, address }) =>
-        answerOf(
-          body.action === 'register'
-            ? await accounts.register(body)
-            : await accounts.signIn(body.username, body.password, address),
-        ),
+      maxJson: MAX_JSON,
+      answer: async ({ body, address }) => {
+        if (body.action !== 'register') {
+          return answerOf(await accounts.signIn(body.username, body.password, address));
+        }
+        return mayRegister(address)
+          ? answerOf(await accounts.register(body))
+          : refuse(429, 'Too many new accounts. Please try again in ten minutes.');
+      },
     },
   ];
 };

@@ -1,13 +1,14 @@
 import { randomBytes, randomUUID } from 'node:crypto';
-import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isRecord } from '../../src/domain/isRecord';
-import { SUSPENDED } from '../accounts/accounts';
+import { SUSPENDED } from '../../src/domain/owner';
 import { holdsRole, isBanned } from '../accounts/caller';
-import { FOR_EVER, fileAnswer, sendFile, typeOfFile } from '../files';
+import { createFileCache, FOR_EVER, sendFile } from '../files';
 import { bearerToken, type MakeEndpoints, refuse, reply } from './endpoint';
 
 const MAX_BYTES = 8 * 1024 * 1024;
+const KEPT_BYTES = 8 * MAX_BYTES;
 const TOKEN_MS = 5 * 60_000;
 const TOKEN_REQUEST = 'blob.generate-client-token';
 const STORED_NAME = /^\/blob\/([0-9a-f-]{36}\.[a-z0-9]{3,4})$/;
@@ -35,11 +36,14 @@ const payloadOf = (payload: unknown): Record<string, unknown> => {
   }
 };
 
+const notAllowed = (): Response => refuse(401, 'This upload was not allowed, or came too late.');
+
 /** Big files of the editors: leave for one upload, the upload itself, and the stored files. */
 export const uploadEndpoints: MakeEndpoints = ({ database, accounts, clock, origin, dataDir }) => {
   const folder = join(dataDir, 'blobs');
   /** Tokens that still allow an upload, and until when. */
   const open = new Map<string, number>();
+  const files = createFileCache(KEPT_BYTES);
 
   return [
     {
@@ -64,11 +68,11 @@ export const uploadEndpoints: MakeEndpoints = ({ database, accounts, clock, orig
       method: 'PUT',
       path: '/blob/*',
       maxBytes: MAX_BYTES,
+      refuseFile: request =>
+        (open.get(bearerToken(request) ?? '') ?? 0) > clock() ? null : notAllowed(),
       answer: async ({ request }) => {
-        const token = bearerToken(request) ?? '';
-        const until = open.get(token) ?? 0;
-        open.delete(token);
-        if (until <= clock()) return refuse(401, 'This upload was not allowed, or came too late.');
+        // Of two that came with one token, the second is too late.
+        if (!open.delete(bearerToken(request) ?? '')) return notAllowed();
         const bytes = Buffer.from(await request.arrayBuffer());
         const ending = endingOf(bytes);
         if (!ending) return refuse(400, 'Use a GIF, PNG, WebP, JPEG, MP4 or WebM file.');
@@ -84,9 +88,9 @@ export const uploadEndpoints: MakeEndpoints = ({ database, accounts, clock, orig
       path: '/blob/*',
       answer: async ({ request }) => {
         const [, name] = STORED_NAME.exec(new URL(request.url).pathname) ?? [];
-        const bytes = name ? await readFile(join(folder, name)).catch(() => null) : null;
-        if (!name || !bytes) return refuse(404, 'There is no such file.');
-        const answer = await sendFile(request, fileAnswer(bytes, typeOfFile(name), FOR_EVER));
+        const file = name ? await files(join(folder, name), FOR_EVER) : null;
+        if (!file) return refuse(404, 'There is no such file.');
+        const answer = await sendFile(request, file);
         answer.headers.set('Access-Control-Allow-Origin', '*');
         return answer;
       },

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import { pathSteps, toNode } from '../../src/domain/jsonTree';
+import { newMessageKey } from '../../src/domain/roomWindow';
 import { type Caller, rightsOf } from '../accounts/caller';
 import { type Access, createAccess } from './access';
 import { createDatabase, type Database } from './database';
@@ -95,6 +96,10 @@ const NOBODY: string[] = [];
 
 test.each<[string, string[]]>([
   ['cache_v2/fixtures/2021', EVERYBODY],
+  ['cache_v2/meta/vidver', EVERYBODY],
+  ['cache_v2/meta/pushlog', OWNER],
+  ['cache_v2/meta', OWNER],
+  ['cache_v2', OWNER],
   ['app_data/users', OWNER],
   ['app_data/users/Anna/predictions', ['Ostrand', 'Anna']],
   ['app_data/banned', SIGNED_IN],
@@ -136,6 +141,8 @@ test.each<[string, string[]]>([
   expect(readersOf(path)).toEqual(readers);
 });
 
+/** An id for a new message, made so many minutes from now. */
+const newId = (minutes = 0): string => newMessageKey(NOW + minutes * MINUTE);
 const message = (user: string, more = {}) => ({ user, text: 'Hi', ts: NOW + 59_000, ...more });
 const photoReport = (by: object, more = {}) => ({
   photo: 'https://a/1.png',
@@ -145,6 +152,15 @@ const photoReport = (by: object, more = {}) => ({
   by,
   ...more,
 });
+
+const newLeague = (owner: unknown, more = {}) => ({
+  name: 'New',
+  owner,
+  created: 1,
+  members: { [String(owner)]: 1 },
+  ...more,
+});
+const LONG_ID = 'x'.repeat(41);
 
 describe('who may write', () => {
   test.each<[string, unknown, string[]]>([
@@ -181,25 +197,21 @@ describe('who may write', () => {
     ['app_data/social/players/7001/ratings/Anna', 6, NOBODY],
     ['app_data/social/players/7001/comments/c2', message('Anna'), ['Anna']],
     ['app_data/social/players/7001/comments/c1', message('Anna'), NOBODY],
+    ['app_data/social/players/7001/comments/c2', message('Anna', { ts: 9e15 }), NOBODY],
     ['app_data/social/players/7001/comments/c1', null, ['Ostrand', 'Anna']],
     ['app_data/social/players/7001/reports/c1/Ben', true, ['Ben']],
     ['app_data/playerfollows/Anna/7001', { name: 'P' }, ['Anna']],
     ['app_data/playerfans/7001/Anna', true, ['Anna']],
 
     // Friends' leagues
-    [
-      'app_data/friendleagues/GHJKLM',
-      { name: 'New', owner: 'Anna', created: 1, members: { Anna: 1 } },
-      ['Anna'],
-    ],
-    [
-      'app_data/friendleagues/ABCDEF',
-      { name: 'Mine now', owner: 'Ben', created: 1, members: { Ben: 1 } },
-      NOBODY,
-    ],
+    ['app_data/friendleagues/GHJKLM', newLeague('Anna'), ['Anna']],
+    ['app_data/friendleagues/ABCDEF', newLeague('Ben'), NOBODY],
     ['app_data/friendleagues/ABCDEF/members/Ben', 1, ['Ben']],
     ['app_data/friendleagues/FULLAA/members/Ben', 1, NOBODY],
     ['app_data/friendleagues/NQPQRS/members/Ben', 1, NOBODY],
+    ['app_data/friendleagues/GHJKLM', newLeague('Anna', { prize: 'x' }), NOBODY],
+    ['app_data/friendleagues/GHJKLM', newLeague(['Anna']), NOBODY],
+    ['app_data/friendleagues/GHJKLM/owner', 'Anna', NOBODY],
     ['app_data/myleagues/Anna/ABCDEF', true, ['Anna']],
     ['app_data/myleagues/Ben/ABCDEF', true, NOBODY],
     ['app_data/myleagues/Ben/AAAAAA', null, ['Ben']],
@@ -215,17 +227,19 @@ describe('who may write', () => {
     ['app_data/reportstate/user:Ben', { status: 'hidden' }, OWNER],
 
     // Rooms
-    ['app_data/matchchat/502/m2', message('Ben'), ['Ben']],
-    ['app_data/matchchat/502/m2', message('Yusuf'), NOBODY],
-    ['app_data/matchchat/502/m2', message('Bruno'), NOBODY],
-    ['app_data/matchchat/502/m2', message('Ben', { ts: NOW - 61_000 }), NOBODY],
-    ['app_data/matchchat/502/m2', message('Ben', { text: 'x'.repeat(201) }), NOBODY],
-    ['app_data/matchchat/502/m2', message('Ben', { rep: { Anna: true } }), NOBODY],
+    [`app_data/matchchat/502/${newId()}`, message('Ben'), ['Ben']],
+    [`app_data/matchchat/502/${newId()}`, message('Yusuf'), NOBODY],
+    [`app_data/matchchat/502/${newId()}`, message('Bruno'), NOBODY],
+    [`app_data/matchchat/502/${newId()}`, message('Ben', { ts: NOW - 61_000 }), NOBODY],
+    [`app_data/matchchat/502/${newId()}`, message('Ben', { text: 'x'.repeat(201) }), NOBODY],
+    [`app_data/matchchat/502/${newId()}`, message('Ben', { rep: { Anna: true } }), NOBODY],
     ['app_data/matchchat/502/m1', message('Anna'), NOBODY],
-    ['app_data/matchchat/503/m2', message('Ben'), NOBODY], // opens in 270 minutes
-    ['app_data/matchchat/601/m2', message('Ben'), NOBODY], // league switched off
-    ['app_data/matchchat/g-demo-1/m2', message('Ben'), ['Ben']],
-    ['app_data/matchchat/g-demo-2/m2', message('Ben'), NOBODY], // closed
+    [`app_data/matchchat/502/${newId(2)}`, message('Ben'), NOBODY], // would stay the newest
+    ['app_data/matchchat/502/zz', message('Ben'), NOBODY],
+    [`app_data/matchchat/503/${newId()}`, message('Ben'), NOBODY], // opens in 270 minutes
+    [`app_data/matchchat/601/${newId()}`, message('Ben'), NOBODY], // league switched off
+    [`app_data/matchchat/g-demo-1/${newId()}`, message('Ben'), ['Ben']],
+    [`app_data/matchchat/g-demo-2/${newId()}`, message('Ben'), NOBODY], // closed
     ['app_data/matchchat/__check/k1', message('Ben'), ['Ben']],
     ['app_data/matchchat/502/m1', null, ['Ostrand', 'Anna', 'Salma']],
     ['app_data/matchchat/502/m1/rep/Ben', true, ['Ben']],
@@ -234,6 +248,7 @@ describe('who may write', () => {
     ['app_data/roommutes/Yusuf', null, ['Ostrand', 'Salma']],
     ['app_data/roomleagues/2021', { off: true }, OWNER],
     ['app_data/roomwatch/502/Anna', true, ['Anna']],
+    ['app_data/roomwatch/504/Anna', true, NOBODY], // there is no such match
 
     // Editors
     ['app_data/photoreports/7001', photoReport({ Anna: 1, Ben: 2 }), ['Ostrand', 'Ben', 'Lina']],
@@ -258,10 +273,12 @@ describe('who may write', () => {
     // Settings and roles
     ['app_data/branding', { name: 'T', control: {} }, OWNER],
     ['app_data/branding/matchvideos/502', [{ title: 'A' }], ['Ostrand', 'Salma']],
+    ['app_data/branding/color', 'red', NOBODY],
     ['app_data/branding/control', { maintenance: { on: true } }, OWNER],
-    ['app_data/brandicons/i192', 'x', OWNER],
+    ['app_data/brandicons/i192', 'data:image/png;base64,AA==', OWNER],
+    ['app_data/brandicons/i192', 'x', NOBODY],
     ['app_data/soundmeta', { goal: { on: true } }, OWNER],
-    ['app_data/sounds/goal', 'x', OWNER],
+    ['app_data/sounds/goal', 'data:audio/wav;base64,AA==', OWNER],
     ['app_data/photoeditors/Ben', 'Ben', OWNER],
     ['app_data/roles/moderator/Ben', 'Ben', OWNER],
     ['app_data/roles/__check', 'check 1', OWNER],
@@ -276,6 +293,19 @@ describe('who may write', () => {
     ['app_data/clubfacts/57', { venue: 'V', by: 'Lina' }, ['Lina']],
     ['app_data/photoflags/7001', { bad: true, by: 'Lina', ts: 2 }, ['Ostrand', 'Lina']],
     ['app_data/photoflags/7001/by', 'Ostrand', OWNER],
+    ['app_data/photoflags/7001', { bad: true, by: ['Ostrand'], ts: 2 }, NOBODY],
+    ['app_data/clubfacts/57/by', { name: 'Ostrand' }, NOBODY],
+
+    // Records of editors have their fields, and fields their size
+    ['app_data/clubfacts/57', { venue: 'x'.repeat(81) }, NOBODY],
+    ['app_data/clubfacts/57', { motto: 'V' }, NOBODY],
+    ['app_data/playerblobs/7001', `data:image/png;base64,${'A'.repeat(180_000)}`, NOBODY],
+    ['app_data/starpicks/57', { status: 'replaced', url: 'http://a/1.png' }, NOBODY],
+
+    // Ids have at most 40 characters
+    [`app_data/roomwatch/${LONG_ID}/Anna`, true, NOBODY],
+    [`app_data/playerfollows/Anna/${LONG_ID}`, { name: 'P' }, NOBODY],
+    [`app_data/users/Anna/follows/${LONG_ID}`, { goals: true }, NOBODY],
   ])('%s = %j: %j', (path, value, writers) => {
     expect(writersOf(path, value)).toEqual(writers);
   });
@@ -289,7 +319,7 @@ describe('who may write', () => {
   });
 
   test('a role ends with its list entry, and begins with a new sign-in', async () => {
-    const path = pathSteps('app_data/clubfacts/57')!;
+    const path = pathSteps('app_data/clubfacts/57/venue')!;
     const lina = caller('Lina');
     const ben = caller('Ben');
     await database.write('app_data/photoeditors', names('Ben'));

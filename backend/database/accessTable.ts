@@ -1,10 +1,16 @@
+import { ID_PATTERN, NAME_PATTERN } from '../../src/domain/idRules';
 import {
   type Condition,
+  changes,
   choosesInTime,
   filesPhotoReport,
+  follows,
+  followsPlayer,
+  is,
   isDevice,
   isMark,
   isPhoto,
+  isPreference,
   isRating,
   isSwitch,
   joinsLeague,
@@ -19,6 +25,7 @@ import {
   removesOwn,
   reportsSomebodyElse,
   upTo,
+  watchesRoom,
 } from './conditions';
 
 /**
@@ -27,32 +34,45 @@ import {
  */
 export type Who = '' | 'all' | 'in' | 'own' | 'photo' | 'rivalry' | 'mod' | 'team' | 'owner';
 
+/** What an open step may be called, by its name. Every step that is not listed is an id. */
+export const STEP_KINDS: Readonly<Record<string, RegExp>> = {
+  id: ID_PATTERN,
+  own: NAME_PATTERN,
+  name: NAME_PATTERN,
+  device: /^[A-Za-z0-9_-]{8,64}$/,
+  report: /^.{1,100}$/,
+  rivalry: /^[a-z0-9_-]{1,60}$/,
+};
+
 export type AccessRow = readonly [place: string, reads: Who, writes?: Who, when?: Condition];
 
 /**
  * Who may do what. A right holds for its place and everything below it; what no row grants is refused.
- * `$step` stands for any key, `a|b` for either. The server itself writes past these rules.
+ * `$step` stands for any key, `a|b` for either, `!a` for every other. The server itself writes past these rules.
  */
 export const ACCESS: readonly AccessRow[] = [
   // Football data and server records
-  ['cache_v2', 'all'],
+  ['cache_v2', 'owner'],
+  ['cache_v2/!meta', 'all'],
+  ['cache_v2/meta/!pushlog', 'all'],
 
   // Accounts. Points, results, locks, bans and passwords are the server's alone.
   ['app_data/users', 'owner'],
   ['app_data/users/$own', 'own'],
   ['app_data/users/$own/leagues|myTeams|fixLeagues|quiet|lastCheck', '', 'own', upTo(20_000)],
-  ['app_data/users/$own/follows|notifPrefs/$key', '', 'own', upTo(1000)],
+  ['app_data/users/$own/follows/$club', '', 'own', follows],
+  ['app_data/users/$own/notifPrefs/$key', '', 'own', isPreference],
   ['app_data/users/$own/predictions/$match/choice', '', 'own', choosesInTime],
   ['app_data/users/$own/predictions/$match/leagueId', '', 'own', namesItsLeague],
-  ['app_data/banned', 'in', 'owner'],
+  ['app_data/banned', 'in', 'owner', is('names')],
   ['app_data/fairplay', 'owner'],
   ['app_data/push/$own', 'own'],
-  ['app_data/push/$own/$id', '', 'own', isDevice],
+  ['app_data/push/$own/$device', '', 'own', isDevice],
 
   // Profiles
   ['app_data/profiles|profileblobs', 'in'],
   ['app_data/profiles/$own', '', 'own', upTo(60_000)],
-  ['app_data/profiles/$name', '', 'owner'],
+  ['app_data/profiles/$name', '', 'owner', upTo(60_000)],
   ['app_data/profileblobs/$own', '', 'own', isPhoto],
   ['app_data/profileblobs/$name', '', 'owner', isPhoto],
 
@@ -64,7 +84,7 @@ export const ACCESS: readonly AccessRow[] = [
   ['app_data/social/players/$player/comments/$comment', '', 'owner', removes],
   ['app_data/social/players/$player/reports/$comment/$own', '', 'own', isMark],
   ['app_data/playerfollows', 'in'],
-  ['app_data/playerfollows/$own/$player', '', 'own', upTo(1000)],
+  ['app_data/playerfollows/$own/$player', '', 'own', followsPlayer],
   ['app_data/playerfans', 'in'],
   ['app_data/playerfans/$player/$own', '', 'own', isMark],
 
@@ -77,11 +97,11 @@ export const ACCESS: readonly AccessRow[] = [
 
   // Reports
   ['app_data/reports', 'owner'],
-  ['app_data/reports/$key', 'in', 'owner', removes],
-  ['app_data/reports/$key/meta', '', 'in', opensReport],
-  ['app_data/reports/$key/by/$own', '', 'own', reportsSomebodyElse],
+  ['app_data/reports/$report', 'in', 'owner', removes],
+  ['app_data/reports/$report/meta', '', 'in', opensReport],
+  ['app_data/reports/$report/by/$own', '', 'own', reportsSomebodyElse],
   ['app_data/reportstate', 'in'],
-  ['app_data/reportstate/$key', '', 'owner'],
+  ['app_data/reportstate/$report', '', 'owner', is('reportState')],
 
   // Match rooms and game tables
   ['app_data/matchchat', 'in'],
@@ -90,44 +110,51 @@ export const ACCESS: readonly AccessRow[] = [
   ['app_data/matchchat/$room/$message', '', 'mod', removes],
   ['app_data/matchchat/$room/$message/rep/$own', '', 'own', marksMessage],
   ['app_data/roomcontrol', 'in'],
-  ['app_data/roomcontrol/$room', '', 'mod'],
+  ['app_data/roomcontrol/$room', '', 'mod', is('roomControl')],
   ['app_data/roommutes', 'mod'],
-  ['app_data/roommutes/$own', 'own', 'mod'],
+  ['app_data/roommutes/$own', 'own'],
+  ['app_data/roommutes/$name', '', 'mod', is('roomMute')],
   ['app_data/roomleagues', 'in'],
-  ['app_data/roomleagues/$league', '', 'owner'],
-  ['app_data/roomwatch/$match/$own', 'own', 'own', isMark],
+  ['app_data/roomleagues/$league', '', 'owner', is('roomLeague')],
+  ['app_data/roomwatch/$match/$own', 'own', 'own', watchesRoom],
 
   // Pictures and facts that editors put over the automatic ones
   ['app_data/photoreports', 'photo'],
-  ['app_data/photoreports/$player', 'in', 'photo'],
+  ['app_data/photoreports/$player', 'in', 'photo', is('photoReport')],
   ['app_data/photoreports/$player', '', 'in', filesPhotoReport],
   ['app_data/photoflags|playerphotos|playerblobs|starpicks|starblobs', 'in'],
-  ['app_data/photoflags|playerphotos|playerblobs|starpicks|starblobs/$id', '', 'photo'],
+  ['app_data/photoflags/$player', '', 'photo', is('photoFlag')],
+  ['app_data/playerphotos/$player', '', 'photo', is('playerPhoto')],
+  ['app_data/starpicks/$club', '', 'photo', is('starPick')],
   ['app_data/starlog', 'photo'],
-  ['app_data/starlog/$club', '', 'photo'],
+  ['app_data/starlog/$club', '', 'photo', is('starLog')],
   ['app_data/clubart|clubartblobs|clubfacts|celebrations|celebblobs', 'in'],
-  ['app_data/clubart|clubartblobs|clubfacts|celebrations|celebblobs/$id', '', 'photo'],
+  ['app_data/clubart/$club', '', 'photo', is('clubArt')],
+  ['app_data/clubfacts/$club', '', 'photo', is('clubFacts')],
+  ['app_data/playerblobs|starblobs|clubartblobs/$id', '', 'photo', is('picture')],
+  ['app_data/celebrations/$player', '', 'photo', is('celebration')],
+  ['app_data/celebblobs/$player', '', 'photo', is('celebrationPictures')],
   ['app_data/cardstyles', 'in'],
-  ['app_data/cardstyles/$scope', '', 'photo'],
+  ['app_data/cardstyles/default|special', '', 'photo', is('cardStyle')],
+  ['app_data/cardstyles/leagues|matches|__check', '', 'photo', is('cardStyles')],
   ['app_data/fxassets', 'all'],
-  ['app_data/fxassets/$slot', '', 'photo'],
+  ['app_data/fxassets/$slot', '', 'photo', is('effect')],
   ['app_data/rivalrymedia|rivalryblobs', 'in'],
-  ['app_data/rivalrymedia|rivalryblobs/$rivalry', '', 'rivalry'],
+  ['app_data/rivalrymedia/$rivalry', '', 'rivalry', is('rivalry')],
+  ['app_data/rivalryblobs/$rivalry', '', 'rivalry', is('rivalryPicture')],
 
   // Sounds, brand and app controls: open pages watch them before sign-in
-  ['app_data/soundmeta', 'all', 'owner'],
+  ['app_data/soundmeta', 'all', 'owner', is('sounds')],
   ['app_data/sounds', 'all'],
-  ['app_data/sounds/$slot', '', 'owner'],
-  ['app_data/branding', 'all', 'owner'],
-  ['app_data/branding/matchvideos/$match', '', 'mod'],
-  ['app_data/brandicons', 'all'],
-  ['app_data/brandicons/$size', '', 'owner'],
+  ['app_data/sounds/$slot', '', 'owner', is('clip')],
+  ['app_data/branding', 'all', 'owner', changes('branding')],
+  ['app_data/branding/matchvideos/$match', '', 'mod', is('matchVideos')],
+  ['app_data/brandicons', 'all', 'owner', is('icons')],
 
-  // Roles
-  ['app_data/photoeditors', 'in'],
-  ['app_data/photoeditors/$key', '', 'owner'],
+  // Roles: lists of names
+  ['app_data/photoeditors', 'in', 'owner', is('names')],
   ['app_data/roles', 'in'],
-  ['app_data/roles/$role', '', 'owner'],
+  ['app_data/roles/$role', '', 'owner', is('names')],
 
   // Games
   ['app_data/games/demo', 'owner', 'owner'],

@@ -1,7 +1,14 @@
 import { createLastWindow } from './lastWindow';
 import type { TreeStore } from './treeStore';
 import type { Change } from './watches';
-import { changeMessage, childrenText, type LastQuery, valueText, watchEndedText } from './wire';
+import {
+  BadRequest,
+  changeMessage,
+  childrenText,
+  type LastQuery,
+  valueText,
+  watchEndedText,
+} from './wire';
 
 type Steps = readonly string[];
 
@@ -14,6 +21,9 @@ export interface ClientWatches {
   keepOnly(allowed: (steps: Steps) => boolean): void;
   stopAll(): void;
 }
+
+/** An open page has some dozens of them. */
+const MAX_WATCHES = 2000;
 
 interface Watching {
   steps: Steps;
@@ -69,6 +79,7 @@ export const createClientWatches = (
     start: (steps, query) => {
       const key = keyOf(steps, query);
       stopOne(key);
+      if (watching.size >= MAX_WATCHES) throw new BadRequest('Too many listeners');
       const stop = query ? watchLast(steps, query) : watchNode(steps);
       watching.set(key, { steps, query, stop });
     },

@@ -1,84 +1,93 @@
 import { isRecord } from '../../src/domain/isRecord';
-import type { Put } from './journal';
+import type { Caller } from '../accounts/caller';
+import type { Access } from './access';
+import type { Put } from './journalLines';
 import { type LeftWrite, type LeftWrites, putOf } from './leftWrites';
 import { nodeHash } from './nodes';
 import type { TreeStore } from './treeStore';
 import { type Answer, BadRequest, type Body, OK, REFUSED, STALE, stepsOf } from './wire';
 
-/** The rights of whoever is signed in at this moment. */
-export interface Rights {
-  mayRead(steps: readonly string[]): boolean;
-  mayWrite(put: Put): boolean;
+interface World {
+  tree: TreeStore;
+  access: Access;
+  leftWrites: LeftWrites;
+  clock(): number;
+  session: string;
+  /** Whoever is signed in at this moment. */
+  caller(): Caller | null;
 }
 
 export interface ClientWrites {
-  put(body: Body): Promise<Answer>;
-  /** Several fields of a place, each judged alone, all of them or none. */
-  merge(body: Body): Promise<Answer>;
-  /** The same two, to happen when the connection is lost; judged now. */
+  /** A refusal comes at once, an acceptance when it lies on the disk. */
+  put(body: Body): Answer | Promise<Answer>;
+  /** Several fields of a place, judged one after the other, all of them or none. */
+  merge(body: Body): Answer | Promise<Answer>;
+  /** The same two, to happen when the connection is lost; judged now, and again then. */
   leavePut(body: Body): Promise<Answer>;
   leaveMerge(body: Body): Promise<Answer>;
   cancelLeft(body: Body): Promise<Answer>;
 }
 
-const LEAVING_PLACES = ['game_domino/presence/', 'app_data/games/'];
+interface Wish {
+  path: string;
+  value: unknown;
+}
 
-const wholeValue = ({ p, d }: Body): LeftWrite[] => [{ path: stepsOf(p).join('/'), value: d }];
+const wholeValue = ({ p, d }: Body): Wish[] => [{ path: stepsOf(p).join('/'), value: d }];
 
-const fieldValues = ({ p, d }: Body): LeftWrite[] => {
+const fieldValues = ({ p, d }: Body): Wish[] => {
   if (!isRecord(d)) throw new BadRequest('Fields expected');
   const top = stepsOf(p);
   return Object.entries(d).map(([key, value]) => ({
-    path: [...top, ...stepsOf(key)].join('/'),
+    path: stepsOf([...top, key].join('/')).join('/'),
     value,
   }));
 };
 
-export const createClientWrites = (
-  tree: TreeStore,
-  left: LeftWrites,
-  session: string,
-  rights: Rights,
-  clock: () => number,
-): ClientWrites => {
-  const putsOf = (values: readonly LeftWrite[]): Put[] =>
-    values.map(value => putOf(tree, value, clock()));
-
-  const hasChanged = ({ p, h: seen }: Body): boolean => {
+export const createClientWrites = ({
+  tree,
+  access,
+  leftWrites,
+  clock,
+  session,
+  caller,
+}: World): ClientWrites => {
+  /** Whether there is something else than the client has seen. To be asked only for places that it may write. */
+  const hasChanged = (steps: readonly string[], seen: unknown): boolean => {
     if (seen === undefined) return false;
-    const node = tree.node(stepsOf(p));
+    const node = tree.node(steps);
     // "Nothing there yet" needs no look at what is there.
     return seen === '' ? node !== null : nodeHash(node) !== seen;
   };
 
-  const write = async (body: Body, values: readonly LeftWrite[]): Promise<Answer> => {
-    const stale = hasChanged(body);
+  const write = ({ p, h: seen }: Body, wishes: readonly Wish[]): Answer | Promise<Answer> => {
+    const who = caller();
+    // Before any look at what is stored: a big place takes long to compare.
+    const isOpen = wishes.every(({ path }) => access.isWriter(who, stepsOf(path)));
+    if (!isOpen) return REFUSED;
+    const steps = stepsOf(p);
+    const isStale = hasChanged(steps, seen);
     // Who may read the value is told that it has changed, and tries again on the new one.
-    if (stale && rights.mayRead(stepsOf(body.p))) return STALE;
-    const puts = putsOf(values);
-    if (!puts.every(rights.mayWrite)) return REFUSED;
-    if (stale) return STALE;
-    await tree.put(puts);
-    return OK;
+    if (isStale && access.mayRead(who, steps)) return STALE;
+    const puts = wishes.map(wish => putOf(tree, wish, clock()));
+    const allows = (put: Put): boolean => !isStale && access.mayWrite(who, put.steps, put.node);
+    return tree.put(puts, allows).then(isDone => (isDone ? OK : REFUSED));
   };
 
-  /** Nobody judges a left write again when it happens, so only games may leave one: rights there don't change with time. */
-  const mayLeave = (put: Put): boolean =>
-    LEAVING_PLACES.some(place => put.steps.join('/').startsWith(place)) && rights.mayWrite(put);
-
-  const leave = async (values: readonly LeftWrite[]): Promise<Answer> => {
-    if (!putsOf(values).every(mayLeave)) return REFUSED;
-    await left.add(session, values);
-    return OK;
+  const leave = async (wishes: readonly Wish[]): Promise<Answer> => {
+    const who = caller();
+    const by = who && { name: who.name, rights: who.rights };
+    const writes = wishes.map((wish): LeftWrite => ({ ...wish, by }));
+    return (await leftWrites.add(session, writes)) ? OK : REFUSED;
   };
 
   return {
-    put: async body => write(body, wholeValue(body)),
-    merge: async body => write(body, fieldValues(body)),
+    put: body => write(body, wholeValue(body)),
+    merge: body => write(body, fieldValues(body)),
     leavePut: async body => leave(wholeValue(body)),
     leaveMerge: async body => leave(fieldValues(body)),
     cancelLeft: async body => {
-      await left.cancel(session, stepsOf(body.p).join('/'));
+      await leftWrites.cancel(session, stepsOf(body.p).join('/'));
       return OK;
     },
   };

@@ -1,12 +1,19 @@
 import { reportKey } from '../../src/domain/communityReports';
+import {
+  isLeagueCode,
+  isNewLeague,
+  MAX_LEAGUE_MEMBERS,
+  MAX_LEAGUES_PER_USER,
+} from '../../src/domain/friendLeagues';
 import { isRecord } from '../../src/domain/isRecord';
 import type { Json } from '../../src/domain/jsonTree';
 import { isSecureLink } from '../../src/domain/links';
 import type { Match } from '../../src/domain/match';
 import { canPredict } from '../../src/domain/matchStates';
 import { isAvatarPhoto } from '../../src/domain/profile';
-import { isMutedNow, ROOM_MAX_LEN, roomWindow } from '../../src/domain/roomWindow';
+import { isMutedNow, messageKeyTime, ROOM_MAX_LEN, roomWindow } from '../../src/domain/roomWindow';
 import { sameJson } from '../../src/domain/sameJson';
+import { SHAPES, type Shape } from './shapes';
 
 /** A write that asks for leave. `before` and `after` are the values at the rule's own place. */
 export interface Attempt {
@@ -18,15 +25,21 @@ export interface Attempt {
   now: number;
   read(path: string): Json;
   match(id: string): Match | null;
+  /** Number of children, without reading them. */
+  count(path: string): number;
+  /** Number of friends' leagues that the writer is in. */
+  leagues(): number;
 }
 export type Condition = (attempt: Attempt) => boolean;
 
-const MAX_MEMBERS = 30;
-const MAX_LEAGUES = 10;
-const LEAGUE_CODE = /^[A-HJ-NP-Z2-9]{6}$/;
-const PUSH_ID = /^[A-Za-z0-9_-]{8,64}$/;
-const TABLE_ROOM = /^(__check$|g-)/;
+/** Entries of one person in one list. */
+const MAX_OWN = 1000;
+const MAX_DEVICES = 50;
+/** Where the app's own check writes a message and removes it. */
+const TEST_ROOM = '__check';
+const TABLE_ROOM = /^g-/;
 const CLOCK_TOLERANCE_MS = 60_000;
+const DAY_MS = 86_400_000;
 
 const record = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {});
 
@@ -43,6 +56,36 @@ export const upTo =
   ({ after }) =>
     JSON.stringify(after).length <= characters;
 
+/** Has the shape of its kind, or goes. */
+export const is = (kind: keyof typeof SHAPES): Condition => {
+  const fits: Shape = SHAPES[kind];
+  return ({ after }) => after === null || fits(after);
+};
+
+/** The same for a node with many things in it: what stays as it was is not looked at. */
+export const changes =
+  (kind: keyof typeof SHAPES): Condition =>
+  attempt => {
+    const { before, after } = attempt;
+    if (!isRecord(after)) return after === null;
+    const old = record(before);
+    const changed = Object.entries(after).filter(([key, value]) => !sameJson(value, old[key]));
+    return is(kind)({ ...attempt, after: Object.fromEntries(changed) as Json });
+  };
+
+/** One more entry in a list of one's own, while the list is not full. */
+const joins = ({ before, count }: Attempt, list: string, most: number): boolean =>
+  before !== null || count(list) < most;
+
+export const follows: Condition = attempt =>
+  upTo(1000)(attempt) && joins(attempt, `app_data/users/${attempt.name}/follows`, MAX_OWN);
+
+export const isPreference: Condition = attempt =>
+  upTo(200)(attempt) && joins(attempt, `app_data/users/${attempt.name}/notifPrefs`, 40);
+
+export const followsPlayer: Condition = attempt =>
+  upTo(1000)(attempt) && joins(attempt, `app_data/playerfollows/${attempt.name}`, MAX_OWN);
+
 export const removes: Condition = ({ after }) => after === null;
 export const isMark: Condition = ({ after }) => after === null || after === true;
 export const isSwitch: Condition = ({ after }) => after === null || typeof after === 'boolean';
@@ -51,7 +94,11 @@ export const isRating: Condition = ({ after }) =>
   after === null || [1, 2, 3, 4, 5].includes(after as number);
 
 export const isDevice: Condition = attempt =>
-  PUSH_ID.test(attempt.at.id ?? '') && upTo(4000)(attempt);
+  upTo(4000)(attempt) && joins(attempt, `app_data/push/${attempt.name}`, MAX_DEVICES);
+
+/** Of a match that there is. */
+export const watchesRoom: Condition = ({ at, after, match: find }) =>
+  after === null || (after === true && find(at.match ?? '') !== null);
 
 /** The match of a pick that can still be changed. */
 const openMatch = ({ name, at, now, read, match: find }: Attempt): Match | null => {
@@ -79,7 +126,9 @@ const speaksAsOneself = ({ name, before, after }: Attempt): boolean => {
   );
 };
 
-export const newComment: Condition = speaksAsOneself;
+/** Comments are sorted by the time they name: one from the future would stand first for ever. */
+export const newComment: Condition = attempt =>
+  speaksAsOneself(attempt) && Number(record(attempt.after).ts) <= attempt.now + DAY_MS;
 
 export const removesOwn: Condition = ({ name, before, after }) =>
   after === null && record(before).user === name;
@@ -88,7 +137,7 @@ export const removesOwn: Condition = ({ name, before, after }) =>
 const isRoomOpen = ({ at, now, read, match: find }: Attempt): boolean => {
   const room = at.room ?? '';
   if (read(`app_data/roomcontrol/${room}/closed`) === true) return false;
-  if (TABLE_ROOM.test(room)) return true;
+  if (room === TEST_ROOM || TABLE_ROOM.test(room)) return true;
   const match = find(room);
   return (
     match !== null &&
@@ -97,11 +146,14 @@ const isRoomOpen = ({ at, now, read, match: find }: Attempt): boolean => {
   );
 };
 
+/** Rooms show the highest ids: one from the future would stay the newest for ever. */
 export const newMessage: Condition = attempt => {
-  const { name, after, now, read } = attempt;
+  const { name, at, after, now, read } = attempt;
+  const isNow = (ms: number): boolean => Math.abs(ms - now) <= CLOCK_TOLERANCE_MS;
   return (
     speaksAsOneself(attempt) &&
-    Math.abs(Number(record(after).ts) - now) <= CLOCK_TOLERANCE_MS &&
+    isNow(Number(record(after).ts)) &&
+    (at.room === TEST_ROOM || isNow(messageKeyTime(at.message ?? ''))) &&
     !isMutedNow(record(read(`app_data/roommutes/${name}`)), now) &&
     isRoomOpen(attempt)
   );
@@ -111,33 +163,26 @@ export const marksMessage: Condition = attempt =>
   isMark(attempt) &&
   attempt.read(`app_data/matchchat/${attempt.at.room}/${attempt.at.message}/text`) !== null;
 
-export const newLeague: Condition = ({ name, at, before, after }) => {
-  const league = record(after);
-  return (
-    before === null &&
-    LEAGUE_CODE.test(at.code ?? '') &&
-    isText(league.name, 30) &&
-    league.owner === name &&
-    typeof league.created === 'number' &&
-    sameJson(Object.keys(record(league.members)), [name])
-  );
-};
+export const newLeague: Condition = ({ name, at, before, after, leagues }) =>
+  before === null &&
+  isLeagueCode(at.code ?? '') &&
+  isNewLeague(after, name) &&
+  leagues() < MAX_LEAGUES_PER_USER;
 
-export const joinsLeague: Condition = ({ name, at, after, read }) => {
+export const joinsLeague: Condition = ({ at, before, after, read, count, leagues }) => {
   if (after === null) return true;
-  const league = record(read(`app_data/friendleagues/${at.code}`));
+  const league = `app_data/friendleagues/${at.code}`;
+  if (typeof after !== 'number' || read(`${league}/owner`) === null) return false;
   return (
-    typeof after === 'number' &&
-    isText(league.owner, 40) &&
-    Object.keys(without(league.members, name)).length < MAX_MEMBERS
+    before !== null ||
+    (count(`${league}/members`) < MAX_LEAGUE_MEMBERS && leagues() < MAX_LEAGUES_PER_USER)
   );
 };
 
-export const keepsFewLeagues: Condition = attempt => {
-  const { name, at, after, read } = attempt;
-  const others = without(read(`app_data/myleagues/${name}`), at.code ?? '');
-  return isMark(attempt) && (after === null || Object.keys(others).length < MAX_LEAGUES);
-};
+export const keepsFewLeagues: Condition = attempt =>
+  isMark(attempt) &&
+  (attempt.after === null ||
+    joins(attempt, `app_data/myleagues/${attempt.name}`, MAX_LEAGUES_PER_USER));
 
 const isReportKey = (key = ''): boolean => {
   const [type = '', ...parts] = key.split(':');
@@ -145,16 +190,16 @@ const isReportKey = (key = ''): boolean => {
 };
 
 export const opensReport: Condition = attempt =>
-  attempt.before === null && isReportKey(attempt.at.key) && upTo(600)(attempt);
+  attempt.before === null && isReportKey(attempt.at.report) && is('reportMeta')(attempt);
 
 /** A report of a person names him in its key, one of a comment in its description. */
 export const reportsSomebodyElse: Condition = attempt => {
   const { name, at, read } = attempt;
-  const [type, person] = (at.key ?? '').split(':');
+  const [type, person] = (at.report ?? '').split(':');
   const aboutOneself =
     (type !== 'comment' && person === name) ||
-    read(`app_data/reports/${at.key}/meta/owner`) === name;
-  return removes(attempt) || (isReportKey(at.key) && !aboutOneself && upTo(200)(attempt));
+    read(`app_data/reports/${at.report}/meta/owner`) === name;
+  return removes(attempt) || (isReportKey(at.report) && !aboutOneself && is('reportVote')(attempt));
 };
 
 /** Joins the reporters of a picture. What was decided about the same picture stays decided. */
@@ -165,6 +210,7 @@ export const filesPhotoReport: Condition = attempt => {
   const samePhoto = before.photo === after.photo;
   const earlier = samePhoto ? without(before.by, name) : {};
   return (
+    is('photoReport')(attempt) &&
     isSecureLink(after.photo) &&
     typeof record(after.by)[name] === 'number' &&
     sameJson(without(after.by, name), earlier) &&

@@ -1,14 +1,16 @@
 import { randomUUID } from 'node:crypto';
 import { isRecord } from '../../src/domain/isRecord';
 import { lastChildren, TreeError } from '../../src/domain/jsonTree';
-import type { Caller } from '../accounts/caller';
+import { type Caller, isOwner } from '../accounts/caller';
 import type { Access } from './access';
 import { createClientWatches } from './clientWatches';
 import { createClientWrites } from './clientWrites';
-import { createFrameReader } from './frames';
+import { createFrameReader, MAX_MESSAGE } from './frames';
+import { createIntake } from './intake';
 import type { LeftWrites } from './leftWrites';
 import { createOutbox } from './outbox';
 import type { TreeStore } from './treeStore';
+import type { Turns } from './turns';
 import {
   type Answer,
   answerText,
@@ -29,6 +31,7 @@ export interface ConnectionWorld {
   tree: TreeStore;
   access: Access;
   leftWrites: LeftWrites;
+  turns: Turns;
   clock(): number;
   callerOf(idToken: unknown): Promise<Caller | null>;
   /** Whether a sign-in still holds. */
@@ -39,21 +42,41 @@ export interface Line {
   /** Host and port as the client called them. */
   host: string;
   send(message: string | Buffer): void;
+  /** Bytes that the client has not taken yet. */
+  untaken(): number;
+  /** Lets nothing more come in for now, or lets it come again. */
+  pause(): void;
+  resume(): void;
   close(): void;
+  /** Without a farewell, for a client that would not hear it. */
+  drop(): void;
 }
 
 /** One client of the database. */
 export interface Connection {
   receive(frame: string): void;
-  /** To be called when rights may have changed: ends what the caller may not watch any more. */
-  reconsider(): void;
+  /** To be called when the client has taken something. */
+  taken(): void;
+  /** To be called when rights may have changed, of this person or of all: ends what may not be watched any more. */
+  reconsider(name?: string): void;
   /** The line is gone: what the client left to be done happens now. */
   lost(): Promise<void>;
 }
 
 type Action = (body: Body) => Answer | Promise<Answer>;
 
+const LISTENING = ['g', 'q', 'n'];
 const UNKNOWN: Answer = { s: 'invalid', d: 'Unknown request' };
+
+/** Longest message in characters, by who sends it: a stranger only asks, and players send small pictures. */
+const MAX_FROM_STRANGER = 64 * 1024;
+const MAX_FROM_PLAYER = 1024 * 1024;
+
+/** A client's next request waits while so much of the earlier ones is not answered, or of the answers not taken. */
+const MAX_UNANSWERED = 256 * 1024;
+const MAX_UNTAKEN = 1024 * 1024;
+/** Who takes nothing of what he wanted to hear is gone. */
+const MAX_NEWS = 32 * 1024 * 1024;
 
 const explain = (error: unknown): Answer => {
   if (error instanceof BadRequest || error instanceof TreeError || error instanceof RangeError) {
@@ -64,21 +87,28 @@ const explain = (error: unknown): Answer => {
 };
 
 export const createConnection = (world: ConnectionWorld, line: Line): Connection => {
-  const { tree, access, leftWrites, clock } = world;
+  const { tree, access, leftWrites, turns, clock } = world;
   const session = randomUUID();
-  const outbox = createOutbox(line.send);
+  const outbox = createOutbox(message => {
+    if (line.untaken() > MAX_NEWS) line.drop();
+    else line.send(message);
+  });
   let caller: Caller | null = null;
+  let signInTimer: NodeJS.Timeout | undefined;
   let ended = false;
+  /** The line is gone: nobody is left to hear anything. */
+  let isLost = false;
 
   const mayRead = (steps: readonly string[]): boolean => access.mayRead(caller, steps);
   const watches = createClientWatches(tree, outbox.send);
-  const writes = createClientWrites(
+  const writes = createClientWrites({
     tree,
+    access,
     leftWrites,
-    session,
-    { mayRead, mayWrite: ({ steps, node }) => access.mayWrite(caller, steps, node) },
     clock,
-  );
+    session,
+    caller: () => caller,
+  });
 
   /** The client renews its sign-in, comes back and repeats what was not answered. */
   const endSignIn = (): void => {
@@ -94,6 +124,9 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
 
   const signInAs = (next: Caller | null): Answer => {
     caller = next;
+    clearTimeout(signInTimer);
+    // Who only listens would otherwise go on hearing when his sign-in has ended.
+    if (next) signInTimer = setTimeout(reconsider, next.until - Date.now() + 1).unref();
     reconsider();
     return OK;
   };
@@ -131,23 +164,21 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
   };
 
   /** Takes effect at once; only the answer may take its time. */
-  const start = async (run: Action, body: Body): Promise<Answer> => {
+  const act = (action: string, body: unknown): Answer | Promise<Answer> => {
+    const run = Object.hasOwn(actions, action) ? actions[action] : undefined;
+    if (!run || !isRecord(body)) return UNKNOWN;
     try {
-      return await run(body);
+      const answer = run(body);
+      return answer instanceof Promise ? answer.catch(explain) : answer;
     } catch (error) {
       return explain(error);
     }
   };
 
-  const act = async (request: number, action: string, body: unknown): Promise<void> => {
-    const run = Object.hasOwn(actions, action) ? actions[action] : undefined;
-    const running = run && isRecord(body) ? start(run, body) : UNKNOWN;
-    // The client hears of its own change first, then the answer, then of all later changes.
-    const send = outbox.reserve();
-    send(answerText(request, await running));
-  };
+  let unanswered = 0;
+  let isSigningIn = false;
 
-  const take = (text: string): Promise<void> | undefined => {
+  const take = (text: string): void => {
     if (ended) return;
     let message: unknown;
     try {
@@ -163,21 +194,33 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
       line.close();
       return;
     }
+    if (isLost && LISTENING.includes(action)) return;
     const signsIn = action === 'auth' || action === 'unauth';
     if (caller && !signsIn && !world.isCurrent(caller)) {
       endSignIn();
       return;
     }
-    const acting = act(request, action, body);
+    const answer = act(action, body);
+    // The client hears of its own change first, then the answer, then of all later changes.
+    const send = outbox.reserve();
+    if (!(answer instanceof Promise)) {
+      send(answerText(request, answer));
+      return;
+    }
     // What follows a sign-in is judged by it; everything else need not wait for the disk.
-    return signsIn ? acting : undefined;
+    if (signsIn) isSigningIn = true;
+    unanswered += text.length;
+    void answer.then(late => {
+      if (signsIn) isSigningIn = false;
+      unanswered -= text.length;
+      send(answerText(request, late));
+      intake.wake();
+    });
   };
 
-  let turn: Promise<void> = Promise.resolve();
   const frames = createFrameReader(
-    text => {
-      turn = turn.then(() => take(text));
-    },
+    () => (isOwner(caller) ? MAX_MESSAGE : caller ? MAX_FROM_PLAYER : MAX_FROM_STRANGER),
+    take,
     beginning => {
       const request = /"r":(\d+)/.exec(beginning.slice(0, 100))?.[1];
       if (request) outbox.send(answerText(Number(request), TOO_LONG));
@@ -185,14 +228,35 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
     },
   );
 
+  const intake = createIntake({
+    turns,
+    pause: line.pause,
+    resume: line.resume,
+    mayGoOn: () =>
+      !isSigningIn && (isLost || (unanswered <= MAX_UNANSWERED && line.untaken() <= MAX_UNTAKEN)),
+    read: frame => {
+      try {
+        frames.read(frame);
+      } catch (error) {
+        console.error('A message of a client failed:', error);
+        line.drop();
+      }
+    },
+  });
+
   line.send(helloText(clock(), line.host, session));
 
   return {
-    receive: frames.read,
-    reconsider,
+    receive: intake.add,
+    taken: intake.wake,
+    reconsider: name => {
+      if (name === undefined || name === caller?.name) reconsider();
+    },
     lost: async () => {
       // Requests that arrived before the end still count.
-      await turn;
+      isLost = true;
+      await intake.finish();
+      clearTimeout(signInTimer);
       watches.stopAll();
       await leftWrites.happen(session);
     },

@@ -25,6 +25,8 @@ export interface Database {
   ): Promise<{ committed: boolean; value: Json }>;
   /** Calls at once with the stored value, then after each change. */
   subscribe(path: string, onValue: OnValue): Stop;
+  /** Names the child of a node in which something has changed; null when all of them may have. */
+  follow(path: string, onChild: (name: string | null) => void): Stop;
   /** The same in the form that the shared rules take. */
   adapter(): DbAdapter;
 }
@@ -38,13 +40,14 @@ const stepsOf = (path: string): string[] => {
 export const createDatabase = (tree: TreeStore, clock: () => number): Database => {
   const read = (path: string): Json => toJson(tree.node(stepsOf(path)));
 
-  const writeAll: Database['writeAll'] = async values =>
-    tree.put(
+  const writeAll: Database['writeAll'] = async values => {
+    await tree.put(
       Object.entries(values).map(([path, value]) => {
         const steps = stepsOf(path);
         return { steps, node: toNode(value, steps.length) };
       }),
     );
+  };
 
   const write = (path: string, value: unknown): Promise<void> => writeAll({ [path]: value });
 
@@ -80,6 +83,10 @@ export const createDatabase = (tree: TreeStore, clock: () => number): Database =
     writeAll,
     transact,
     subscribe: follow,
+    follow: (path, onChild) => {
+      const steps = stepsOf(path);
+      return tree.watch({ steps, changed: change => onChild(change.steps[steps.length] ?? null) });
+    },
     adapter: () => ({
       get: async path => read(path),
       set: write,

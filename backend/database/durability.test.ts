@@ -1,10 +1,19 @@
 import { type ChildProcess, spawn } from 'node:child_process';
-import { appendFile, mkdtemp, readdir, rm, stat } from 'node:fs/promises';
+import {
+  appendFile,
+  chmod,
+  type FileHandle,
+  mkdtemp,
+  open as openFile,
+  readdir,
+  rm,
+  stat,
+} from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { createBackend } from '../server';
 import { createDatabase, type Database } from './database';
@@ -106,6 +115,51 @@ test('a torn last record is cut off, and later writes are safe', async () => {
   const third = await open();
   expect(third.database.read('')).toEqual({ a: { b: 1, c: 3 } });
   await third.tree.close();
+});
+
+test('what a full disk refuses is taken back, and the same write again counts', async () => {
+  const { tree, database } = await open();
+  await database.write('a', { b: 1, leaf: 'x' });
+  const heard: unknown[] = [];
+  database.subscribe('a', value => heard.push(value));
+
+  const handle = await openFile(join(folder, 'tree.journal'));
+  const writing = vi.spyOn(Object.getPrototypeOf(handle) as FileHandle, 'appendFile');
+  await handle.close();
+  writing.mockImplementationOnce(async function (this: FileHandle, line) {
+    await this.write(String(line).slice(0, 8));
+    throw new Error('No space left on device');
+  });
+  const writes = [database.write('a/b', 2), database.write('a/leaf/below', 3)];
+  // This one changes nothing, but stands on what is not stored.
+  writes.push(database.write('a/b', 2));
+  expect((await Promise.allSettled(writes)).map(({ status }) => status)).toEqual(
+    Array(3).fill('rejected'),
+  );
+  expect(database.read('a')).toEqual({ b: 1, leaf: 'x' });
+  expect(heard.at(-1)).toEqual({ b: 1, leaf: 'x' });
+
+  await database.write('a/b', 2);
+  await tree.close();
+  const again = await open();
+  expect(again.database.read('a')).toEqual({ b: 2, leaf: 'x' });
+  await again.tree.close();
+});
+
+test('a damaged line costs one copy, and the file is for its owner alone', async () => {
+  const journal = join(folder, 'tree.journal');
+  await appendFile(journal, '["a",1]\n["b",{"x":\n["c",3]\n');
+  await chmod(journal, 0o644);
+  const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  for (let start = 0; start < 3; start++) {
+    const { tree, database } = await open();
+    expect(database.read('')).toEqual({ a: 1, c: 3 });
+    await tree.close();
+  }
+  expect(warned).toHaveBeenCalledOnce();
+  const files = await readdir(folder);
+  expect(files).toHaveLength(2);
+  for (const name of files) expect((await stat(join(folder, name))).mode & 0o777).toBe(0o600);
 });
 
 test('the file is written anew when it has grown, while writes go on', async () => {

@@ -1,5 +1,7 @@
 /** Longest message in characters: the largest value that can be stored, and some room for its envelope. */
 export const MAX_MESSAGE = 10 * 1024 * 1024 + 1024;
+/** The client cuts its messages into pieces of 16,384 characters, of up to 3 bytes each. */
+export const MAX_FRAME_BYTES = 64 * 1024;
 
 export interface FrameReader {
   read(frame: string): void;
@@ -10,6 +12,8 @@ export interface FrameReader {
  * a frame "0" only keeps the line alive.
  */
 export const createFrameReader = (
+  /** Characters that a message may have at this moment. */
+  limit: () => number,
   onMessage: (text: string) => void,
   /** Gets the beginning of a message that is too long; the rest is thrown away. */
   onTooLong: (beginning: string) => void,
@@ -20,11 +24,13 @@ export const createFrameReader = (
 
   const take = (piece: string): void => {
     length += piece.length;
+    const fits = length <= limit();
     // The first piece of a message that is too long tells whose request it was.
-    if (length <= MAX_MESSAGE || !pieces.length) pieces.push(piece);
+    if (!fits) pieces.length = Math.min(pieces.length, 1);
+    if (fits || !pieces.length) pieces.push(piece);
     if (missing > 0) return;
     const [beginning = ''] = pieces;
-    const text = length <= MAX_MESSAGE ? pieces.join('') : null;
+    const text = fits ? pieces.join('') : null;
     pieces = [];
     length = 0;
     if (text === null) onTooLong(beginning);

@@ -1,89 +1,38 @@
-import { copyFile, type FileHandle, mkdir, open, readFile, rename, rm } from 'node:fs/promises';
+import { chmod, type FileHandle, mkdir, open, rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
-import { putNode, type TreeNode, toNode } from '../../src/domain/jsonTree';
-import { nodeText } from './nodes';
-
-/** A new value at one place of the tree. */
-export interface Put {
-  steps: readonly string[];
-  node: TreeNode | null;
-}
+import type { TreeNode } from '../../src/domain/jsonTree';
+import { lineOf, loadJournal, type Put, snapshotLines } from './journalLines';
 
 export interface Journal {
-  /** Resolves when the changes, and all that were handed in before them, lie on the disk. */
-  append(puts: readonly Put[]): Promise<void>;
+  /**
+   * Resolves when the changes, and all that were handed in before them, lie on the disk. When the disk
+   * refuses them, everything that is not on it yet fails too, and is taken back with `undo`, last first.
+   */
+  append(puts: readonly Put[], undo: () => void): Promise<void>;
   close(): Promise<void>;
 }
 
+interface Waiting {
+  line: string;
+  undo(): void;
+  done(): void;
+  failed(error: unknown): void;
+}
+
 const FILE = 'tree.journal';
-const LINE_END = 10;
+/** Accounts and their password hashes lie in it. */
+const OWNER_ONLY = 0o600;
 const MB = 1024 * 1024;
 /** The file is written anew when it has outgrown its last fresh copy this much. */
 const GROWTH = 2;
 const GROWTH_FREE = 16 * MB;
-/** A fresh copy holds one line for each node this deep: small lines, quickly read. */
-const SNAPSHOT_DEPTH = 3;
 const SNAPSHOT_CHUNK = MB;
-
-/** One line: path and value of each put. All of them count, or, torn in the middle, none. */
-const lineOf = (puts: readonly Put[]): string =>
-  `[${puts.map(({ steps, node }) => `${JSON.stringify(steps.join('/'))},${nodeText(node)}`).join(',')}]\n`;
-
-const readLine = (line: string): Put[] => {
-  const fields = JSON.parse(line) as unknown[];
-  const puts: Put[] = [];
-  for (let place = 0; place < fields.length; place += 2) {
-    const steps = String(fields[place]).split('/').filter(Boolean);
-    puts.push({ steps, node: toNode(fields[place + 1]) });
-  }
-  return puts;
-};
-
-function* snapshotLines(node: TreeNode | null, steps: readonly string[] = []): Generator<string> {
-  if (node instanceof Map && steps.length < SNAPSHOT_DEPTH) {
-    for (const [key, child] of [...node]) yield* snapshotLines(child, [...steps, key]);
-  } else if (node !== null) {
-    yield lineOf([{ steps, node }]);
-  }
-}
 
 const syncFolder = async (folder: string): Promise<void> => {
   // Some systems can't open a folder; there the rename has to do.
   const handle = await open(folder, 'r').catch(() => null);
   await handle?.sync().catch(() => {});
   await handle?.close();
-};
-
-/** Reads the tree back. What a crash left half written at the end is cut off. */
-const load = async (path: string): Promise<TreeNode | null> => {
-  const bytes = await readFile(path).catch(error => {
-    if (error.code === 'ENOENT') return Buffer.alloc(0);
-    throw error;
-  });
-  let root: TreeNode | null = null;
-  let start = 0;
-  let unreadable = 0;
-  for (let end = bytes.indexOf(LINE_END); end >= 0; end = bytes.indexOf(LINE_END, start)) {
-    try {
-      for (const { steps, node } of readLine(bytes.toString('utf8', start, end))) {
-        root = putNode(root, steps, node);
-      }
-    } catch {
-      unreadable += 1;
-    }
-    start = end + 1;
-  }
-  if (unreadable) {
-    const copy = `${path}.damaged-${Date.now()}`;
-    await copyFile(path, copy);
-    console.warn(`${unreadable} damaged lines were skipped; the file as found is kept as ${copy}`);
-  }
-  if (start < bytes.length) {
-    const file = await open(path, 'r+');
-    await file.truncate(start);
-    await file.close();
-  }
-  return root;
 };
 
 /**
@@ -98,18 +47,27 @@ export const openJournal = async (
   const path = join(folder, FILE);
   const freshPath = `${path}.new`;
   await rm(freshPath, { force: true });
-  const root = await load(path);
-
-  let file: FileHandle = await open(path, 'a');
+  let file: FileHandle = await open(path, 'a', OWNER_ONLY);
+  // Earlier versions left it open to everybody on the machine.
+  await chmod(path, OWNER_ONLY);
+  const { root, isDamaged } = await loadJournal(path);
   await syncFolder(folder);
   let { size } = await file.stat();
   let freshSize = 0;
-  let waiting: { line: string; done(): void; failed(error: unknown): void }[] = [];
+  let waiting: Waiting[] = [];
   let writing: Promise<void> | null = null;
+  /** Half a line may stand at the end. */
+  let isTorn = false;
+  let refusals = 0;
   /** While a fresh copy is being written: the changes that it may have missed. */
   let missed: string[] | null = null;
   let renewing: Promise<void> | null = null;
   let closed = false;
+
+  const cutBack = async (): Promise<void> => {
+    await file.truncate(size);
+    isTorn = false;
+  };
 
   const writeWaiting = async (): Promise<void> => {
     const batch = waiting;
@@ -117,16 +75,23 @@ export const openJournal = async (
     const text = batch.map(({ line }) => line).join('');
     try {
       if (text) {
+        if (isTorn) await cutBack();
+        isTorn = true;
         await file.appendFile(text);
         await file.datasync();
+        isTorn = false;
         size += Buffer.byteLength(text);
         missed?.push(text);
       }
       for (const { done } of batch) done();
     } catch (error) {
-      // A half-written line would spoil the next one.
-      await file.truncate(size).catch(() => {});
-      for (const { failed } of batch) failed(error);
+      refusals += 1;
+      // What came in since stands on values that were never stored.
+      const lost = [...batch, ...waiting];
+      waiting = [];
+      for (const { undo } of lost.toReversed()) undo();
+      for (const { failed } of lost) failed(error);
+      await cutBack().catch(() => {});
     }
   };
 
@@ -136,7 +101,11 @@ export const openJournal = async (
       writing = null;
       if (!closed && !renewing && size > freshSize * GROWTH + GROWTH_FREE) {
         renewing = renew()
-          .catch(error => console.error('The journal could not be shortened:', error))
+          .catch(error => {
+            console.error('The journal could not be shortened:', error);
+            // Not again with every write, but when it has grown some more.
+            freshSize = size / GROWTH;
+          })
           .finally(() => {
             renewing = null;
           });
@@ -155,13 +124,14 @@ export const openJournal = async (
   };
 
   // Changes may arrive while the copy is written; repeating them after it leads to the same tree.
-  const renew = async (): Promise<void> => {
+  const renew = async (tree = currentRoot()): Promise<void> => {
     missed = [];
+    const refusalsBefore = refusals;
     await rm(freshPath, { force: true });
-    const fresh = await open(freshPath, 'a');
+    const fresh = await open(freshPath, 'a', OWNER_ONLY);
     try {
       let chunk = '';
-      for (const line of snapshotLines(currentRoot())) {
+      for (const line of snapshotLines(tree)) {
         chunk += line;
         if (chunk.length < SNAPSHOT_CHUNK) continue;
         await fresh.appendFile(chunk);
@@ -170,6 +140,7 @@ export const openJournal = async (
       await fresh.appendFile(chunk);
       await fresh.datasync();
       await alone(async () => {
+        if (refusals > refusalsBefore) throw new Error('The copy may hold what the disk refused');
         await fresh.appendFile((missed ?? []).join(''));
         await fresh.datasync();
         await rename(freshPath, path);
@@ -181,20 +152,31 @@ export const openJournal = async (
         await old.close();
       });
     } catch (error) {
-      if (file !== fresh) await fresh.close();
+      if (file !== fresh) {
+        await fresh.close();
+        await rm(freshPath, { force: true });
+      }
       throw error;
     } finally {
       missed = null;
     }
   };
 
+  // Without its damaged lines the file is read in peace the next time.
+  if (isDamaged) {
+    await renew(root).catch(error => console.error('The damaged lines stay for now:', error));
+  }
+
   return {
     root,
     journal: {
-      append: puts =>
+      append: (puts, undo) =>
         new Promise((done, failed) => {
-          if (closed) return failed(new Error('The database is closed'));
-          waiting.push({ line: puts.length ? lineOf(puts) : '', done, failed });
+          if (closed) {
+            undo();
+            return failed(new Error('The database is closed'));
+          }
+          waiting.push({ line: puts.length ? lineOf(puts) : '', undo, done, failed });
           startWriting();
         }),
       close: async () => {

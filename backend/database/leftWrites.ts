@@ -1,5 +1,7 @@
 import { toNode } from '../../src/domain/jsonTree';
-import type { Put } from './journal';
+import type { Person } from '../accounts/caller';
+import type { Access } from './access';
+import type { Put } from './journalLines';
 import { fillServerValues } from './serverValues';
 import type { TreeStore } from './treeStore';
 import { stepsOf } from './wire';
@@ -7,45 +9,73 @@ import { stepsOf } from './wire';
 export interface LeftWrite {
   path: string;
   value: unknown;
+  /** Who left it, and whose rights it needs when it happens. */
+  by: Person | null;
 }
 
 /** Writes that clients leave with the server for the moment when their connection ends. */
 export interface LeftWrites {
-  add(session: string, writes: readonly LeftWrite[]): Promise<void>;
+  /** False when one of them may not be left. */
+  add(session: string, writes: readonly LeftWrite[]): Promise<boolean>;
   /** Takes back what was left for a path and below it. */
   cancel(session: string, path: string): Promise<void>;
   happen(session: string): Promise<void>;
 }
 
 /** What a client's write puts into the tree if it happens at this moment. */
-export const putOf = (tree: TreeStore, { path, value }: LeftWrite, now: number): Put => {
+export const putOf = (
+  tree: TreeStore,
+  { path, value }: Pick<LeftWrite, 'path' | 'value'>,
+  now: number,
+): Put => {
   const steps = stepsOf(path);
   return { steps, node: toNode(fillServerValues(value, tree.node(steps), now), steps.length) };
 };
+
+/** Who is at a table, and the seats of the demo game. Anything else is written while one is there. */
+const PLACES = ['game_domino/presence/', 'app_data/games/demo/'];
+const MOST = 20;
+const LONGEST = 1000;
 
 /** They are stored too, so that they still happen when the server itself was torn away. */
 const STORE = ['server_private', 'leftwrites'];
 
 const isBelow = (path: string, top: string): boolean => `${path}/`.startsWith(`${top}/`);
 
-export const openLeftWrites = async (tree: TreeStore, clock: () => number): Promise<LeftWrites> => {
+export const openLeftWrites = async (
+  tree: TreeStore,
+  access: Pick<Access, 'mayWrite'>,
+  clock: () => number,
+): Promise<LeftWrites> => {
   const left = new Map<string, readonly LeftWrite[]>();
 
-  const keep = (session: string, writes: readonly LeftWrite[]): Promise<void> => {
+  const keep = async (session: string, writes: readonly LeftWrite[]): Promise<void> => {
     if (writes.length) left.set(session, writes);
     else left.delete(session);
     const node = writes.length ? JSON.stringify(writes) : null;
-    return tree.put([{ steps: [...STORE, session], node }]);
+    await tree.put([{ steps: [...STORE, session], node }]);
   };
 
   const without = (session: string, path: string): LeftWrite[] =>
     (left.get(session) ?? []).filter(write => !isBelow(write.path, path));
 
+  const mayHappen = ({ by }: LeftWrite, { steps, node }: Put): boolean =>
+    access.mayWrite(by, steps, node);
+
+  const mayBeLeft = (write: LeftWrite): boolean =>
+    PLACES.some(place => write.path.startsWith(place)) &&
+    JSON.stringify(write).length <= LONGEST &&
+    mayHappen(write, putOf(tree, write, clock()));
+
   const happen: LeftWrites['happen'] = async session => {
     const writes = left.get(session);
     if (!writes) return;
     left.delete(session);
-    const puts = writes.map(write => putOf(tree, write, clock()));
+    const puts = writes.flatMap(write => {
+      const put = putOf(tree, write, clock());
+      // Rights and rules may have changed since it was left.
+      return mayHappen(write, put) ? [put] : [];
+    });
     await tree.put([...puts, { steps: [...STORE, session], node: null }]);
   };
 
@@ -57,8 +87,14 @@ export const openLeftWrites = async (tree: TreeStore, clock: () => number): Prom
 
   return {
     add: async (session, writes) => {
-      for (const { path } of writes) left.set(session, without(session, path));
-      await keep(session, [...(left.get(session) ?? []), ...writes]);
+      if (!writes.every(mayBeLeft)) return false;
+      const kept = writes.reduce<readonly LeftWrite[]>(
+        (others, { path }) => others.filter(other => !isBelow(other.path, path)),
+        left.get(session) ?? [],
+      );
+      if (kept.length + writes.length > MOST) return false;
+      await keep(session, [...kept, ...writes]);
+      return true;
     },
     cancel: async (session, path) => {
       if (left.has(session)) await keep(session, without(session, path));

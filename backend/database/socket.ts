@@ -3,7 +3,7 @@ import type { Duplex } from 'node:stream';
 import { type WebSocket, WebSocketServer } from 'ws';
 import { ROLE_LISTS } from '../accounts/caller';
 import { type Connection, type ConnectionWorld, createConnection } from './connection';
-import { MAX_MESSAGE } from './frames';
+import { MAX_FRAME_BYTES } from './frames';
 
 export interface DatabaseSocket {
   take(request: IncomingMessage, socket: Duplex, head: Buffer): void;
@@ -13,7 +13,6 @@ export interface DatabaseSocket {
 /** A client that gives no sign of life for this long is taken for lost. */
 const SILENCE_MS = 60_000;
 const PING_MS = 20_000;
-const BYTES_PER_CHARACTER = 3;
 
 export const createDatabaseSocket = (
   world: ConnectionWorld,
@@ -22,16 +21,20 @@ export const createDatabaseSocket = (
 ): DatabaseSocket => {
   const server = new WebSocketServer({
     noServer: true,
-    maxPayload: MAX_MESSAGE * BYTES_PER_CHARACTER,
+    maxPayload: MAX_FRAME_BYTES,
   });
   const connections = new Map<WebSocket, { connection: Connection; heard: number }>();
   const losing = new Set<Promise<void>>();
 
   const open = (socket: WebSocket, request: IncomingMessage): void => {
-    const connection = createConnection(world, {
+    const connection: Connection = createConnection(world, {
       host: request.headers.host ?? '',
-      send: message => socket.send(message, { binary: false }),
+      send: message => socket.send(message, { binary: false }, () => connection.taken()),
+      untaken: () => socket.bufferedAmount,
+      pause: () => socket.pause(),
+      resume: () => socket.resume(),
       close: () => socket.close(),
+      drop: () => socket.terminate(),
     });
     const life = { connection, heard: Date.now() };
     connections.set(socket, life);
@@ -63,12 +66,19 @@ export const createDatabaseSocket = (
   }, PING_MS);
   pinging.unref();
 
-  const reconsiderAll = (): void => {
-    for (const { connection } of connections.values()) connection.reconsider();
+  const reconsider = (name?: string): void => {
+    for (const { connection } of connections.values()) connection.reconsider(name);
   };
-  const stops = [...Object.values(ROLE_LISTS), signInRounds].map(path =>
-    world.tree.watch({ steps: path.split('/'), changed: reconsiderAll }),
-  );
+  const rounds = signInRounds.split('/');
+  const stops = [
+    ...Object.values(ROLE_LISTS).map(path =>
+      world.tree.watch({ steps: path.split('/'), changed: () => reconsider() }),
+    ),
+    world.tree.watch({
+      steps: rounds,
+      changed: ({ steps }) => reconsider(steps[rounds.length]),
+    }),
+  ];
 
   return {
     take: (request, socket, head) =>

@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { signOut } from '@firebase/auth';
 import {
   goOffline,
@@ -8,8 +9,12 @@ import {
   query,
   ref,
   runTransaction,
+  update,
 } from '@firebase/database';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { loadSigningKey } from '../accounts/signingKey';
+import { createTokens } from '../accounts/tokens';
 import { startTestBackend, type TestBackend, type TestClient } from '../testBackend';
 
 /** The real client against the backend. The owner's game node takes any JSON, so most tests write there. */
@@ -118,6 +123,56 @@ test('what a client left to be written happens when it is gone', async () => {
   goOffline(leaving.db);
   await vi.waitFor(() => expect(heard).toEqual([true, false]));
   expect(await owner.read(`${PLACE}/cancelled`)).toBeNull();
+});
+
+test('a left write is judged when it is left, and again when it happens', async () => {
+  const farah = await backend.client('Farah');
+  await backend.database.write('game_domino/presence/r1/Farah', true);
+  // What one may write now may be forbidden then, such as a pick: only presence can be left.
+  const own = ref(farah.db, 'app_data/users/Farah/lastCheck');
+  await expect(onDisconnect(own).set(1)).rejects.toMatchObject({ code: 'PERMISSION_DENIED' });
+  const presence = ref(farah.db, 'game_domino/presence/r1/Farah');
+  await onDisconnect(presence).set(false);
+  await backend.database.write('app_data/banned', ['Farah']);
+  goOffline(farah.db);
+  await vi.waitFor(() => expect(backend.database.keys('server_private/leftwrites')).toEqual([]));
+  expect(backend.database.read('game_domino/presence/r1/Farah')).toBe(true);
+  await backend.database.write('app_data/banned', null);
+});
+
+test('ten leagues are the most, however they are sent', async () => {
+  const gina = await backend.client('Gina');
+  const codes = [...'ABCDEFGHJKL'].map(letter => `AAAAA${letter}`);
+  const mine = (list: string[]) => Object.fromEntries(list.map(code => [code, true]));
+  await expect(update(ref(gina.db, 'app_data/myleagues/Gina'), mine(codes))).rejects.toThrow();
+  expect(backend.database.read('app_data/myleagues/Gina')).toBeNull();
+  await update(ref(gina.db, 'app_data/myleagues/Gina'), mine(codes.slice(0, 10)));
+
+  const league = { name: 'Crew', owner: 'Gina', created: 1, members: { Gina: 1 } };
+  const made = await Promise.all(
+    codes.map(code => gina.may(`app_data/friendleagues/${code}`, league)),
+  );
+  expect(made.filter(Boolean)).toHaveLength(10);
+});
+
+test('a watch ends with its token, and foreign pages open no sockets', async () => {
+  const soon = createTokens(await loadSigningKey(backend.dataDir), () => Date.now() - 3_599_000);
+  const cred = await soon.make('id', { name: 'Ostrand', rights: {}, round: 0, signedInAt: 0 });
+  const address = `${backend.origin.replace('http', 'ws')}/.ws?v=5`;
+  const socket = new WebSocket(address, { origin: backend.origin });
+  const heard: string[] = [];
+  socket.on('message', text => heard.push(String(text)));
+  await once(socket, 'open');
+  const ask = (a: string, b: object) => socket.send(JSON.stringify({ t: 'd', d: { r: 1, a, b } }));
+  ask('auth', { cred });
+  ask('q', { p: 'app_data/users/Ostrand/lastCheck' });
+  await once(socket, 'close');
+  expect(heard.at(-2)).toContain('"s":"ok"');
+  expect(heard.at(-1)).toContain('expired_token');
+
+  const foreign = new WebSocket(address, { origin: 'https://elsewhere.example' });
+  const [error] = (await once(foreign, 'error')) as [Error];
+  expect(error.message).toContain('403');
 });
 
 test('a refused write changes nothing, and the listener hears the old value again', async () => {

@@ -21,8 +21,10 @@ export const TOO_LONG: Answer = { s: 'too_big', d: 'The value is too long' };
 /** Something that the real client never sends. */
 export class BadRequest extends Error {}
 
+const MAX_PATH = 1000;
+
 export const stepsOf = (path: unknown): string[] => {
-  const steps = typeof path === 'string' ? pathSteps(path) : null;
+  const steps = typeof path === 'string' && path.length <= MAX_PATH ? pathSteps(path) : null;
   if (!steps) throw new BadRequest('Invalid path');
   return steps;
 };

@@ -7,12 +7,13 @@ import {
   eventsNode,
   fixturesNode,
   isFinished,
+  liveFeedNodes,
   liveNode,
   matchNodes,
   type Nodes,
+  newsNode,
   type SeasonView,
   tableNodes,
-  videoNodes,
 } from '../season/nodes';
 import { writeNodes } from './writeNodes';
 
@@ -91,21 +92,24 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
       })),
     );
 
-  /** Texts and figures about the matches of these days, and the channels' videos. */
+  /** Texts and figures about the matches of these days. */
   const covered = (now: number, ended: readonly Fixture[]): Nodes => {
     if (!isNew(HOUR_MS, now) && !ended.length) return {};
     const matches = isNew(HOUR_MS, now)
       ? view.fixtures.filter(({ kickOff }) => kickOff > now - COVERED_MS)
       : ended;
-    return Object.assign(
-      videoNodes(view, now),
-      ...matches.map(fixture => matchNodes(view, fixture, now)),
-    );
+    return Object.assign({}, ...matches.map(fixture => matchNodes(view, fixture, now)));
   };
 
+  /** What a result changes besides its match. */
   const tables = (now: number, ended: readonly Fixture[]): Nodes => {
     const leagues = new Set(ended.map(({ leagueId }) => leagueId));
-    return Object.assign({}, ...[...leagues].map(leagueId => tableNodes(view, leagueId, now)));
+    const clubs = new Set(ended.flatMap(({ home, away }) => [home, away]));
+    return Object.assign(
+      {},
+      ...[...leagues].map(leagueId => tableNodes(view, leagueId, now)),
+      ...[...clubs].map(id => newsNode(view, view.football.club(id), now)),
+    );
   };
 
   return {
@@ -120,6 +124,7 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
         ...runningMatches(now),
         ...tables(now, ended),
         ...covered(now, ended),
+        ...(isNew(MINUTE_MS, now) ? liveFeedNodes(view, [...PLAYED, ...SILENT], now) : {}),
         ...(isNew(DAY_MS, now) ? daily(now) : {}),
       };
       const isDue = (place: string): boolean =>

@@ -6,7 +6,7 @@ import type { Nodes } from '../season/nodes';
 import { changesOf } from './changes';
 
 /** Areas whose records tell when they were written. Open pages wait for that time to change. */
-const STAMPED = /^(?:live|fixtures|standings|scorers|sdetail|ai|news|videos)(?:\/|$)/;
+const STAMPED = /^(?:live|fixtures|fplstats|standings|scorers|sdetail|ai|news|videos)(?:\/|$)/;
 
 const withoutTime = (stored: Json): Json => {
   if (!isRecord(stored)) return stored;

@@ -55,7 +55,7 @@ export const drawStadium = (club: Club): string => {
 <path d="M-20 262Q480 238 980 262V282Q480 258 -20 282Z" fill="${NIGHT}"/><path d="M-20 306H980V334H-20Z" fill="${darker(main, 0.35)}"/>
 <path d="M0 330H960V540H0Z" fill="#176b3b"/>${grass}
 <g fill="none" stroke="#fff" stroke-opacity=".75" stroke-width="3"><path d="M232 336H728L1120 620H-160Z"/><path d="M480 336V540"/><ellipse cx="480" cy="430" rx="150" ry="42"/></g>
-<path d="M0 330H960V540H0Z" fill="url(#dusk)" opacity=".6"/>${floodlight(90, 74)}${floodlight(870, 74)}${placeCrest(club, 'crest', { x: 428, y: 96, height: 118 })}`,
+<path d="M0 330H960V540H0Z" fill="url(#dusk)" opacity=".6"/>${floodlight(90, 74)}${floodlight(870, 74)}`,
   );
 };
 
@@ -67,36 +67,64 @@ const beams = (color: string, x: number, y: number, length: number): string =>
     )
     .join('');
 
-/** The wide picture above a club's page. */
+/** Heads, raised arms and scarves against the light, along the lower edge. */
+const fans = (random: Random, width: number, floor: number, color: string): string => {
+  const people = Array.from({ length: Math.ceil(width / 34) + 1 }, (_, n) => {
+    const [x, y] = [n * 34 + random() * 18 - 12, floor - 26 - random() * 34];
+    const arm = (side: number): string => {
+      if (random() < 0.35) return '';
+      const [reach, height] = [side * (14 + random() * 12), 44 + random() * 34];
+      return `<path d="M${side * 14} 22L${reach + side * 4} -8L${reach} ${-height}" fill="none" stroke="${color}" stroke-width="9" stroke-linecap="round" stroke-linejoin="round"/>`;
+    };
+    return `<g transform="translate(${x.toFixed()} ${y.toFixed()})"><circle r="13" fill="${color}"/><path d="M-24 90V34Q-22 16 0 16Q22 16 24 34V90Z" fill="${color}"/>${arm(-1)}${arm(1)}</g>`;
+  });
+  return people.join('');
+};
+
+/** A big flag in the wind, on its pole. */
+const flag = (club: Club, id: string, x: number, y: number, turn: number): string =>
+  `<g transform="translate(${x} ${y}) rotate(${turn})"><path d="M0 -6V300" stroke="#0a0f22" stroke-width="7" stroke-linecap="round"/><clipPath id="${id}"><path d="M0 0Q60 -26 120 0T240 0V140Q180 166 120 140T0 140Z"/></clipPath><g clip-path="url(#${id})"><g transform="translate(0 -28)">${drawPattern(club.pattern, club.colors, { width: 240, height: 200 })}</g><path d="M0 -30H240V180H0Z" fill="url(#folds)"/></g></g>`;
+
+const FOLDS =
+  '<linearGradient id="folds" x1="0" y1="0" x2="1" y2="0"><stop offset="0" stop-color="#000" stop-opacity=".3"/><stop offset=".25" stop-color="#fff" stop-opacity=".22"/><stop offset=".5" stop-color="#000" stop-opacity=".28"/><stop offset=".75" stop-color="#fff" stop-opacity=".18"/><stop offset="1" stop-color="#000" stop-opacity=".32"/></linearGradient>';
+
+/** The wide picture above a club's page: flags over the home end. */
 export const drawBanner = (club: Club): string => {
   const [main, other] = lightsOf(club);
+  const random = randomFor(club.id, 'banner');
   return frame(
     1200,
     400,
-    `<defs><linearGradient id="b" x1="0" y1="0" x2="1" y2="1"><stop offset="0" stop-color="${mix(NIGHT, main, 0.35)}"/><stop offset=".55" stop-color="${mix(NIGHT, main, 0.85)}"/><stop offset="1" stop-color="${mix(NIGHT, main, 0.45)}"/></linearGradient>${glow('l', lighter(main, 0.6), 0.55)}</defs>
+    `<defs><linearGradient id="b" x1="0" y1="0" x2="1" y2="1"><stop offset="0" stop-color="${mix(NIGHT, main, 0.35)}"/><stop offset=".55" stop-color="${mix(NIGHT, main, 0.85)}"/><stop offset="1" stop-color="${mix(NIGHT, main, 0.45)}"/></linearGradient>${FOLDS}${glow('l', lighter(main, 0.6), 0.55)}</defs>
 <path d="M0 0H1200V400H0Z" fill="url(#b)"/><path d="M620 0H760L560 400H420Z" fill="${other}" opacity=".2"/><path d="M790 0H826L626 400H590Z" fill="${other}" opacity=".34"/>
-<circle cx="930" cy="150" r="420" fill="url(#l)"/>${beams('#ffffff', 1040, -30, 620)}${beams('#ffffff', 180, -30, 560)}
-${lettering(club.tla, { x: 300, y: 205, height: 260, color: lighter(main, 0.25), maxWidth: 520 }).replace('<g ', '<g opacity=".16" ')}${placeCrest(club, 'crest', { x: 800, y: 62, height: 276 })}`,
+<circle cx="640" cy="120" r="460" fill="url(#l)"/>${beams('#ffffff', 1040, -30, 620)}${beams('#ffffff', 180, -30, 560)}
+${flag(club, 'f1', 210, 96, -12)}${flag(club, 'f2', 800, 70, 9)}${fans(random, 1200, 400, mix(NIGHT, main, 0.12))}`,
   );
 };
 
-/** A tall poster: smoke and light in the club's colours. */
+/** Made by fans, as wide as a cover: smoke, sparks and raised arms in the club's colours. */
 export const drawFanart = (club: Club): string => {
   const [main, other] = lightsOf(club);
   const random = randomFor(club.id, 'fanart');
-  const smoke = Array.from({ length: 14 }, (_, n) => {
-    const radius = 90 + random() * 190;
-    return `<circle cx="${(random() * 800).toFixed()}" cy="${(380 + random() * 460).toFixed()}" r="${radius.toFixed()}" fill="url(#${n % 3 ? 'one' : 'two'})"/>`;
+  const smoke = Array.from({ length: 20 }, (_, n) => {
+    const radius = 90 + random() * 170;
+    return `<circle cx="${(random() * 1200).toFixed()}" cy="${(130 + random() * 280).toFixed()}" r="${radius.toFixed()}" fill="url(#${n % 3 ? 'one' : 'two'})"/>`;
   }).join('');
   const sparks = Array.from(
-    { length: 60 },
+    { length: 80 },
     () =>
-      `<circle cx="${(random() * 800).toFixed()}" cy="${(random() * 800).toFixed()}" r="${(0.8 + random() * 2.6).toFixed(1)}" fill="#fff" opacity="${(0.2 + random() * 0.7).toFixed(2)}"/>`,
+      `<circle cx="${(random() * 1200).toFixed()}" cy="${(random() * 360).toFixed()}" r="${(0.8 + random() * 2.6).toFixed(1)}" fill="#fff" opacity="${(0.2 + random() * 0.7).toFixed(2)}"/>`,
   ).join('');
+  const flares = [170, 560, 1010]
+    .map(
+      x =>
+        `<circle cx="${x}" cy="236" r="150" fill="url(#one)"/><circle cx="${x}" cy="236" r="34" fill="url(#hot)"/>`,
+    )
+    .join('');
   return frame(
-    800,
-    800,
-    `<defs>${glow('one', main, 0.6)}${glow('two', other, 0.34)}</defs><path d="M0 0H800V800H0Z" fill="${mix(NIGHT, main, 0.24)}"/>${beams(lighter(main, 0.5), 180, -40, 980)}${beams(lighter(main, 0.5), 640, -40, 980)}${smoke}<g opacity=".3">${placeCrest(club, 'crest', { x: 136, y: 110, height: 600 })}</g>${sparks}`,
+    1200,
+    400,
+    `<defs>${glow('one', main, 0.62)}${glow('two', other, 0.34)}${glow('hot', '#ffffff', 1)}</defs><path d="M0 0H1200V400H0Z" fill="${mix(NIGHT, main, 0.24)}"/>${beams(lighter(main, 0.5), 280, -40, 560)}${beams(lighter(main, 0.5), 920, -40, 560)}${smoke}${flares}${sparks}${fans(random, 1200, 404, mix(NIGHT, main, 0.06))}`,
   );
 };
 

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { leagueById } from '../../src/domain/leagues';
-import { type FileAnswer, fileAnswer, sendFile } from '../files';
+import { type FileAnswer, fileAnswer, sendFile, typeOfFile } from '../files';
 import type { Source } from '../page';
 import { type Club, clubById } from '../season/clubs';
 import { coachOf } from '../season/coaches';
@@ -21,7 +21,7 @@ const CACHE_CONTROL = 'public, max-age=3600';
 const ART: Readonly<Record<ClubArtKind, { draw(club: Club): string; width: number }>> = {
   stadiums: { draw: drawStadium, width: 960 },
   banners: { draw: drawBanner, width: 1000 },
-  fanart: { draw: drawFanart, width: 560 },
+  fanart: { draw: drawFanart, width: 1000 },
   jerseys: { draw: drawJersey, width: 400 },
 };
 
@@ -30,6 +30,11 @@ const svg = (drawing: string): FileAnswer =>
 
 const png = async (drawing: string, width: number): Promise<FileAnswer> =>
   fileAnswer(await toPng(drawing, width), 'image/png', CACHE_CONTROL);
+
+const clip = async (name: string): Promise<FileAnswer | null> => {
+  const bytes = await readFile(new URL(`clips/${name}`, import.meta.url)).catch(() => null);
+  return bytes && fileAnswer(bytes, typeOfFile(name), CACHE_CONTROL);
+};
 
 type Draw = (football: Football, id: number) => FileAnswer | null | Promise<FileAnswer | null>;
 
@@ -62,13 +67,12 @@ const FOLDERS: Readonly<Record<string, Draw>> = {
     ]),
   ),
   'effects/png': (_, id) => (id === 1 ? png(drawRays(), 600) : null),
-  'clips/webm': async (_, id) => {
-    const clip = await readFile(new URL(`clips/${id}.webm`, import.meta.url)).catch(() => null);
-    return clip && fileAnswer(clip, 'video/webm', CACHE_CONTROL);
-  },
+  ...Object.fromEntries(
+    ['webm', 'mp4', 'm3u8'].map(type => [`clips/${type}`, (_, id) => clip(`${id}.${type}`)]),
+  ),
 };
 
-const ADDRESS = /^\/pictures\/([a-z]+)\/(\d{1,9})\.(svg|png|webm)$/;
+const ADDRESS = /^\/pictures\/([a-z]+)\/(\d{1,9})\.(svg|png|webm|mp4|m3u8)$/;
 
 /** Draws what the season's records link to, the first time that somebody asks for it. */
 export const createPictures = (football: () => Football): Source => {

@@ -98,6 +98,8 @@ const draw = (clothes: string, look: Look): string => {
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${SIZE} ${SIZE}">${behind}${clothes}${front}</svg>`;
 };
 
+export const skinOf = (person: Person): string => lookOf(person, false).skin;
+
 /** An invented player in the club's shirt, on clear ground. The same name always has the same face. */
 export const drawPlayer = (person: Person, club: Club): string =>
   draw(shirt(club), lookOf(person, false));

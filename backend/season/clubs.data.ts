@@ -142,7 +142,7 @@ export const GUEST_ROWS: Readonly<Record<number, string>> = {
   9004: 'ENG SPA GER NED FRA ITA POR BEL',
 };
 
-/** The first club on each side of the table has a squad of 25 and everything else that a club can have. */
+/** These have everything that a club can have. */
 export const COMPLETE_CLUBS: readonly string[] = ['LIV', 'AHL'];
 
 /** Its source knows no players. They play all the same. */

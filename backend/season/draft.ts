@@ -1,11 +1,13 @@
 import type { Side } from '../../src/domain/match';
-import { between, countOf, type Random, shuffled } from './random';
+import { between, countOf, pick, type Random, shuffled } from './random';
 
 /** What can happen in a match. `chat` is a line of commentary about nothing in particular. */
 export type PlayKind =
   | 'goal'
   | 'pen'
   | 'og'
+  /** A goal that a video check takes back. */
+  | 'annulled'
   | 'yellow'
   | 'red'
   | 'sub'
@@ -43,6 +45,9 @@ const PENALTY_SHARE = 0.09;
 const OWN_GOAL_SHARE = 0.04;
 const ASSISTED_SHARE = 0.72;
 const RED_CARD_CHANCE = 0.05;
+const ANNULLED_CHANCE = 0.07;
+/** The check is over before the half is. */
+const ANNULLED_MINUTES = [...Array(38).keys()].flatMap(n => [n + 4, n + 48]);
 
 /** How often the rest happens for each side, on average. */
 const USUAL: readonly [PlayKind, mean: number][] = [
@@ -57,7 +62,11 @@ const USUAL: readonly [PlayKind, mean: number][] = [
   ['chat', 5],
 ];
 
-const SUBS = 2;
+const FEWEST_SUBS = 3;
+const MOST_SUBS = 5;
+/** Each side may interrupt the match for them three times. */
+const SUB_STOPS = 3;
+const SUB_MINUTES = [46, 57, 60, 63, 66, 69, 72, 75, 78, 81, 84, 87];
 
 /** A minute of the whole match, the added ones included. */
 const anyMinute = (random: Random, [first, second]: readonly [number, number]) => {
@@ -98,8 +107,13 @@ export const draftMatch = (
       for (let n = 0; n < count; n++) add(kind, side);
     }
     if (random() < RED_CARD_CHANCE) add('red', side);
-    const minutes = shuffled(random, [58, 61, 64, 67, 70, 74, 77, 81, 85]);
-    for (const min of minutes.slice(0, SUBS)) drafts.push({ kind: 'sub', side, min });
+    if (random() < ANNULLED_CHANCE) {
+      drafts.push({ kind: 'annulled', side, min: pick(random, ANNULLED_MINUTES) });
+    }
+    const stops = shuffled(random, SUB_MINUTES);
+    for (let n = between(random, FEWEST_SUBS, MOST_SUBS); n > 0; n--) {
+      drafts.push({ kind: 'sub', side, min: stops[n % SUB_STOPS]! });
+    }
   }
   return drafts;
 };

@@ -1,21 +1,23 @@
 import { leagueById, leagueWeight } from '../../src/domain/leagues';
-import { clubsOf } from './clubs';
+import { type Club, clubsOf } from './clubs';
 import type { Fixture } from './fixture';
 import type { Football } from './football';
 import { detailRecord } from './records/detail';
 import { eventsRecord } from './records/events';
+import { FANTASY_LEAGUE, fantasyFigures } from './records/fantasy';
 import { headToHeadOf } from './records/headToHead';
 import { insightsOf } from './records/insights';
 import type { Links } from './records/links';
+import { liveFeedOf } from './records/liveFeed';
 import type { MatchRecord } from './records/matches';
 import { newsOf } from './records/news';
 import { previewOf, recapOf } from './records/notes';
 import { scorersOf } from './records/scorers';
 import { standingsOf } from './records/standings';
 import { starOf } from './records/stars';
-import { teamArtRecord, teamRecord } from './records/teams';
-import { channelRecords, clubVideos } from './records/videos';
+import { otherStadium, teamArtRecord, teamRecord } from './records/teams';
 import { isOver } from './state';
+import { clubVideos } from './videos/videos';
 
 /** Records by their path below `cache_v2`; null where none belongs. */
 export type Nodes = Record<string, object | null>;
@@ -76,9 +78,19 @@ export const eventsNode = ({ football }: SeasonView, fixture: Fixture, now: numb
   };
 };
 
-export const detailNode = ({ football }: SeasonView, fixture: Fixture, now: number): Nodes => ({
-  [`events/detail/${fixture.id}`]: detailRecord(football, fixture, now),
+export const detailNode = (view: SeasonView, fixture: Fixture, now: number): Nodes => ({
+  [`events/detail/${fixture.id}`]: detailRecord(view.football, fixture, now, view.links),
 });
+
+/** How the live feeds of these leagues are doing. */
+export const liveFeedNodes = (
+  { fixtures }: SeasonView,
+  leagues: readonly number[],
+  now: number,
+): Nodes =>
+  Object.fromEntries(
+    leagues.map(leagueId => [`meta/livefeed/${leagueId}`, liveFeedOf(leagueId, fixtures, now)]),
+  );
 
 /** What is written about a match before and after it. */
 export const matchNodes = (view: SeasonView, fixture: Fixture, now: number): Nodes => {
@@ -128,15 +140,23 @@ export const tableNodes = (view: SeasonView, leagueId: number, now: number): Nod
     ...(leagueId === TALLIED_LEAGUE
       ? tallyNode(football, finished)
       : { [`scorers/${leagueId}`]: { data: scorers } }),
+    ...(leagueId === FANTASY_LEAGUE
+      ? { fplstats: { data: fantasyFigures(football, finished, now, links) } }
+      : {}),
     ...Object.fromEntries(
       atHome.map(club => [`stars/${club.id}`, starOf(football, club, scorers, links)]),
     ),
   };
 };
 
+export const newsNode = (view: SeasonView, club: Club, now: number): Nodes => ({
+  [`news/${club.id}`]: { items: newsOf(view, club, now) },
+});
+
 /** Everything about the clubs that changes from day to day, if at all. */
-export const clubNodes = ({ football, links }: SeasonView, leagueId: number, now: number): Nodes =>
-  Object.fromEntries(
+export const clubNodes = (view: SeasonView, leagueId: number, now: number): Nodes => {
+  const { football, links } = view;
+  return Object.fromEntries(
     clubsOf(leagueId)
       .filter(club => club.leagueIds[0] === leagueId)
       .flatMap(club => {
@@ -144,18 +164,10 @@ export const clubNodes = ({ football, links }: SeasonView, leagueId: number, now
         return [
           [`teams/${club.id}`, teamRecord(football, club, links)],
           [`teamart/${club.id}`, teamArtRecord(club, links)],
-          [`news/${club.id}`, { items: newsOf(football, club, now, links) }],
+          [`wdart/${club.id}`, otherStadium(club, links)],
           [`videos/${club.id}`, videos ? { items: videos } : { miss: true }],
+          ...Object.entries(newsNode(view, club, now)),
         ];
       }),
-  );
-
-export const videoNodes = (view: SeasonView, now: number): Nodes => {
-  const finished = view.fixtures.filter(fixture => isFinished(view, fixture, now));
-  return Object.fromEntries(
-    Object.entries(channelRecords(view.football, finished, now)).map(([key, channel]) => [
-      `videos/_src/${key}`,
-      channel,
-    ]),
   );
 };

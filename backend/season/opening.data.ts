@@ -83,6 +83,10 @@ export const OPENING: readonly OpeningRow[] = [
   row(-34 * HOUR, 2021, 'BUR CRY', undefined, 'right'),
 ];
 
+/** The match that everybody watches when the season begins. */
+export const openingMatch = <T extends { plan?: PlanName }>(matches: readonly T[]): T | undefined =>
+  matches.find(({ plan }) => plan === 'full');
+
 /** How many matches a league has at least between two times, in minutes from now. */
 export interface FillRow {
   leagueId: number;

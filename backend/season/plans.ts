@@ -37,6 +37,7 @@ export const PLANS = {
       // The home side's own goal would count for the guests; this one counts for the home side.
       goal(41, 'away', { kind: 'og' }),
       goal(57, 'home', { assisted: true }),
+      { kind: 'annulled', min: 66, side: 'away' },
     ],
     quietUntil: 57,
   },

@@ -2,7 +2,7 @@ import type { Side } from '../../src/domain/match';
 import { type Draft, draftMatch, GOAL_KINDS, MARK_KINDS, otherSide, type PlayKind } from './draft';
 import { PLANS, type Plan, type PlanName } from './plans';
 import { between, pickWeighted, type Random, randomFor } from './random';
-import type { Footballer, Line } from './squads';
+import { type Footballer, type Line, MATCH_SQUAD } from './squads';
 
 export const MINUTE_MS = 60_000;
 const HALF = 45;
@@ -46,6 +46,8 @@ const FORMATIONS = ['4-3-3', '4-2-3-1', '4-4-2'] as const;
 
 const MOST_TRIES = 400;
 const TEN_SECONDS = 10_000;
+/** How long a video check takes. Until it is over, the goal counts. */
+export const CHECK_MS = 90_000;
 
 /** How likely somebody of each line is the one. */
 const WHO: { readonly [kind in PlayKind | 'assist']?: Readonly<Record<Line, number>> } = {
@@ -73,23 +75,30 @@ const castPlays = (
   sides: Sides,
 ): Play[] => {
   const pitch = { home: sides.home.squad.slice(0, 11), away: sides.away.squad.slice(0, 11) };
-  const bench = {
-    home: sides.home.squad.slice(11).filter(player => player.line !== 'GK'),
-    away: sides.away.squad.slice(11).filter(player => player.line !== 'GK'),
-  };
+  const benchOf = (side: Side) =>
+    sides[side].squad.slice(11, MATCH_SQUAD).filter(player => player.line !== 'GK');
+  const bench = { home: benchOf('home'), away: benchOf('away') };
   const booked = new Set<Footballer>();
   const choose = (side: Side, role: PlayKind | 'assist', not?: Footballer): Footballer => {
     const weights = WHO[role] ?? ATTACKER;
     return pickWeighted(random, pitch[side], player => (player === not ? 0 : weights[player.line]));
   };
 
-  const timed = drafts
+  const all = drafts
     .map(draft => ({
       ...draft,
       // Whole ticks of the clock, so that a new score is seen at once.
       at: timeOf(draft, firstAdded) + between(random, 0, 5) * TEN_SECONDS,
     }))
     .sort((a, b) => a.at - b.at);
+  // While a goal is checked, everybody waits.
+  const checks = all.filter(({ kind }) => kind === 'annulled');
+  const timed = all.filter(
+    play =>
+      !checks.some(
+        check => check !== play && play.at >= check.at && play.at <= check.at + CHECK_MS,
+      ),
+  );
 
   const plays: Play[] = [];
   for (const { assisted, ...draft } of timed) {
@@ -100,8 +109,9 @@ const castPlays = (
     };
     const who = choose(side, kind);
     if (kind === 'sub') {
-      const fresh = bench[side].shift();
+      const fresh = bench[side].find(({ line }) => line === who.line) ?? bench[side][0];
       if (!fresh) continue;
+      bench[side] = bench[side].filter(player => player !== fresh);
       pitch[side] = pitch[side].map(player => (player === who ? fresh : player));
       plays.push({ ...draft, ...spot, who: fresh, other: who });
       continue;
@@ -120,11 +130,13 @@ const castPlays = (
   return plays;
 };
 
+/** A goal, or one whose check is still going on. */
+export const countsAt = ({ kind, at }: Play, time: number): boolean =>
+  at <= time && (GOAL_KINDS.includes(kind) || (kind === 'annulled' && time < at + CHECK_MS));
+
 export const scoreAt = (plays: readonly Play[], time: number): Score => {
   const score = { home: 0, away: 0 };
-  for (const play of plays) {
-    if (play.at <= time && GOAL_KINDS.includes(play.kind)) score[creditedSide(play)] += 1;
-  }
+  for (const play of plays) if (countsAt(play, time)) score[creditedSide(play)] += 1;
   return score;
 };
 
@@ -133,7 +145,7 @@ const tryScript = (random: Random, plan: Plan, sides: Sides): Script => {
   const strengths = { home: sides.home.strength, away: sides.away.strength };
   const { moments = [], quietUntil = 0 } = plan;
   const drafts = draftMatch(random, added, strengths).filter(
-    ({ kind, min }) => min > quietUntil || !MARK_KINDS.includes(kind),
+    ({ kind, min }) => min > quietUntil || !(MARK_KINDS.includes(kind) || kind === 'annulled'),
   );
   const formationOf = (side: Side) => FORMATIONS[sides[side].id % FORMATIONS.length]!;
   return {

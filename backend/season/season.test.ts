@@ -4,6 +4,7 @@ import { missingFixtures } from './calendar';
 import { CLUBS, clubById } from './clubs';
 import type { Fixture } from './fixture';
 import { createFootball } from './football';
+import { commentaryOf } from './records/commentary';
 import { stateAt } from './state';
 
 const NOW = Date.parse('2027-01-01T12:00:00Z');
@@ -54,11 +55,14 @@ describe('a match', () => {
   const football = createFootball(1);
   const ORDER = ['SCHEDULED', 'TIMED', 'IN_PLAY', 'PAUSED', 'IN_PLAY', 'FINISHED'];
 
-  test('goes one way, and no goal is taken back', () => {
+  test('goes one way, and only a video check takes a goal back', () => {
+    let corrections = 0;
     for (const fixture of calendarAfter(0).filter(({ plan }) => !plan || plan === 'late')) {
       const script = football.script(fixture);
+      const checks = script.plays.filter(({ kind }) => kind === 'annulled').length;
       let step = 0;
       let goals = 0;
+      let takenBack = 0;
       for (let minute = -30; minute <= 125; minute++) {
         const {
           status,
@@ -68,12 +72,15 @@ describe('a match', () => {
         if (status !== ORDER[step]) step = ORDER.indexOf(status, step);
         expect(step).toBeGreaterThanOrEqual(0);
         const { home, away } = score?.fullTime ?? { home: 0, away: 0 };
-        expect(home! + away!).toBeGreaterThanOrEqual(goals);
+        takenBack += Math.max(0, goals - home! - away!);
         goals = home! + away!;
         expect(shown !== undefined).toBe(LIVE_STATUSES.includes(status));
       }
       expect(ORDER[step]).toBe('FINISHED');
+      expect(takenBack).toBeLessThanOrEqual(checks);
+      corrections += takenBack;
     }
+    expect(corrections).toBeGreaterThan(0);
   });
 
   test('names only players who are on the pitch', () => {
@@ -88,10 +95,27 @@ describe('a match', () => {
   });
 });
 
+test('every match is told in many words', () => {
+  const football = createFootball(1);
+  for (const fixture of calendarAfter(0)) {
+    const script = football.script(fixture);
+    const names = { home: 'Home', away: 'Away' };
+    const counts = new Map<string, number>();
+    for (const { text } of commentaryOf(script, script.length, names)) {
+      const wording = text.replace(/\p{Lu}[^.,(]* \((?:Home|Away)\)|Home|Away/gu, '');
+      if (!/Substitution|yellow card|replaces/.test(text)) {
+        counts.set(wording, (counts.get(wording) ?? 0) + 1);
+      }
+    }
+    expect(Math.max(0, ...counts.values())).toBeLessThanOrEqual(4);
+  }
+});
+
 test('names are unique, and a club has each surname once', () => {
   const { squads } = createFootball(1);
   const names = new Map<string, number>();
   for (const squad of squads.values()) {
+    expect(squad).toHaveLength(25);
     expect(new Set(squad.map(({ name }) => name.split(' ').slice(1).join(' '))).size).toBe(
       squad.length,
     );

@@ -1,8 +1,11 @@
-import { rebuildLeaderboard } from '../../src/domain/settling';
 import { hasAccount, isBanned } from '../accounts/caller';
 import type { Database } from '../database/database';
+import type { Leaderboard } from '../jobs/leaderboard';
 import { createPublisher } from '../jobs/publish';
+import { createTalk } from '../jobs/talk';
+import { createVideoJobs, type VideosRead } from '../jobs/videos';
 import { missingFixtures } from './calendar';
+import { fansAtOpening } from './community/fans';
 import { lookAtOpening } from './community/look';
 import type { Fixture } from './fixture';
 import { createFootball, type Football } from './football';
@@ -12,6 +15,8 @@ import { peopleAtOpening } from './people/people';
 import { createLinks } from './records/links';
 import { createMatchRecords } from './records/matches';
 import { fixtureWrites, movedLinks, originWrite, readSeason, seedWrite } from './store';
+import { SAVED_SOURCES } from './videos/channels.data';
+import type { VideoSite } from './videos/videoSite';
 
 const MINUTE_MS = 60_000;
 /** While the season is played, somebody kicks off at least this often. */
@@ -24,11 +29,24 @@ export interface Season {
   fixtures: readonly Fixture[];
   /** Whether a match is being played. */
   isPlaying(): boolean;
+  videoSite: VideoSite;
+  /** Brings one more video, and reads what all channels show. */
+  fetchVideos(): Promise<VideosRead>;
   /** Brings everything to the present, however long ago that was done last. */
   catchUp(): Promise<void>;
   /** Resolves when nothing is being written any more. */
   settled(): Promise<void>;
 }
+
+/** A moment whose football data has just been written. */
+export interface Tick {
+  now: number;
+  /** Matches that have ended since the last one. */
+  ended: readonly Fixture[];
+}
+
+/** Something that follows from the football of a moment. */
+export type AfterTick = (tick: Tick) => Promise<unknown>;
 
 interface Options {
   database: Database;
@@ -37,6 +55,9 @@ interface Options {
   origin: string;
   /** Counts for a new season only: a stored one goes on as it began. */
   seed?: number;
+  leaderboard: Leaderboard;
+  /** Whoever waits for the news of each tick. */
+  tell?: AfterTick;
 }
 
 export const openSeason = async ({
@@ -44,6 +65,8 @@ export const openSeason = async ({
   clock,
   origin,
   seed = SEED,
+  leaderboard,
+  tell = async () => {},
 }: Options): Promise<Season> => {
   const stored = readSeason(database);
   const football = createFootball(stored?.seed ?? seed);
@@ -56,6 +79,8 @@ export const openSeason = async ({
     matchRecord: createMatchRecords(football, links),
   };
   const publisher = createPublisher(database, view);
+  const videos = createVideoJobs({ database, football, fixtures, clock });
+  const talk = createTalk(database, football, fixtures);
   let filledAt = 0;
 
   /** Locks of people who have left since, or were banned, don't come back. */
@@ -84,7 +109,11 @@ export const openSeason = async ({
     fixtures.push(...missingFixtures(football.seed, [], now, true));
     // Pictures are drawn beside the main thread, so everything else can go on.
     const look = lookAtOpening(football, fixtures, links, now);
-    await database.writeAll(peopleAtOpening({ ...view, now }));
+    await database.writeAll({
+      ...peopleAtOpening({ ...view, now }),
+      ...fansAtOpening(view, now),
+      'app_data/branding/videosources': SAVED_SOURCES,
+    });
     await database.writeAll(picksOfCrowd(fixtures, now));
     await catchUp();
     // The seed comes last: a start that was cut short begins again.
@@ -96,19 +125,37 @@ export const openSeason = async ({
     });
   };
 
+  const isPlaying = (now = clock()): boolean =>
+    fixtures.some(fixture => {
+      const played = now - fixture.kickOff;
+      return played >= 0 && played <= football.script(fixture).length + MINUTE_MS;
+    });
+
+  const settle: AfterTick = async ({ now, ended }) => {
+    if (ended.length) await leaderboard.rebuild(now);
+  };
+  /** One after the other, in this order. */
+  const afterTick: readonly AfterTick[] = [
+    tell,
+    settle,
+    ({ now }) => videos.follow(now, isPlaying(now)),
+    ({ now }) => talk(now),
+  ];
+
   const step = async (): Promise<void> => {
     const now = clock();
     await fillCalendar(now);
-    const ended = await publisher.publish(now);
-    if (ended.length) await rebuildLeaderboard({ db: database.adapter(), now });
+    const tick = { now, ended: await publisher.publish(now) };
+    for (const follow of afterTick) await follow(tick);
   };
 
-  let turn: Promise<void> = Promise.resolve();
-  const catchUp = (): Promise<void> => {
-    const next = turn.then(step);
+  let turn: Promise<unknown> = Promise.resolve();
+  const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
+    const next = turn.then(work);
     turn = next.catch(() => {});
     return next;
   };
+  const catchUp = (): Promise<void> => inTurn(step);
 
   if (stored && stored.origin !== origin) {
     const moved = movedLinks('app_data', database.read('app_data'), stored.origin, origin);
@@ -120,14 +167,12 @@ export const openSeason = async ({
   return {
     football,
     fixtures,
-    isPlaying: () => {
-      const now = clock();
-      return fixtures.some(fixture => {
-        const played = now - fixture.kickOff;
-        return played >= 0 && played <= football.script(fixture).length + MINUTE_MS;
-      });
-    },
+    isPlaying,
+    videoSite: videos.site,
+    fetchVideos: () => inTurn(() => videos.fetchNow(clock(), isPlaying())),
     catchUp,
-    settled: () => turn,
+    settled: async () => {
+      await turn;
+    },
   };
 };

@@ -13,8 +13,10 @@ export interface Footballer extends Required<Omit<Player, 'photo' | 'photoLinked
 
 export type Squads = ReadonlyMap<number, readonly Footballer[]>;
 
+type Place = readonly [Line, position: string, shirt: number];
+
 /** The places of a squad in the order of its player ids; the first eleven are the starters of a 4-3-3. */
-const ELEVEN: readonly [Line, position: string, shirt: number][] = [
+const ELEVEN: readonly Place[] = [
   ['GK', 'Goalkeeper', 1],
   ['DEF', 'Left-Back', 3],
   ['DEF', 'Centre-Back', 4],
@@ -27,12 +29,12 @@ const ELEVEN: readonly [Line, position: string, shirt: number][] = [
   ['FWD', 'Centre-Forward', 9],
   ['FWD', 'Right Winger', 7],
 ];
-const BENCH: readonly [Line, position: string, shirt: number][] = [
+const BENCH: readonly Place[] = [
   ['GK', 'Goalkeeper', 13],
   ['DEF', 'Centre-Back', 15],
   ['MID', 'Central Midfield', 18],
 ];
-const RESERVES: readonly [Line, position: string, shirt: number][] = [
+const RESERVES: readonly Place[] = [
   ['FWD', 'Centre-Forward', 19],
   ['MID', 'Attacking Midfield', 20],
   ['DEF', 'Left-Back', 21],
@@ -46,6 +48,9 @@ const RESERVES: readonly [Line, position: string, shirt: number][] = [
   ['MID', 'Central Midfield', 33],
 ];
 
+/** So many of a squad, its first, can play on a day: eleven start, the others sit on the bench. */
+export const MATCH_SQUAD = 20;
+
 /** Plays for club and country under one id, and is named in the headlines of both. */
 export const INTERNATIONAL = { club: 'AHL', country: 'EGY', place: 9 } as const;
 
@@ -54,25 +59,34 @@ export const IDS_PER_CLUB = 100;
 const OLDEST_BIRTH_YEAR = 1991;
 const YOUNGEST_BIRTH_YEAR = 2008;
 
+const surname = (name: string): string => name.slice(name.indexOf(' ') + 1);
+
 /** Gives out the names of each country, none of them twice. */
 const nameSource = (seed: number) => {
-  const lists = new Map<string, string[]>();
-  const namesOf = (country: string): string[] => {
-    const origin = ORIGINS[country]!;
-    const names = origin.first
-      .split(' ')
-      .flatMap(first => origin.last.split(',').map(last => `${first} ${last}`));
-    return shuffled(randomFor(seed, 'names', country), names);
+  const mix = (country: string, purpose: string, families: string): string[] => {
+    const names = ORIGINS[country]!.first.split(' ').flatMap(first =>
+      families.split(',').map(last => `${first} ${last}`),
+    );
+    return shuffled(randomFor(seed, purpose, country), names);
   };
-  const surname = (name: string): string => name.slice(name.indexOf(' ') + 1);
+  const lists = new Map(
+    Object.entries(ORIGINS).map(([country, { last }]) => [country, mix(country, 'names', last)]),
+  );
 
-  return (country: string, teammates: readonly Footballer[]): string => {
-    const names = lists.get(country) ?? namesOf(country);
-    lists.set(country, names);
-    // A goal clip tells the scorer by the surname alone.
-    const taken = new Set(teammates.map(player => surname(player.name)));
-    const place = names.findIndex(name => !taken.has(surname(name)));
-    return names.splice(Math.max(0, place), 1)[0] ?? `${country} Player`;
+  return {
+    next: (country: string, teammates: readonly Footballer[]): string => {
+      const names = lists.get(country)!;
+      // A goal clip tells the scorer by the surname alone.
+      const taken = new Set(teammates.map(player => surname(player.name)));
+      const place = names.findIndex(name => !taken.has(surname(name)));
+      return names.splice(Math.max(0, place), 1)[0] ?? `${country} Player`;
+    },
+    /** A whole squad needs more family names than a first eleven. */
+    addOthers: (): void => {
+      for (const [country, names] of lists) {
+        names.push(...mix(country, 'other names', ORIGINS[country]!.others));
+      }
+    },
   };
 };
 
@@ -95,18 +109,20 @@ const originsOf = (club: Club, place: number): string[] => {
 
 /** Everybody who plays, by club. All squads are made together, so that no name comes twice. */
 export const makeSquads = (seed: number): Squads => {
-  const newName = nameSource(seed);
-  const squads = new Map<number, Footballer[]>();
-  for (const club of CLUBS) {
-    const random = randomFor(seed, 'squad', club.id);
-    const places = [...ELEVEN, ...BENCH, ...(COMPLETE_CLUBS.includes(club.tla) ? RESERVES : [])];
-    // Clubs come before countries, so the one who plays for both is already there.
-    const star =
-      club.tla === INTERNATIONAL.country
-        ? squads.get(clubOfCode(INTERNATIONAL.club).id)![INTERNATIONAL.place]!
-        : null;
-    const squad: Footballer[] = [];
-    for (const [place, [line, position, shirtNumber]] of places.entries()) {
+  const names = nameSource(seed);
+  const squads = new Map<number, Footballer[]>(CLUBS.map(({ id }) => [id, []]));
+  // Clubs come before countries, so the one who plays for both is already there.
+  const starOf = (club: Club): Footballer | undefined =>
+    club.tla === INTERNATIONAL.country
+      ? squads.get(clubOfCode(INTERNATIONAL.club).id)![INTERNATIONAL.place]
+      : undefined;
+
+  const fill = (club: Club, places: readonly Place[], purpose: string): void => {
+    const random = randomFor(seed, purpose, club.id);
+    const squad = squads.get(club.id)!;
+    const star = starOf(club);
+    for (const [line, position, shirtNumber] of places) {
+      const place = squad.length;
       if (star && place === INTERNATIONAL.place) {
         squad.push(star);
         continue;
@@ -114,7 +130,7 @@ export const makeSquads = (seed: number): Squads => {
       const nationality = pick(random, originsOf(club, place));
       squad.push({
         id: club.id * IDS_PER_CLUB + place,
-        name: newName(nationality, star ? [...squad, star] : squad),
+        name: names.next(nationality, star ? [...squad, star] : squad),
         line,
         position,
         shirtNumber,
@@ -122,7 +138,14 @@ export const makeSquads = (seed: number): Squads => {
         nationality,
       });
     }
-    squads.set(club.id, squad);
+  };
+
+  const isComplete = ({ tla }: Club): boolean => COMPLETE_CLUBS.includes(tla);
+  for (const club of CLUBS) {
+    fill(club, [...ELEVEN, ...BENCH, ...(isComplete(club) ? RESERVES : [])], 'squad');
   }
+  // Whoever nobody knows yet is named last: a longer squad changes no familiar name.
+  names.addOthers();
+  for (const club of CLUBS) if (!isComplete(club)) fill(club, RESERVES, 'reserves');
   return squads;
 };

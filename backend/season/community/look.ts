@@ -1,14 +1,16 @@
 import { makeBanner } from '../../../src/domain/brand';
 import { normalizeCardStyle } from '../../../src/domain/cardStyles';
 import { OWNER_NAME } from '../../../src/domain/owner';
-import { drawFanart } from '../../pictures/art';
+import { drawBanner } from '../../pictures/art';
 import { toPng } from '../../pictures/png';
 import { drawPlayer } from '../../pictures/portrait';
 import { drawRivalry } from '../../pictures/rivalry';
 import { type Club, clubOfCode } from '../clubs';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
+import { openingMatch } from '../opening.data';
 import type { Links } from '../records/links';
+import { celebrationsAtOpening } from './celebrations';
 import { makeSounds } from './sounds';
 
 type Writes = Record<string, unknown>;
@@ -16,7 +18,7 @@ type Writes = Record<string, unknown>;
 const RIVALRY_EDITOR = 'Karim';
 const PHOTO_EDITOR = 'Lina';
 
-/** Uploaded pictures: portraits by club and place in the squad, cover players and posters by club. */
+/** Uploaded pictures: portraits by club and place in the squad, cover players and banners by club. */
 const PORTRAITS = [
   ['LIV', 6],
   ['ARS', 9],
@@ -26,7 +28,7 @@ const PORTRAITS = [
   ['ZAM', 9],
 ] as const;
 const STARS = ['MUN', 'RMA', 'PYR'];
-const POSTERS = ['ARS', 'CHE', 'ZAM'];
+const BANNERS = ['ARS', 'CHE', 'ZAM'];
 const FORWARD = 9;
 
 const dataUrl = async (drawing: string, width: number): Promise<string> =>
@@ -59,8 +61,8 @@ const uploads = async (football: Football, now: number): Promise<Writes> => {
       const star = player(club, FORWARD);
       return store(['starpicks', 'starblobs'], club.id, star.name, drawPlayer(star, club), 400);
     }),
-    ...POSTERS.map(clubOfCode).map(club =>
-      store(['clubart', 'clubartblobs'], club.id, club.short, drawFanart(club), 320),
+    ...BANNERS.map(clubOfCode).map(club =>
+      store(['clubart', 'clubartblobs'], club.id, club.short, drawBanner(club), 560),
     ),
   ]);
   return writes;
@@ -124,6 +126,7 @@ export const lookAtOpening = async (
     opacity: 0.5,
     when: 'lock',
   },
+  ...(await celebrationsAtOpening(football, openingMatch(fixtures), now)),
   ...(await rivalries(links, now)),
   ...(await uploads(football, now)),
 });

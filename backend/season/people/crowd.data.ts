@@ -61,3 +61,41 @@ export const CROWD: readonly string[] = [
   'Mirna',
   'FinalWhistle',
 ];
+
+/** These write Arabic. */
+export const ARABIC_SPEAKERS: ReadonlySet<string> = new Set([
+  'NileFalcon',
+  'Hassan99',
+  'Nour',
+  'Yara',
+  'Mo_Shehata',
+  'Tarek_M',
+  'Layla',
+  'Adel',
+  'كريم_الأهلي',
+  'Rana',
+  'Khaled77',
+  'Samir',
+  'Dalia',
+  'Mahdi',
+  'Osama_Z',
+  'Fady',
+  'Hana',
+  'Walid',
+  'Ziad10',
+  'سلمى',
+  'Hadi',
+  'Mirna',
+]);
+
+/** Whose words about themselves take the feminine form. */
+export const WOMEN: ReadonlySet<string> = new Set([
+  'Nour',
+  'Yara',
+  'Layla',
+  'Rana',
+  'Dalia',
+  'Hana',
+  'Mirna',
+  'سلمى',
+]);

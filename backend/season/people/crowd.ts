@@ -1,6 +1,6 @@
 import { newUserRecord } from '../../../src/domain/accounts';
 import { buildPrediction } from '../../../src/domain/buildPrediction';
-import type { PredictionRecord } from '../../../src/domain/user';
+import type { Choice, PredictionRecord } from '../../../src/domain/user';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import { between, randomFor } from '../random';
@@ -29,6 +29,20 @@ const picksMatch = (player: number, matchId: number): boolean =>
   (matchId * GOLDEN + player * OFFSET) % 1 <
   LEAST_APPETITE + (MOST_APPETITE - LEAST_APPETITE) * share(player);
 
+/** What a player of the crowd makes of a match, and how many minutes before it; null when he lets it pass. */
+export const crowdPick = (
+  football: Football,
+  player: number,
+  fixture: Fixture,
+): { choice: Choice; minutesBefore: number } | null => {
+  if (!picksMatch(player, fixture.id)) return null;
+  const random = randomFor(football.seed, 'crowd', player, fixture.id);
+  const skill = LEAST_SKILL + (MOST_SKILL - LEAST_SKILL) * ((player * GOLDEN) % 1);
+  const choice =
+    random() < skill ? rightChoice(football, fixture) : wrongChoice(football, fixture, random);
+  return { choice, minutesBefore: between(random, 5, 600) };
+};
+
 /** What the crowd locks when a match enters the calendar, by path below `app_data/users`. */
 export const crowdPicks = (
   football: Football,
@@ -40,14 +54,11 @@ export const crowdPicks = (
   for (const fixture of fixtures) {
     const match = matchRecord(fixture, now);
     for (const [player, name] of CROWD.entries()) {
-      if (!picksMatch(player, fixture.id)) continue;
-      const random = randomFor(football.seed, 'crowd', player, fixture.id);
-      const skill = LEAST_SKILL + (MOST_SKILL - LEAST_SKILL) * ((player * GOLDEN) % 1);
-      const choice =
-        random() < skill ? rightChoice(football, fixture) : wrongChoice(football, fixture, random);
-      const lockedAt = Math.min(now, fixture.kickOff - between(random, 5, 600) * MINUTE_MS);
+      const pick = crowdPick(football, player, fixture);
+      if (!pick) continue;
+      const lockedAt = Math.min(now, fixture.kickOff - pick.minutesBefore * MINUTE_MS);
       picks[`${name}/predictions/${fixture.id}`] = {
-        ...buildPrediction(null, match, choice, lockedAt),
+        ...buildPrediction(null, match, pick.choice, lockedAt),
         lockedAt,
       };
     }

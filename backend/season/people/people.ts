@@ -60,6 +60,9 @@ const demoFields = (): Partial<UserRecord> => ({
 
 const inbox = ({ football, fixtures, now }: Opening): UserRecord['inbox'] => {
   const derby = fixtures.find(({ home }) => home === clubOfCode('EVE').id)!;
+  const next = fixtures.find(
+    ({ home, away }) => home === clubOfCode('ARS').id && away === clubOfCode('CHE').id,
+  )!;
   const { plays, length } = football.script(derby);
   const { home, away } = scoreAt(plays, length);
   const entries = [
@@ -71,7 +74,8 @@ const inbox = ({ football, fixtures, now }: Opening): UserRecord['inbox'] => {
       ts: now - 20 * HOUR_MS,
     },
     {
-      tag: 'rem_derby',
+      // The first tick's own reminder takes its place.
+      tag: `rem:${next.id}`,
       title: 'Kick-off soon',
       body: 'Arsenal vs Chelsea starts within the hour. Make your prediction!',
       url: '/#/predict',

@@ -1,6 +1,7 @@
 import { fnv1a } from '../../../src/domain/seededRandom';
 import type { PlayKind } from '../draft';
-import { halfTimeOf, type Play, type Script, secondHalfOf } from '../script';
+import { CHECK_MS, halfTimeOf, type Play, type Script, secondHalfOf } from '../script';
+import { ANNULLED_TEXTS, PLAY_TEXTS } from './commentary.data';
 import { NAME_DELAY_MS } from './events';
 
 export interface CommentaryLine {
@@ -9,61 +10,28 @@ export interface CommentaryLine {
   team?: string;
 }
 
-/** {who} and {other} are players, {team} is the player's side. Which of the texts is said follows from the play. */
-const TEXTS: Readonly<Record<PlayKind, readonly string[]>> = {
-  goal: [
-    'Goal! {who} ({team}) finishes low into the corner.{assist}',
-    'Goal! {who} ({team}) beats the keeper at the near post.{assist}',
-    'Goal! {who} ({team}) heads it in from close range.{assist}',
-  ],
-  pen: ['Goal! {who} ({team}) converts the penalty with a shot to the bottom left corner.'],
-  og: ['Own goal by {who}, {team}.'],
-  yellow: [
-    '{who} ({team}) is shown the yellow card for a late tackle.',
-    '{who} ({team}) is shown the yellow card for pulling an opponent back.',
-  ],
-  red: ['{who} ({team}) is shown the red card for denying a clear chance.'],
-  sub: ['Substitution, {team}. {who} replaces {other}.'],
-  save: [
-    'Attempt saved. {who} ({team}) tries his luck from the edge of the box.',
-    'Attempt saved. {who} ({team}) turns quickly, but the keeper is there.',
-    'Attempt saved. {who} ({team}) heads it straight at the keeper.',
-  ],
-  miss: [
-    'Attempt missed. {who} ({team}) sends it high and wide to the right.',
-    'Attempt missed. {who} ({team}) is just too high from a difficult angle.',
-    'Attempt missed. {who} ({team}) drags it past the far post.',
-  ],
-  block: [
-    'Attempt blocked. {who} ({team}) shoots into a wall of legs.',
-    'Attempt blocked. A defender throws himself in front of {who} ({team}).',
-  ],
-  post: ['{who} ({team}) hits the post from twenty metres!'],
-  corner: ['Corner, {team}. {who} walks over to take it.', 'Corner, {team}, won by {who}.'],
-  foul: ['Foul by {who} ({team}).', 'Free kick given away by {who} ({team}) in midfield.'],
-  offside: ['Offside, {team}. {who} started his run too early.'],
-  chat: [
-    '{team} keep the ball and look for a gap.',
-    'The {team} fans are singing now.',
-    '{team} press high and win it back.',
-    'A quiet spell. {team} take their time.',
-  ],
-};
-
 const minuteOf = ({ min, extra }: Pick<Play, 'min' | 'extra'>): string =>
   extra ? `${min}'+${extra}'` : `${min}'`;
 
-const lineOf = (play: Play, team: string): CommentaryLine => {
-  const texts = TEXTS[play.kind];
-  const text = texts[fnv1a(`${play.at}${play.who.name}`) % texts.length]!;
-  return {
-    min: minuteOf(play),
-    text: text
-      .replaceAll('{who}', play.who.name)
-      .replaceAll('{team}', team)
-      .replace('{other}', play.other?.name ?? '')
-      .replace('{assist}', play.other ? ` Assisted by ${play.other.name}.` : ''),
-    team,
+const tell = (text: string, play: Play, team: string): CommentaryLine => ({
+  min: minuteOf(play),
+  text: text
+    .replaceAll('{who}', play.who.name)
+    .replaceAll('{team}', team)
+    .replace('{other}', play.other?.name ?? '')
+    .replace('{assist}', play.other ? ` Assisted by ${play.other.name}.` : ''),
+  team,
+});
+
+/** Deals out the wordings of each kind of play: none comes again before all have been heard. */
+const createWording = (script: Script) => {
+  const order = fnv1a(script.plays.map(({ who }) => who.id).join());
+  const heard = new Map<PlayKind, number>();
+  return (kind: PlayKind): string => {
+    const texts = PLAY_TEXTS[kind];
+    const count = heard.get(kind) ?? 0;
+    heard.set(kind, count + 1);
+    return texts[(order + count) % texts.length]!;
   };
 };
 
@@ -80,10 +48,17 @@ export const commentaryOf = (
     [secondHalfOf(script), { min: "46'", text: 'Second half begins.' }],
     [script.length, { min: `90'+${script.added[1]}'`, text: 'Match ends.' }],
   ];
-  const plays = script.plays.map((play): [number, CommentaryLine] => [
-    play.at + NAME_DELAY_MS,
-    lineOf(play, names[play.side]),
-  ]);
+  const wordingOf = createWording(script);
+  const plays = script.plays.flatMap((play): [number, CommentaryLine][] => {
+    const team = names[play.side];
+    const line = tell(wordingOf(play.kind), play, team);
+    if (play.kind !== 'annulled') return [[play.at + NAME_DELAY_MS, line]];
+    const end = ANNULLED_TEXTS[play.who.id % ANNULLED_TEXTS.length]!;
+    return [
+      [play.at + NAME_DELAY_MS, line],
+      [play.at + CHECK_MS, tell(end, { ...play, min: play.min + 1 }, team)],
+    ];
+  });
   return [...phases, ...plays]
     .filter(([at]) => at <= played)
     .sort(([a], [b]) => a - b)

@@ -1,20 +1,42 @@
 import type { MatchDetail } from '../../../src/domain/footballRecords';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
-import { MINUTE_MS } from '../script';
+import { MINUTE_MS, type Script } from '../script';
+import { videoId } from '../videos/videoIds';
 import { commentaryOf } from './commentary';
 import { NAME_DELAY_MS } from './events';
 import { lineupsOf } from './lineups';
+import type { Links } from './links';
 import { isGoal, statisticsOf } from './statistics';
 
 const LINEUPS_BEFORE_MS = 60 * MINUTE_MS;
 const KEPT_MS = 8 * 60 * MINUTE_MS;
+/** A goal can be seen again after so long. */
+const CLIP_MS = 3 * MINUTE_MS;
+
+/** Clips of the goals so far. Every other one comes as a file alone, not as a stream. */
+const clipsOf = (
+  { id, kickOff }: Fixture,
+  { plays }: Script,
+  played: number,
+  links: Links,
+): MatchDetail['videos'] =>
+  plays
+    .filter(play => isGoal(play) && play.at + CLIP_MS <= played)
+    .map((play, place) => ({
+      title: `Goal! ${play.who.name} ${play.min}'`,
+      ...(place % 2 ? {} : { hls: links.file('clips/2.m3u8') }),
+      mp4: links.file('clips/2.mp4'),
+      thumb: links.thumb(videoId({ kind: 'goal', place: 0, of: id, part: plays.indexOf(play) })),
+      ts: kickOff + play.at + CLIP_MS,
+    }));
 
 /** Line-ups an hour before kick-off; from then on figures and commentary, each minute anew. */
 export const detailRecord = (
   football: Football,
   fixture: Fixture,
   now: number,
+  links: Links,
 ): MatchDetail | null => {
   const script = football.script(fixture);
   const played = now - fixture.kickOff;
@@ -36,5 +58,6 @@ export const detailRecord = (
         who: who.name,
         ...(other ? { assist: other.name } : {}),
       })),
+    videos: clipsOf(fixture, script, played, links),
   };
 };

@@ -14,6 +14,7 @@ export type Sums = Pick<
 /** What a club and its players had done before the first match of the calendar. */
 export interface EarlierForm {
   sums: Sums;
+  cleanSheets: number;
   scorers: Map<Footballer, { goals: number; assists: number; penalties: number }>;
 }
 
@@ -27,6 +28,8 @@ const ROUNDS: Readonly<Record<number, number>> = {
   2001: 5,
 };
 
+/** So many of a squad, its first, have played often enough to score. */
+const REGULARS = 14;
 const SCORER_WEIGHT = { GK: 0, DEF: 0.6, MID: 2, FWD: 6 } as const;
 const ASSIST_WEIGHT = { GK: 0.1, DEF: 2, MID: 5, FWD: 4 } as const;
 const PENALTY_SHARE = 0.1;
@@ -36,6 +39,7 @@ type Forms = ReadonlyMap<number, EarlierForm>;
 
 const newForm = (): EarlierForm => ({
   sums: { playedGames: 0, won: 0, draw: 0, lost: 0, goalsFor: 0, goalsAgainst: 0 },
+  cleanSheets: 0,
   scorers: new Map(),
 });
 
@@ -85,7 +89,8 @@ const playRounds = (football: Football, leagueId: number): Forms => {
       for (const [side, club] of [home, away].entries()) {
         const form = forms.get(club.id)!;
         addMatch(form.sums, goals[side]!, goals[1 - side]!);
-        scoreGoals(random, form, football.squad(club.id), goals[side]!);
+        if (!goals[1 - side]) form.cleanSheets += 1;
+        scoreGoals(random, form, football.squad(club.id).slice(0, REGULARS), goals[side]!);
       }
     }
   }

@@ -1,13 +1,12 @@
 import type { MatchMark } from '../../../src/domain/match';
 import { MARK_KINDS } from '../draft';
-import { creditedSide, type Play, type Script } from '../script';
-import { isGoal } from './statistics';
+import { countsAt, creditedSide, type Play, type Script } from '../script';
 
 /** As with a real feed, the score is known first and the scorer a little later. */
 export const NAME_DELAY_MS = 5_000;
 
 const markOf = ({ kind, side, who, min, extra }: Play): MatchMark => ({
-  kind: kind as MatchMark['kind'],
+  kind: kind === 'annulled' ? 'goal' : (kind as MatchMark['kind']),
   side,
   name: who.name,
   min,
@@ -21,11 +20,15 @@ export const eventsRecord = (
 ): { goals: MatchMark[]; timeline: MatchMark[] } | null => {
   if (plan.fixed) return null;
   const marks = plays.filter(
-    ({ kind, at }) => MARK_KINDS.includes(kind) && at + NAME_DELAY_MS <= played,
+    play =>
+      play.at + NAME_DELAY_MS <= played &&
+      (MARK_KINDS.includes(play.kind) || countsAt(play, played)),
   );
   if (!marks.length) return null;
   return {
-    goals: marks.filter(isGoal).map(play => ({ ...markOf(play), side: creditedSide(play) })),
+    goals: marks
+      .filter(play => countsAt(play, played))
+      .map(play => ({ ...markOf(play), side: creditedSide(play) })),
     timeline: marks.map(markOf),
   };
 };

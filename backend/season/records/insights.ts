@@ -27,6 +27,7 @@ const PRESSURE: { readonly [kind in PlayKind]?: number } = {
   pen: 30,
   save: 22,
   post: 22,
+  annulled: 14,
   miss: 14,
   block: 12,
   corner: 10,
@@ -111,6 +112,16 @@ export const insightsOf = (script: Script): Insights => {
           s: sideNumber(side),
           a: who.name,
           b: other?.name,
+        })),
+      ...plays
+        .filter(({ kind }) => kind === 'annulled')
+        .map(({ min: m, side, who }) => ({
+          k: 'var' as const,
+          m,
+          s: sideNumber(side),
+          a: who.name,
+          t: 'goalAwarded',
+          c: 0 as const,
         })),
       { k: 'inj', m: 45, n: added[0] },
       { k: 'inj', m: 90, n: added[1] },

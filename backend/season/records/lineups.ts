@@ -1,7 +1,7 @@
 import type { LineupPlayer, LineupSide } from '../../../src/domain/lineups';
 import type { Side } from '../../../src/domain/match';
 import type { Play, Script } from '../script';
-import type { Footballer } from '../squads';
+import { type Footballer, MATCH_SQUAD } from '../squads';
 
 /** Formation -> position code and place in the squad, row by row from the keeper, left to right. */
 const FORMATIONS: Readonly<Record<string, readonly [code: string, place: number][]>> = {
@@ -67,7 +67,7 @@ const sideOf = (
       // Without a formation, the position codes alone say who stands where.
       ...(formation ? { fp: row + 1 } : {}),
     })),
-    subs: squad.slice(11, 20).map(who => player(who, BENCH_CODES[who.line])),
+    subs: squad.slice(11, MATCH_SQUAD).map(who => player(who, BENCH_CODES[who.line])),
   };
 };
 

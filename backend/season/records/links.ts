@@ -5,6 +5,7 @@ export const createLinks = (origin: string) => ({
   coach: (clubId: number): string => `${origin}/pictures/coaches/${clubId}.png`,
   art: (kind: ClubArtKind, clubId: number): string => `${origin}/pictures/${kind}/${clubId}.png`,
   news: (id: string): string => `${origin}/news/${id}`,
+  thumb: (videoId: string): string => `${origin}/vi/${videoId}/hqdefault.jpg`,
   file: (name: string): string => `${origin}/pictures/${name}`,
 });
 export type Links = ReturnType<typeof createLinks>;

@@ -14,7 +14,7 @@ const COUNTED: readonly [label: string, kinds: readonly PlayKind[]][] = [
   ['Shots off target', ['miss', 'post']],
   ['Blocked shots', ['block']],
   ['Corners', ['corner']],
-  ['Offsides', ['offside']],
+  ['Offsides', ['offside', 'annulled']],
   ['Fouls', ['foul', 'yellow', 'red']],
   ['Yellow cards', ['yellow']],
   ['Red cards', ['red']],

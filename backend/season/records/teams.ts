@@ -67,3 +67,7 @@ export const teamArtRecord = (club: Club, links: Links): object => {
     ? { banner: links.art('banners', id), stadiumPhoto: links.art('stadiums', id) }
     : { miss: true };
 };
+
+/** A second source has the stadium of some clubs whose pictures the first one misses. */
+export const otherStadium = ({ id, venue }: Club, links: Links): object | null =>
+  venue || id % 2 ? null : { stadiumPhoto: links.art('stadiums', id) };

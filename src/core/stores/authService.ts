@@ -2,7 +2,7 @@ import { newUserRecord } from '../../domain/accounts';
 import { BAD_KEY_CHARS } from '../../domain/idRules';
 import { isPermissionDenied } from '../../domain/isPermissionDenied';
 import { looksLikeEmail } from '../../domain/looksLikeEmail';
-import { OWNER_NAME } from '../../domain/owner';
+import { OWNER_NAME, SUSPENDED } from '../../domain/owner';
 import type { UserRecord } from '../../domain/user';
 import { deviceStorage, type KeyValueStore } from '../deviceStorage';
 import { createLoginAttempts } from '../session/loginAttempts';
@@ -126,7 +126,7 @@ export const createAuthService = (
     const user = await repo.fetchUser(name);
     if (!user || !(await isPassword(user, password))) return wrongPassword(name);
     if (await isBanned(user, name)) {
-      return authError(`Account suspended. Contact ${OWNER_NAME}.`, 'BANNED');
+      return authError(SUSPENDED, 'BANNED');
     }
     if (user.twoFaEnabled === true) return authError(TWO_STEP, 'TWO_FA');
     attempts.forget(name);

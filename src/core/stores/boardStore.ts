@@ -1,19 +1,20 @@
 import { childrenOf } from '../../domain/childrenOf';
 import type { DbAdapter } from '../../domain/dbAdapter';
+import {
+  LEAGUE_CODE_ALPHABET,
+  LEAGUE_CODE_LENGTH,
+  MAX_LEAGUE_MEMBERS,
+  MAX_LEAGUE_NAME,
+  MAX_LEAGUES_PER_USER,
+} from '../../domain/friendLeagues';
 import { cleanText, requireName } from '../../domain/idRules';
 import { isPermissionDenied } from '../../domain/isPermissionDenied';
 import { isRecord } from '../../domain/isRecord';
 import type { BoardRow } from '../../domain/rankUsers';
 import { toList } from '../../domain/toList';
 
-export const MAX_LEAGUES_PER_USER = 10;
-export const MAX_LEAGUE_MEMBERS = 30;
-/** Without I, O, 0 and 1, which look alike. */
-export const LEAGUE_CODE_ALPHABET = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
-
-const CODE_LENGTH = 6;
+const REST = 'cache_v2/boardrest';
 const CODE_TRIES = 5;
-const MAX_NAME = 30;
 const FULL = 'That league is full.';
 const TOO_MANY = `You can be in ${MAX_LEAGUES_PER_USER} leagues at most.`;
 
@@ -27,7 +28,7 @@ export interface FriendLeague {
 
 export const makeLeagueCode = (random = Math.random): string =>
   Array.from(
-    { length: CODE_LENGTH },
+    { length: LEAGUE_CODE_LENGTH },
     () => LEAGUE_CODE_ALPHABET[Math.floor(random() * LEAGUE_CODE_ALPHABET.length)],
   ).join('');
 
@@ -36,7 +37,7 @@ export const normalizeLeagueCode = (typed: unknown): string =>
   String(typed ?? '')
     .toUpperCase()
     .replace(/[^A-Z0-9]/g, '')
-    .slice(0, CODE_LENGTH);
+    .slice(0, LEAGUE_CODE_LENGTH);
 
 const leaguePath = (code: string): string => `app_data/friendleagues/${code}`;
 const minePath = (user: string): string => `app_data/myleagues/${requireName(user)}`;
@@ -52,7 +53,7 @@ export const createBoardStore = (db: DbAdapter) => {
 
   const fetchLeague = async (typed: string): Promise<FriendLeague | null> => {
     const code = normalizeLeagueCode(typed);
-    const league = code.length === CODE_LENGTH ? await db.get(leaguePath(code)) : null;
+    const league = code.length === LEAGUE_CODE_LENGTH ? await db.get(leaguePath(code)) : null;
     if (!isRecord(league)) return null;
     return {
       code,
@@ -79,12 +80,22 @@ export const createBoardStore = (db: DbAdapter) => {
       return { rows: toList<BoardRow>(rows), ts: Number(ts) || 0 };
     },
 
+    /** Those of these people who stand below the board, and how many players there are in all. */
+    fetchRest: async (names: readonly string[]): Promise<{ rows: BoardRow[]; players: number }> => {
+      const [players, ...rows] = await Promise.all([
+        db.get(`${REST}/players`),
+        ...names.map(name => db.get(`${REST}/rows/${requireName(name)}`)),
+      ]);
+      const found = rows.filter(isRecord) as unknown[] as BoardRow[];
+      return { rows: found, players: Number(players) || 0 };
+    },
+
     myCodes,
     fetchLeague,
 
     create: async (user: string, typed: string): Promise<{ code: string; name: string }> => {
       const mine = minePath(user);
-      const name = cleanText(typed, MAX_NAME);
+      const name = cleanText(typed, MAX_LEAGUE_NAME);
       if (!name) throw new Error('Give the league a name.');
       await checkRoom(user);
       const created = Date.now();
@@ -115,7 +126,7 @@ export const createBoardStore = (db: DbAdapter) => {
     leave: async (user: string, typed: string): Promise<void> => {
       const mine = minePath(user);
       const code = normalizeLeagueCode(typed);
-      if (code.length !== CODE_LENGTH) return;
+      if (code.length !== LEAGUE_CODE_LENGTH) return;
       await db.set(`${leaguePath(code)}/members/${user}`, null);
       await db.set(`${mine}/${code}`, null);
     },

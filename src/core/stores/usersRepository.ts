@@ -1,6 +1,7 @@
 import type { DbAdapter, OnError, Stop } from '../../domain/dbAdapter';
 import type { FairPlayReport } from '../../domain/fairPlay';
 import { BAD_KEY_CHARS, requireId } from '../../domain/idRules';
+import { isPermissionDenied } from '../../domain/isPermissionDenied';
 import { isRecord } from '../../domain/isRecord';
 import type { Match } from '../../domain/match';
 import { toList } from '../../domain/toList';
@@ -13,12 +14,16 @@ import {
 } from '../../domain/user';
 import { normalizeUsers } from '../../domain/userPatch';
 import { announceUserPatch } from '../announceUserPatch';
-import type { LockResult, ServerLock } from '../lockClient';
+import type { WriteOptions } from '../database/quietWrite';
+import type { ServerLock } from '../lockClient';
 import { type LockOutcome, lockDirectly } from '../lockPick';
+import { withDeadline } from '../withDeadline';
 
 export const USERS_ROOT = 'app_data/users';
 export const BANNED_ROOT = 'app_data/banned';
 const FAIR_PLAY = 'app_data/fairplay';
+/** Longest look for a lock whose answer got lost. */
+const FIND_MS = 3000;
 
 export interface RepositoryOptions {
   /** Locks picks on the server; without it they are written directly. */
@@ -44,9 +49,15 @@ const namesIn = (value: unknown): string[] =>
 /** Accounts, picks and bans. */
 export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryOptions = {}) => {
   /** Access rules judge each field alone, so each is a write of its own. A missing value removes. */
-  const writeFields = async (path: string, fields: Fields): Promise<void> => {
+  const writeFields = async (
+    path: string,
+    fields: Fields,
+    options?: WriteOptions,
+  ): Promise<void> => {
     await Promise.all(
-      Object.entries(fields).map(([key, value]) => db.set(`${path}/${key}`, value ?? null)),
+      Object.entries(fields).map(([key, value]) =>
+        db.set(`${path}/${key}`, value ?? null, options),
+      ),
     );
   };
 
@@ -61,22 +72,35 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
     name: string,
     matchId: number | string,
     fields: PredictionRecord,
+    options?: WriteOptions,
   ): Promise<void> => {
     const path = pickPath(name, matchId);
     const { confirmed, ...others } = fields;
-    await writeFields(path, others);
-    if (confirmed !== undefined) await writeFields(path, { confirmed });
+    await writeFields(path, others, options);
+    if (confirmed !== undefined) await writeFields(path, { confirmed }, options);
   };
 
-  const askServer = async (match: Match, choice: Choice): Promise<LockResult | undefined> => {
+  /** Null when the server gave no decision. */
+  const lockOnServer = async (
+    name: string,
+    match: Match,
+    choice: Choice,
+  ): Promise<LockOutcome | null> => {
     const pick = { matchId: match.id, leagueId: match.leagueId, choice };
     const reply = await serverLock?.([pick]).catch(() => null);
-    return reply?.results[0];
+    const result = reply?.results[0];
+    if (result?.ok && result.patch) {
+      const { patch, already } = result;
+      announceUserPatch(name, { [`predictions/${match.id}`]: patch });
+      return { ok: true, patch, already: Boolean(already), by: 'server' };
+    }
+    if (!result?.final) return null;
+    return { ok: false, error: result.error || 'Could not lock this pick.', by: 'server' };
   };
 
   /** The server may have locked a pick though its answer got lost. */
   const findLock = async (path: string): Promise<LockOutcome | null> => {
-    const stored = await db.get(path).catch(() => null);
+    const stored = await withDeadline(db.get(path), FIND_MS).catch(() => null);
     if (!isRecord(stored) || stored.confirmed !== true) return null;
     return { ok: true, patch: stored as PredictionRecord, already: true, by: 'server' };
   };
@@ -113,21 +137,14 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
       now = Date.now(),
     ): Promise<LockOutcome> => {
       const path = pickPath(name, match.id);
-      const result = await askServer(match, choice);
-      if (result?.ok && result.patch) {
-        const { patch, already } = result;
-        announceUserPatch(name, { [`predictions/${match.id}`]: patch });
-        return { ok: true, patch, already: Boolean(already), by: 'server' };
-      }
-      if (result?.final) {
-        return { ok: false, error: result.error || 'Could not lock this pick.', by: 'server' };
-      }
-      const lock = await findLock(path);
-      if (lock) return lock;
+      const answer = (await lockOnServer(name, match, choice)) ?? (await findLock(path));
+      if (answer) return answer;
       try {
         return await lockDirectly({ patchPrediction }, name, user, match, choice, now);
       } catch (error) {
-        const late = await findLock(path);
+        // A refusal shows that the line is there again, so the server is asked once more.
+        const decided = isPermissionDenied(error) && (await lockOnServer(name, match, choice));
+        const late = decided || (await findLock(path));
         if (late) return late;
         throw error;
       }

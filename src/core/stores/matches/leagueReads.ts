@@ -7,8 +7,8 @@ import type { Match } from '../../../domain/match';
 import { isStaleLive } from '../../../domain/matchStates';
 import { normalizeMatches } from '../../../domain/normalizeMatch';
 import { toList } from '../../../domain/toList';
-import { pageNow } from '../../pageClock';
 import { rememberSoon } from '../../matchMemo';
+import { pageNow } from '../../pageClock';
 import { type FootballNodes, numberOrNull, readDataWrapper } from './footballNodes';
 
 export interface Fixtures {

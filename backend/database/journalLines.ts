@@ -1,0 +1,69 @@
+import { copyFile, open, readFile } from 'node:fs/promises';
+import { putNode, type TreeNode, toNode } from '../../src/domain/jsonTree';
+import { nodeText } from './nodes';
+
+/** A new value at one place of the tree. */
+export interface Put {
+  steps: readonly string[];
+  node: TreeNode | null;
+}
+
+const LINE_END = 10;
+/** A fresh copy holds one line for each node this deep: small lines, quickly read. */
+const SNAPSHOT_DEPTH = 3;
+
+/** One line: path and value of each put. All of them count, or, torn in the middle, none. */
+export const lineOf = (puts: readonly Put[]): string =>
+  `[${puts.map(({ steps, node }) => `${JSON.stringify(steps.join('/'))},${nodeText(node)}`).join(',')}]\n`;
+
+const readLine = (line: string): Put[] => {
+  const fields = JSON.parse(line) as unknown[];
+  const puts: Put[] = [];
+  for (let place = 0; place < fields.length; place += 2) {
+    const steps = String(fields[place]).split('/').filter(Boolean);
+    puts.push({ steps, node: toNode(fields[place + 1]) });
+  }
+  return puts;
+};
+
+export function* snapshotLines(
+  node: TreeNode | null,
+  steps: readonly string[] = [],
+): Generator<string> {
+  if (node instanceof Map && steps.length < SNAPSHOT_DEPTH) {
+    for (const [key, child] of [...node]) yield* snapshotLines(child, [...steps, key]);
+  } else if (node !== null) {
+    yield lineOf([{ steps, node }]);
+  }
+}
+
+/** Reads the tree back. What a crash left half written at the end is cut off. */
+export const loadJournal = async (
+  path: string,
+): Promise<{ root: TreeNode | null; isDamaged: boolean }> => {
+  const bytes = await readFile(path);
+  let root: TreeNode | null = null;
+  let start = 0;
+  let unreadable = 0;
+  for (let end = bytes.indexOf(LINE_END); end >= 0; end = bytes.indexOf(LINE_END, start)) {
+    try {
+      for (const { steps, node } of readLine(bytes.toString('utf8', start, end))) {
+        root = putNode(root, steps, node);
+      }
+    } catch {
+      unreadable += 1;
+    }
+    start = end + 1;
+  }
+  if (unreadable) {
+    const copy = `${path}.damaged-${Date.now()}`;
+    await copyFile(path, copy);
+    console.warn(`${unreadable} damaged lines were skipped; the file as found is kept as ${copy}`);
+  }
+  if (start < bytes.length) {
+    const file = await open(path, 'r+');
+    await file.truncate(start);
+    await file.close();
+  }
+  return { root, isDamaged: unreadable > 0 };
+};

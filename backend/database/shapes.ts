@@ -1,0 +1,178 @@
+import { BRAND_ICON_SIZES, isLogoDataUrl } from '../../src/domain/brand';
+import { CARD_BORDERS, CARD_PRESETS } from '../../src/domain/cardStyles';
+import { isCelebrationPicture, MAX_CELEBRATION_PICS } from '../../src/domain/celebrations';
+import { FX_BLENDS, FX_LAYER_WHEN } from '../../src/domain/fxAssets';
+import type { Json } from '../../src/domain/jsonTree';
+import { isSecureLink } from '../../src/domain/links';
+import { MAX_MATCH_VIDEOS } from '../../src/domain/matchVideoLinks';
+import { isPictureBlob } from '../../src/domain/pictures';
+import { isRivalryBlob } from '../../src/domain/rivalryMedia';
+import { SLOW_MODES } from '../../src/domain/roomWindow';
+import { isWavDataUrl } from '../../src/domain/soundMeta';
+import { STAR_LOG_ACTIONS } from '../../src/domain/starLog';
+
+/** What the records of editors and owner look like. Every field may be missing, and there are no others. */
+export type Shape = (value: Json) => boolean;
+
+const MAX_LINK = 2000;
+
+const text =
+  (max: number): Shape =>
+  value =>
+    typeof value === 'string' && value.length <= max;
+const number: Shape = value => typeof value === 'number';
+const flag: Shape = value => typeof value === 'boolean';
+const link: Shape = value => isSecureLink(value) && value.length <= MAX_LINK;
+const color: Shape = value => typeof value === 'string' && /^#[0-9a-f]{6}$/i.test(value);
+const oneOf =
+  (...values: readonly Json[]): Shape =>
+  value =>
+    values.includes(value);
+const idsOf = <T>(rows: readonly { id: T }[]): T[] => rows.map(({ id }) => id);
+
+/** A list with holes, and one that came back as keyed record, count as well. */
+const entriesOf = (value: Json): [string, Json][] =>
+  typeof value === 'object' && value
+    ? Object.entries(value).filter(([, entry]) => entry !== null)
+    : [];
+
+const record =
+  (fields: Readonly<Record<string, Shape>>): Shape =>
+  value =>
+    typeof value === 'object' &&
+    !Array.isArray(value) &&
+    entriesOf(value).every(([key, entry]) => Object.hasOwn(fields, key) && fields[key]!(entry));
+
+const many =
+  (most: number, shape: Shape): Shape =>
+  value =>
+    typeof value === 'object' &&
+    entriesOf(value).length <= most &&
+    entriesOf(value).every(([key, entry]) => key.length <= 80 && shape(entry));
+
+const NAME = text(40);
+const TITLE = text(60);
+const STAMP = { by: NAME, ts: number };
+const PICTURE = {
+  status: oneOf('approved', 'hidden', 'replaced'),
+  name: TITLE,
+  url: link,
+  blob: flag,
+  bytes: number,
+  ...STAMP,
+};
+
+const CARD_STYLE = record({
+  preset: oneOf(...idsOf(CARD_PRESETS)),
+  intensity: oneOf(1, 2, 3),
+  c1: color,
+  c2: color,
+  border: oneOf(...idsOf(CARD_BORDERS)),
+  bolt: flag,
+  sparks: flag,
+  edge: flag,
+  flash: flag,
+  lock: flag,
+  ...STAMP,
+});
+
+const VIDEO_LINKS = many(
+  MAX_MATCH_VIDEOS,
+  record({
+    url: link,
+    kind: oneOf('highlights', 'goal', 'clip'),
+    title: text(200),
+    ts: number,
+    who: TITLE,
+    min: number,
+  }),
+);
+
+const CONTROLS = record({
+  banner: record({
+    text: text(200),
+    tone: oneOf('info', 'warn'),
+    id: NAME,
+    pinned: flag,
+    until: number,
+  }),
+  maintenance: record({ on: flag, text: text(200) }),
+  off: many(40, flag),
+});
+
+export const SHAPES = {
+  names: many(10_000, NAME),
+  reportMeta: record({ type: NAME, owner: NAME, text: text(80), ts: number }),
+  reportVote: record({ reason: NAME, ts: number }),
+  reportState: record({ status: oneOf('hidden', 'removed', 'cleared'), ...STAMP }),
+  roomControl: record({
+    closed: flag,
+    slow: oneOf(...SLOW_MODES.map(([seconds]) => seconds)),
+    ...STAMP,
+  }),
+  roomMute: record({ until: number, ...STAMP }),
+  roomLeague: record({ off: flag, ...STAMP }),
+  photoReport: record({
+    name: TITLE,
+    club: TITLE,
+    photo: link,
+    reason: oneOf('wrong', 'outdated'),
+    status: oneOf('open', 'kept', 'removed'),
+    by: many(1000, number),
+    ts: number,
+    resolvedBy: NAME,
+  }),
+  photoFlag: record({ bad: flag, photo: link, ...STAMP }),
+  playerPhoto: record({ ...PICTURE, national: flag }),
+  starPick: record(PICTURE),
+  starLog: many(
+    100,
+    record({ action: oneOf(...Object.keys(STAR_LOG_ACTIONS)), name: TITLE, ...STAMP }),
+  ),
+  clubArt: record(PICTURE),
+  clubFacts: record({
+    venue: text(80),
+    capacity: number,
+    founded: number,
+    colors: TITLE,
+    address: text(120),
+    website: link,
+    coachName: TITLE,
+    coachNationality: NAME,
+    ...STAMP,
+  }),
+  celebration: record({
+    name: TITLE,
+    pics: many(MAX_CELEBRATION_PICS, record({ v: number, by: NAME })),
+  }),
+  celebrationPictures: many(MAX_CELEBRATION_PICS + 1, isCelebrationPicture),
+  picture: isPictureBlob,
+  cardStyle: CARD_STYLE,
+  cardStyles: many(1000, CARD_STYLE),
+  effect: record({
+    url: link,
+    kind: oneOf('video', 'image'),
+    name: TITLE,
+    v: number,
+    by: NAME,
+    blend: oneOf(...idsOf(FX_BLENDS)),
+    opacity: number,
+    when: oneOf(...idsOf(FX_LAYER_WHEN)),
+  }),
+  rivalry: record({ url: link, blob: flag, ...STAMP }),
+  rivalryPicture: isRivalryBlob,
+  sounds: many(100, record({ on: flag, v: number, vol: number, name: NAME })),
+  clip: isWavDataUrl,
+  branding: record({
+    name: text(24),
+    color,
+    hasLogo: flag,
+    v: number,
+    ...STAMP,
+    control: CONTROLS,
+    videosources: many(24, record({ url: link, label: NAME, lang: text(10) })),
+    matchvideos: many(10_000, VIDEO_LINKS),
+  }),
+  matchVideos: VIDEO_LINKS,
+  icons: record(Object.fromEntries(BRAND_ICON_SIZES.map(size => [size, isLogoDataUrl]))),
+} as const;

@@ -1,0 +1,144 @@
+import { MAX_BOARD_ROWS } from '../../src/domain/board';
+import { byReasons, type FairPlayReport, fairPlayReasons } from '../../src/domain/fairPlay';
+import { isRecord } from '../../src/domain/isRecord';
+import type { Match } from '../../src/domain/match';
+import { isFinished } from '../../src/domain/matchStates';
+import { type BoardRow, boardRow, rankRows, type Unranked } from '../../src/domain/rankUsers';
+import { sameJson } from '../../src/domain/sameJson';
+import {
+  activeLeagues,
+  isPending,
+  MAX_FLAGGED,
+  readMatches,
+  settleAccount,
+} from '../../src/domain/settling';
+import { toList } from '../../src/domain/toList';
+import { normalizeUser } from '../../src/domain/user';
+import type { Database } from '../database/database';
+import { breathe } from '../push/breathe';
+
+const USERS = 'app_data/users';
+const REST = 'cache_v2/boardrest';
+/** So many rows below the board are stored at a time. */
+const PORTION = 250;
+
+/** What the ranking has to know of an account. The rest is read again only when something in it changed. */
+interface Standing {
+  row: Unranked | null;
+  /** Locked picks that wait for their result: match id -> league, empty when the pick names none. */
+  waiting: ReadonlyMap<string, string>;
+  reasons: string[];
+}
+
+type Matches = Readonly<Record<string, Match>>;
+
+export interface Leaderboard {
+  /** Settles what is over and ranks everybody. What it costs follows the new results, not the players. */
+  rebuild(now: number): Promise<void>;
+}
+
+export const createLeaderboard = (database: Database): Leaderboard => {
+  const db = database.adapter();
+  const standings = new Map<string, Standing>();
+  let rest = new Map<string, BoardRow>();
+  /** Accounts to look at again. */
+  const changed = new Set(database.keys(USERS));
+  database.follow(USERS, name => {
+    for (const each of name === null ? database.keys(USERS) : [name]) changed.add(each);
+  });
+
+  const accountOf = (name: string) => {
+    const stored = database.read(`${USERS}/${name}`);
+    return isRecord(stored) ? normalizeUser(stored) : null;
+  };
+
+  const lookAtChanged = async (matches: Matches): Promise<void> => {
+    for (const name of [...changed]) {
+      await breathe();
+      changed.delete(name);
+      const user = accountOf(name);
+      if (!user) {
+        standings.delete(name);
+        continue;
+      }
+      const waiting = Object.entries(user.predictions ?? {})
+        .filter(([, pick]) => isRecord(pick) && isPending(pick))
+        .map(([id, pick]) => [id, String(pick.leagueId ?? '')] as const);
+      standings.set(name, {
+        row: boardRow(name, user),
+        waiting: new Map(waiting),
+        reasons: fairPlayReasons(user, matches),
+      });
+    }
+  };
+
+  const settle = async (): Promise<Matches> => {
+    const leagues = new Set(
+      [...standings.values()].flatMap(({ waiting }) => [...waiting.values()]),
+    );
+    if (!leagues.size) return {};
+    const matches = await readMatches(db, activeLeagues(leagues));
+    const isOver = (id: string): boolean => matches[id] !== undefined && isFinished(matches[id]);
+    const saves: Promise<unknown>[] = [];
+    for (const [name, { waiting }] of standings) {
+      if (![...waiting.keys()].some(isOver)) continue;
+      await breathe();
+      const user = accountOf(name);
+      // The disk takes many at once as fast as one.
+      if (user) saves.push(settleAccount(db, name, user, matches));
+    }
+    await Promise.all(saves);
+    return matches;
+  };
+
+  /** Whoever stands below the board is stored by name, and only where something has moved. */
+  const storeRest = async (ranked: readonly BoardRow[]): Promise<void> => {
+    const next = new Map(ranked.slice(MAX_BOARD_ROWS).map(row => [row.name, row]));
+    const moved = [
+      ...[...next].filter(([name, row]) => !sameJson(rest.get(name), row)),
+      ...[...rest.keys()].filter(name => !next.has(name)).map(name => [name, null] as const),
+    ].map(([name, row]) => [`${REST}/rows/${name}`, row] as const);
+    for (let from = 0; from < moved.length; from += PORTION) {
+      await breathe();
+      await database.writeAll(Object.fromEntries(moved.slice(from, from + PORTION)));
+    }
+    rest = next;
+    await database.write(`${REST}/players`, next.size ? ranked.length : null);
+  };
+
+  const reportFairPlay = (now: number): Promise<void> => {
+    const flagged = [...standings]
+      .filter(([, { reasons }]) => reasons.length)
+      .map(([name, { reasons }]) => ({ name, reasons }))
+      .sort(byReasons);
+    const report: FairPlayReport = {
+      ts: now,
+      checked: standings.size,
+      flagged: flagged.slice(0, MAX_FLAGGED),
+    };
+    return database.write('app_data/fairplay', report);
+  };
+
+  const step = async (now: number): Promise<void> => {
+    await lookAtChanged({});
+    await lookAtChanged(await settle());
+    const banned = new Set(toList(database.read('app_data/banned')).map(String));
+    const rows = [...standings].flatMap(([name, { row }]) => (row && !banned.has(name) ? row : []));
+    const ranked = rankRows(rows);
+    await storeRest(ranked);
+    await database.write('cache_v2/leaderboard', {
+      rows: ranked.slice(0, MAX_BOARD_ROWS),
+      ts: now,
+    });
+    await reportFairPlay(now);
+  };
+
+  let turn: Promise<void> = Promise.resolve();
+  return {
+    rebuild: now => {
+      const next = turn.then(() => step(now));
+      turn = next.catch(() => {});
+      return next;
+    },
+  };
+};

@@ -1,0 +1,114 @@
+import {
+  isMutedNow,
+  newMessageKey,
+  ROOM_OPENS_BEFORE_MS,
+  type RoomControl,
+  type RoomLeagueSwitches,
+  type RoomMute,
+  roomCooldown,
+  roomOffFor,
+} from '../../src/domain/roomWindow';
+import { fnv1a, seededRandom } from '../../src/domain/seededRandom';
+import { hasAccount, isBanned } from '../accounts/caller';
+import type { Database } from '../database/database';
+import type { Fixture } from '../season/fixture';
+import type { Football } from '../season/football';
+import { CROWD } from '../season/people/crowd.data';
+import { type ChatLine, talkOf } from '../season/talk/talk';
+
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+/** A list of rooms goes back so far. */
+const LISTED_MS = 12 * HOUR_MS;
+const REMEMBERED_MS = 7 * DAY_MS;
+/** Whoever comes late finds so many lines in a room, not hours of them. */
+const LATE_LINES = 14;
+/** No page shows more than the newest 60. */
+const MOST_LINES = 100;
+
+const CHAT = 'app_data/matchchat';
+/** Until when everybody has spoken. What was deleted or never said since doesn't come back. */
+const SPOKEN = 'server_private/season/spoken';
+
+/** Lets the players of the leaderboard talk in the match rooms, under the rules that hold for everybody. */
+export const createTalk = (
+  database: Database,
+  football: Football,
+  fixtures: readonly Fixture[],
+): ((now: number) => Promise<void>) => {
+  const talks = new Map<number, ChatLine[]>();
+  const lastWords = new Map<string, number>();
+  let trimmedAt = 0;
+
+  const read = <T>(path: string): T | null => database.read(path) as T | null;
+
+  const linesOf = (fixture: Fixture): ChatLine[] => {
+    const lines = talks.get(fixture.id) ?? talkOf(football, fixture);
+    talks.set(fixture.id, lines);
+    return lines;
+  };
+
+  const mayTalk = ({ id, leagueId }: Fixture, { user, at }: ChatLine): boolean => {
+    const control = read<RoomControl>(`app_data/roomcontrol/${id}`);
+    const place = `${id} ${user}`;
+    const pause = at - (lastWords.get(place) ?? 0);
+    if (
+      control?.closed ||
+      pause < roomCooldown(control) ||
+      roomOffFor(read<RoomLeagueSwitches>('app_data/roomleagues'), leagueId) ||
+      isMutedNow(read<RoomMute>(`app_data/roommutes/${user}`), at) ||
+      !hasAccount(database, user) ||
+      isBanned(database, user)
+    ) {
+      return false;
+    }
+    lastWords.set(place, at);
+    return true;
+  };
+
+  /** Takes away the oldest lines; what real people wrote stays, and so does what was reported. */
+  const trim = (room: string, most: number): Record<string, null> => {
+    const path = `${CHAT}/${room}`;
+    const keys = database.keys(path);
+    const surplus = keys
+      .slice(0, Math.max(0, keys.length - most))
+      .filter(
+        key =>
+          CROWD.includes(String(read(`${path}/${key}/user`))) &&
+          read(`${path}/${key}/rep`) === null,
+      );
+    return Object.fromEntries(surplus.map(key => [`${path}/${key}`, null]));
+  };
+
+  const forgetOldRooms = (now: number): Record<string, null> => {
+    if (now - trimmedAt < DAY_MS) return {};
+    trimmedAt = now;
+    lastWords.clear();
+    const old = fixtures.filter(({ kickOff }) => kickOff < now - REMEMBERED_MS);
+    for (const { id } of fixtures.filter(({ kickOff }) => kickOff < now - LISTED_MS)) {
+      talks.delete(id);
+    }
+    return Object.assign({}, ...old.map(({ id }) => trim(String(id), 0)));
+  };
+
+  return async now => {
+    const spoken = Number(database.read(SPOKEN));
+    const writes: Record<string, unknown> = forgetOldRooms(now);
+    for (const fixture of fixtures) {
+      const { id, kickOff } = fixture;
+      if (kickOff - ROOM_OPENS_BEFORE_MS > now || kickOff < now - LISTED_MS) continue;
+      const due = linesOf(fixture).filter(({ at }) => at > spoken && at <= now);
+      if (!due.length) continue;
+      // Also what nobody was allowed to say is over now.
+      writes[SPOKEN] = now;
+      Object.assign(writes, trim(String(id), MOST_LINES));
+      for (const line of due.slice(-LATE_LINES)) {
+        if (!mayTalk(fixture, line)) continue;
+        const { at, user, text } = line;
+        const key = newMessageKey(at, seededRandom(fnv1a(text)));
+        writes[`${CHAT}/${id}/${key}`] = { user, text, ts: at };
+      }
+    }
+    if (Object.keys(writes).length) await database.writeAll(writes);
+  };
+};

@@ -1,0 +1,36 @@
+import { inboxKey } from '../../src/domain/inbox';
+import { inboxEntry, type PushPayload } from '../../src/domain/pushPayload';
+import type { Database } from '../database/database';
+
+const KEPT = 60;
+
+/** These carry a link that opens an account: they go to a phone, and nowhere else. */
+const NEVER_KEPT: readonly string[] = ['pwreset', 'pwchanged'];
+
+/**
+ * What to write so that somebody's inbox holds an alert, with or without a phone to get it on: one entry for
+ * each tag, and the oldest beyond the limit are gone.
+ */
+export const inboxWrites = (
+  { keys, read }: Database,
+  name: string,
+  payload: PushPayload,
+  now: number,
+): Record<string, unknown> => {
+  if (NEVER_KEPT.includes(payload.tag)) return {};
+  const inbox = `app_data/users/${name}/inbox`;
+  const key = inboxKey(payload.tag);
+  const others = keys(inbox).filter(other => other !== key);
+  const surplus = others.length + 1 - KEPT;
+  const oldest =
+    surplus > 0
+      ? others
+          .map(other => ({ other, ts: Number(read(`${inbox}/${other}/ts`)) || 0 }))
+          .sort((a, b) => a.ts - b.ts)
+          .slice(0, surplus)
+      : [];
+  return {
+    ...Object.fromEntries(oldest.map(({ other }) => [`${inbox}/${other}`, null])),
+    [`${inbox}/${key}`]: inboxEntry(payload, now),
+  };
+};

@@ -1,0 +1,200 @@
+import { alertCategory } from '../../src/domain/alertPrefs';
+import { explainSkippedAlert } from '../../src/domain/explainSkippedAlert';
+import type { PushPayload } from '../../src/domain/pushPayload';
+import type { NotificationPrefs } from '../../src/domain/user';
+import { hasAccount } from '../accounts/caller';
+import { loadSigningKey } from '../accounts/signingKey';
+import type { Database } from '../database/database';
+import { breathe } from './breathe';
+import { type Device, devicesOf } from './devices';
+import { inboxWrites } from './inbox';
+import { loadPushKeys } from './keys';
+import { kindOfTag, type LogLine, logPushes, namesText } from './log';
+import { createOffers, type Offers } from './offers';
+import { createCallPhone } from './phone';
+import { type Post, postToPhone } from './post';
+
+/** One alert for one person. */
+export interface Message {
+  name: string;
+  payload: PushPayload;
+  /** Why this person's phones stay silent; the inbox gets it all the same. */
+  hush?: string | null;
+}
+
+export interface Delivery {
+  /** How many people have a device. */
+  people: number;
+  sent: number;
+  failed: number;
+  /** Those of the failed that are gone for good. */
+  removed: number;
+}
+
+export interface Terms {
+  /** Game time until which a phone that is switched off now still gets it; a day when missing. */
+  until?: number;
+  /** The match that it is about, for the log. */
+  match?: string;
+}
+
+/** Tells people something, on their phones and in their inboxes. */
+export interface Push {
+  /** The same for everybody; resolves when all phones have it, or won't. */
+  notify(names: readonly string[], payload: PushPayload, terms?: Terms): Promise<Delivery>;
+  /** Resolves as soon as the inboxes have it; the phones take longer. */
+  deliver(messages: readonly Message[], terms?: Terms): Promise<{ phones: Promise<Delivery> }>;
+  offers: Offers;
+  /** The key by which browsers subscribe. */
+  publicKey: string;
+  /** Resolves when no phone is being called any more. */
+  settled(): Promise<void>;
+  close(): Promise<void>;
+}
+
+interface Options {
+  folder: string;
+  database: Database;
+  clock(): number;
+  post?: Post;
+}
+
+interface Call extends Omit<Message, 'hush'> {
+  device: Device;
+}
+
+const DAY_MS = 86_400_000;
+/** People whose inboxes are written in one go, so that nobody's account can vanish halfway. */
+const PORTION = 25;
+/** Some push services take their time; they keep nobody else waiting. */
+const LINES_OUT = 32;
+const MAX_TITLE = 80;
+const MAX_BODY = 200;
+const MAX_LABEL = 40;
+/** When somebody's phones were last reached, and when and why not. */
+const STATES = 'server_private/push';
+
+const fitted = (payload: PushPayload): PushPayload => ({
+  ...payload,
+  title: payload.title.slice(0, MAX_TITLE),
+  body: payload.body.slice(0, MAX_BODY),
+});
+
+export const openPush = async ({
+  folder,
+  database,
+  clock,
+  post = postToPhone,
+}: Options): Promise<Push> => {
+  const keys = await loadPushKeys(folder);
+  const offers = createOffers(await loadSigningKey(folder, 'offers.key'));
+  await database.write('cache_v2/push_public', { key: keys.publicKey });
+  const callPhone = createCallPhone(keys, post);
+  const closing = new AbortController();
+  const underWay = new Set<Promise<unknown>>();
+
+  /** Unless the device has subscribed anew in the meantime. */
+  const remove = async ({ path, record }: Device): Promise<void> => {
+    await database.transact(path, stored =>
+      (stored as { ts?: number } | null)?.ts === record.ts ? null : undefined,
+    );
+  };
+
+  /** The team's messages pass every switch but the pause; a way back into an account passes that, too. */
+  const pauseOf = (name: string, tag: string): string | null => {
+    if (alertCategory(tag) !== null) return null;
+    const prefs = database.read(`app_data/users/${name}/notifPrefs`) as NotificationPrefs | null;
+    return explainSkippedAlert(prefs, tag, clock());
+  };
+
+  const callAll = async (
+    calls: readonly Call[],
+    { until, match }: Required<Terms>,
+  ): Promise<Delivery> => {
+    const people = new Set(calls.map(({ name }) => name)).size;
+    const delivery: Delivery = { people, sent: 0, failed: 0, removed: 0 };
+    const lines: LogLine[] = [];
+    const next = calls.values();
+
+    const work = async (): Promise<void> => {
+      for (const { name, payload, device } of next) {
+        await breathe();
+        if (closing.signal.aborted) return;
+        const seconds = Math.max(0, Math.round((until - clock()) / 1000));
+        const failure = await callPhone(device, payload, seconds, closing.signal);
+        const ts = clock();
+        const why = failure ? `FAILED ${failure.why}` : 'SENT';
+        const via = String(device.record.ua ?? '').slice(0, MAX_LABEL);
+        lines.push({ ts, type: kindOfTag(payload.tag), match, who: name, why, via });
+        delivery[failure ? 'failed' : 'sent'] += 1;
+        await database.writeAll(
+          failure
+            ? { [`${STATES}/${name}/lastFail`]: ts, [`${STATES}/${name}/err`]: failure.why }
+            : { [`${STATES}/${name}/lastOk`]: ts },
+        );
+        if (!failure?.isGone) continue;
+        delivery.removed += 1;
+        await remove(device);
+      }
+    };
+    await Promise.all(Array.from({ length: LINES_OUT }, work));
+    await logPushes(database, lines);
+    return delivery;
+  };
+
+  const deliver: Push['deliver'] = async (
+    messages,
+    { until = clock() + DAY_MS, match = '' } = {},
+  ) => {
+    const ts = clock();
+    const calls: Call[] = [];
+    const lines: LogLine[] = [];
+    const withoutPhone: string[] = [];
+    const log = (who: string, why: string): void => {
+      lines.push({ ts, type: kindOfTag(messages[0]!.payload.tag), match, who, why });
+    };
+    for (let start = 0; start < messages.length; start += PORTION) {
+      await breathe();
+      const writes: Record<string, unknown> = {};
+      for (const { name, payload: given, hush } of messages.slice(start, start + PORTION)) {
+        if (!hasAccount(database, name)) continue;
+        const payload = fitted(given);
+        Object.assign(writes, inboxWrites(database, name, payload, ts));
+        if (hush) {
+          log(name, hush);
+          continue;
+        }
+        const devices = devicesOf(database, name);
+        calls.push(...devices.map(device => ({ name, payload, device })));
+        if (!devices.length) withoutPhone.push(name);
+      }
+      await database.writeAll(writes);
+    }
+    if (withoutPhone.length) log(namesText(withoutPhone), 'no phone with alerts on');
+    await logPushes(database, lines);
+    const phones = callAll(calls, { until, match });
+    const done = phones.catch(error => console.error('Alerts could not be sent:', error));
+    underWay.add(done);
+    done.finally(() => underWay.delete(done));
+    return { phones };
+  };
+
+  const settled = async (): Promise<void> => {
+    while (underWay.size) await Promise.all(underWay);
+  };
+
+  return {
+    notify: async (names, payload, terms) => {
+      const messages = names.map(name => ({ name, payload, hush: pauseOf(name, payload.tag) }));
+      return (await deliver(messages, terms)).phones;
+    },
+    deliver,
+    offers,
+    publicKey: keys.publicKey,
+    settled,
+    close: async () => {
+      closing.abort();
+      await settled();
+    },
+  };
+};

@@ -1,0 +1,38 @@
+import { liveSnapshot } from '../../src/domain/liveEvents';
+import type { Match } from '../../src/domain/match';
+import type { Database } from '../database/database';
+
+/** What was told, by tag. It outlives a restart, so that nobody hears anything twice. */
+export interface Told {
+  /** Notes a tag, and answers whether it is a new one. */
+  begin(tag: string, now: number): Promise<boolean>;
+  /** A goal was taken back: the next one may bring the same score, and is news again. */
+  forgetGoals(match: Match): Promise<void>;
+}
+
+const ROOT = 'server_private/alerts';
+/** Nothing comes up again after so long. */
+const KEPT_MS = 24 * 3_600_000;
+
+const cleared = (tags: readonly string[]): Record<string, null> =>
+  Object.fromEntries(tags.map(tag => [`${ROOT}/${tag}`, null]));
+
+export const createTold = ({ read, keys, writeAll }: Database): Told => ({
+  begin: async (tag, now) => {
+    const told = Object.entries(read(ROOT) ?? {});
+    if (told.some(([key]) => key === tag)) return false;
+    const old = told.filter(([, ts]) => Number(ts) < now - KEPT_MS).map(([key]) => key);
+    await writeAll({ ...cleared(old), [`${ROOT}/${tag}`]: now });
+    return true;
+  },
+
+  forgetGoals: async match => {
+    const { h, a } = liveSnapshot(match);
+    const gone = keys(ROOT).filter(tag => {
+      const [, id, type, score = ''] = tag.split(':');
+      const [home = 0, away = 0] = score.split('-').map(Number);
+      return id === String(match.id) && type === 'goal' && home + away > h + a;
+    });
+    await writeAll(cleared(gone));
+  },
+});

@@ -1,0 +1,26 @@
+import type { LiveFeedState } from '../../../src/domain/footballRecords';
+import type { Fixture } from '../fixture';
+
+const DAY_MS = 86_400_000;
+
+/** What the live source lists of a league besides the matches that we know. */
+const STRANGERS: Readonly<Record<number, readonly string[]>> = {
+  9005: ['Gibraltar v Andorra', 'Curaçao v Aruba'],
+};
+/** The live source does not carry this league. */
+const UNCARRIED = [2146];
+
+/** How the live feed of a league went in this minute. */
+export const liveFeedOf = (
+  leagueId: number,
+  fixtures: readonly Fixture[],
+  now: number,
+): LiveFeedState => {
+  if (UNCARRIED.includes(leagueId)) return { error: 'HTTP 400', ts: now, espn: 0, aligned: 0 };
+  const day = Math.floor(now / DAY_MS);
+  const aligned = fixtures.filter(
+    fixture => fixture.leagueId === leagueId && Math.floor(fixture.kickOff / DAY_MS) === day,
+  ).length;
+  const unmatched = STRANGERS[leagueId] ?? [];
+  return { ts: now, espn: aligned + unmatched.length, aligned, unmatched: [...unmatched] };
+};

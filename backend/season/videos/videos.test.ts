@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import { missingFixtures } from '../calendar';
+import { clubOfCode } from '../clubs';
+import { createFootball } from '../football';
+import { CHANNELS } from './channels.data';
+import { readVideoId, videoId } from './videoIds';
+import { findVideo, uploadsOf } from './videos';
+
+const NOW = Date.parse('2027-01-01T12:00:00Z');
+const DAY = 86_400_000;
+
+const football = createFootball(1);
+const fixtures = missingFixtures(1, [], NOW, true);
+
+test.each([
+  { kind: 'highlights', place: 3, of: 540_123, part: 0 },
+  { kind: 'goal', place: 0, of: 1_679_615, part: 77 },
+  { kind: 'club', place: 2, of: 5111, part: 20_819 },
+] as const)('the id of a video tells that it shows %o', key => {
+  expect(videoId(key)).toMatch(/^[\w-]{11}$/);
+  expect(readVideoId(videoId(key))).toEqual(key);
+});
+
+test('a big match comes in English, in Arabic, and once where it may not be embedded', () => {
+  const derby = fixtures.find(({ plan }) => plan === 'full')!;
+  const later = NOW + DAY;
+  const shown = CHANNELS.flatMap(channel =>
+    uploadsOf(football, [derby], channel, later).map(({ id }) => ({
+      lang: channel.lang,
+      refused: findVideo(football, fixtures, id, later)?.refused,
+    })),
+  );
+  expect(shown).toEqual(
+    expect.arrayContaining([
+      { lang: 'en', refused: undefined },
+      { lang: 'ar', refused: undefined },
+      { lang: 'en', refused: 'embedding' },
+    ]),
+  );
+  expect(CHANNELS.flatMap(channel => uploadsOf(football, [derby], channel, NOW))).toEqual([]);
+  expect(clubOfCode('LIV').id).toBe(derby.home);
+});
