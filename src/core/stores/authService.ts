@@ -1,4 +1,4 @@
-import { newUserRecord } from '../../domain/accounts';
+import { isReservedName, newUserRecord, registrationFault } from '../../domain/accounts';
 import { BAD_KEY_CHARS } from '../../domain/idRules';
 import { isPermissionDenied } from '../../domain/isPermissionDenied';
 import { looksLikeEmail } from '../../domain/looksLikeEmail';
@@ -66,13 +66,6 @@ const isPassword = async (user: UserRecord, password: string): Promise<boolean> 
   user.passwordHash && user.passwordSalt
     ? verifyPassword(password, user.passwordSalt, user.passwordHash, user.passwordIter)
     : typeof user.password === 'string' && user.password === password;
-
-const checkRegistration = (name: string, email: string, password: string): string | null => {
-  if (name.length < 2 || name.length > 24) return 'Username must be 2-24 characters.';
-  if (BAD_KEY_CHARS.test(name)) return 'Username cannot contain . $ # [ ] / characters.';
-  if (!email.includes('@')) return 'Valid email required.';
-  return password.length < 4 ? 'Password must be 4+ chars.' : null;
-};
 
 /** Signs people in and registers them: the server decides, and the database where it gives no answer. */
 export const createAuthService = (
@@ -142,7 +135,7 @@ export const createAuthService = (
   ): Promise<AuthResult> => {
     const taken = authError('Username taken.');
     const users = Object.entries(await repo.fetchAll());
-    if (users.some(([other]) => same(other, name)) || (users.length && same(OWNER_NAME, name))) {
+    if (users.some(([other]) => same(other, name)) || (users.length && isReservedName(name))) {
       return taken;
     }
     if (users.some(([, user]) => same(user.email, email))) {
@@ -192,7 +185,7 @@ export const createAuthService = (
     }: Registration): Promise<AuthResult> => {
       const name = username.trim();
       const address = email.trim();
-      const fault = checkRegistration(name, address, password);
+      const fault = registrationFault(name, address, password);
       if (fault) return authError(fault);
 
       const answer = await server?.register({ username: name, email: address, password, ref });
