@@ -25,7 +25,6 @@ const choice = (page: Page, team: string, match?: string) =>
   card(page, match).getByRole('button', { name: team, exact: true });
 const lockButton = (page: Page) => card(page).getByRole('button', { name: /^Lock prediction/ });
 const lockedCard = (page: Page) => card(page).getByText('🔒 Locked in');
-const alert = (page: Page, text: string) => page.getByRole('alert').filter({ hasText: text });
 
 /** High enough for every match of the day. */
 const openTall = (options?: BrowserContextOptions): Promise<Page> =>
@@ -115,20 +114,15 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
   });
 
   test.each([
-    ['fast', HOUR],
-    ['slow', -HOUR],
-  ])('when the device’s clock is an hour %s', async (fault, offset) => {
+    ['fast', 2 * HOUR, 'Al Ahly vs Zamalek', /^Pick a result/],
+    ['slow', -2 * HOUR, 'Pyramids vs Al Masry', 'Predictions closed'],
+  ])('when the device’s clock is two hours %s', async (_, offset, match, text) => {
     const page = await openTall();
     await page.clock.setSystemTime(MATCH_DAY + offset);
     await goToPredict(page);
-    await app.signIn(page, 'Salma');
-    await page.getByText(`This device’s clock is 1 h ${fault}.`).waitFor();
-    if (fault === 'fast') return;
-    // It has begun, which only the server knows.
-    const draw = choice(page, 'Draw', 'Pyramids vs Al Masry');
-    await draw.click();
-    await alert(page, 'Predictions for this match are closed.').waitFor();
-    expect(await draw.getAttribute('aria-pressed')).toBe('false');
+    await app.signIn(page, 'Omar');
+    // Matches open and close by the server's time.
+    await card(page, match).getByText(text).waitFor();
   });
 
   test.each([

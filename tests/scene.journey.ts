@@ -20,8 +20,8 @@ const lock = (page: Page): Promise<void> =>
     .click();
 
 /** A page that moves, on a phone of the middle class, with the derby picked. */
-const pickDerby = async (): Promise<Page> => {
-  const storageState = await app.deviceOf('demo');
+const pickDerby = async (name: string): Promise<Page> => {
+  const storageState = await app.deviceOf(name);
   const page = await app.open('predict', { storageState, reducedMotion: 'no-preference' });
   await page.evaluate(() => localStorage.setItem('zq_gfx', 'medium'));
   await page.reload();
@@ -37,7 +37,7 @@ const pickDerby = async (): Promise<Page> => {
 };
 
 test('a lock plays its scene, which goes and leaves nothing behind', async () => {
-  const page = await pickDerby();
+  const page = await pickDerby('demo');
   await lock(page);
   await page.locator('.shx').waitFor({ state: 'attached' });
   const badge = derbyOn(page).getByText('🔒 Locked in');
@@ -100,7 +100,7 @@ const readLight = (reader: Page, picture: Buffer): Promise<LightMap> =>
   );
 
 test('nobody is shown more than three flashes in a second', async () => {
-  const page = await pickDerby();
+  const page = await pickDerby('Lina');
   const reader = await app.open('/terms.html');
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 10_000);
   await lock(page);
@@ -112,7 +112,6 @@ test('nobody is shown more than three flashes in a second', async () => {
     const picture = await page.screenshot({ type: 'jpeg', quality: 80 });
     if (start !== undefined) frames.push(await readLight(reader, picture));
   }
-  (await import('node:fs')).writeFileSync('/tmp/scene/frames.json', JSON.stringify(frames));
   const flashes = mostFlashes(frames, FPS, LARGE_AREA / CELL ** 2);
   expect(flashes).toBeGreaterThan(0); // or nothing was filmed
   expect(flashes).toBeLessThanOrEqual(3);

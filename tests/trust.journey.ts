@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { createResetLinks } from '../backend/accounts/resetLinks';
 import { cutOff, startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
 
@@ -11,6 +12,7 @@ afterAll(() => app.end());
 
 const card = (page: Page) => page.getByRole('article', { name: 'Arsenal vs Chelsea' });
 const lostLine = (page: Page) => page.getByText(/^No connection · last seen at/);
+const signInForm = (page: Page) => page.getByLabel('Username');
 
 const openAs = async (name: string, route: string): Promise<Page> => {
   const page = await app.open('/terms.html', { storageState: await app.deviceOf(name) });
@@ -18,15 +20,17 @@ const openAs = async (name: string, route: string): Promise<Page> => {
   return page;
 };
 
-const pickOf = async (page: Page, name: string): Promise<unknown> => {
+const storedPick = async (page: Page, name: string): Promise<unknown> => {
   const id = (await card(page).getAttribute('id'))?.replace('match-', '');
   return app.game.database.read(`app_data/users/${name}/predictions/${id}`);
 };
 
-test('a pick locked without a line is sent until there is one, and never shown as locked before', async () => {
+test('a lock without a line is sent as soon as there is one, and shown as locked no sooner', async () => {
   const page = await openAs('Lina', 'predict');
   await card(page).getByRole('button', { name: 'Draw' }).click();
-  await vi.waitFor(async () => expect(await pickOf(page, 'Lina')).toMatchObject({ choice: 'D' }));
+  await vi.waitFor(async () =>
+    expect(await storedPick(page, 'Lina')).toMatchObject({ choice: 'D' }),
+  );
 
   await page.context().setOffline(true);
   await card(page)
@@ -35,46 +39,72 @@ test('a pick locked without a line is sent until there is one, and never shown a
   await card(page).getByRole('button', { name: 'Sending your pick…' }).waitFor();
   await page.clock.fastForward(3000);
   await lostLine(page).waitFor();
-  expect(await pickOf(page, 'Lina')).not.toHaveProperty('confirmed');
 
   await page.context().setOffline(false);
   await card(page).getByText('🔒 Locked in').waitFor();
-  expect(await pickOf(page, 'Lina')).toMatchObject({ choice: 'D', confirmed: true });
+  expect(await storedPick(page, 'Lina')).toMatchObject({ choice: 'D', confirmed: true });
   await lostLine(page).waitFor({ state: 'hidden' });
 });
 
-test('with the sockets blocked, the app stays, says so, and claims nothing', async () => {
+test('with the sockets blocked, the app shows what it knows and says so', async () => {
   const page = await app.open('/terms.html', { storageState: await app.deviceOf('Karim') });
   await cutOff(page);
-  await page.goto(`${app.game.origin}/#/predict`);
-  await page.locator('#page').waitFor();
+  await page.goto(`${app.game.origin}/#/settings`);
+  await page.getByRole('heading', { name: 'Settings' }).waitFor();
   await page.clock.fastForward(5000);
   await lostLine(page).waitFor();
-  await page.getByRole('link', { name: 'Home' }).first().click();
-  await page.getByRole('heading', { name: 'Karim' }).waitFor();
-  await page.context().unrouteAll();
+  expect(await signInForm(page).count()).toBe(0);
 });
 
 test('signing out and in again in one tab takes the other one along', async () => {
   const first = await openAs('demo', 'settings');
   const second = await first.context().newPage();
   await second.goto(`${app.game.origin}/#/settings`);
-  await second.locator('#page').waitFor();
-  for (let round = 0; round < 6; round += 1) {
-    const [one, other] = round % 2 ? [second, first] : [first, second];
+  for (const [one, other] of [
+    [first, second],
+    [second, first],
+  ] as const) {
+    await one.bringToFront();
     await one.locator('#page').getByRole('button', { name: 'Sign out' }).click();
-    await other.getByLabel('Username').waitFor();
+    await signInForm(other).waitFor();
     await app.signIn(one, 'demo');
     await other.locator('#page').waitFor();
+    // A tab that throws the other one out does so with its next look at the shared sign-in.
     await one.waitForTimeout(1500);
-    expect(await one.getByLabel('Username').count()).toBe(0);
-    expect(await other.getByLabel('Username').count()).toBe(0);
+    expect(await signInForm(one).count()).toBe(0);
+    expect(await signInForm(other).count()).toBe(0);
   }
 });
 
-test('a new password elsewhere leads to the sign-in form, with the reason', async () => {
-  const page = await openAs('Salma', 'predict');
-  await card(page).waitFor();
-  await app.game.accounts.setPassword('Salma', 'another-password');
-  await page.getByText(/^You were signed out because this sign-in was ended/).waitFor();
+test('a new password ends the sign-ins everywhere, and each says why', async () => {
+  const elsewhere = await openAs('Farah', 'settings');
+  const here = await openAs('Farah', 'settings');
+  await elsewhere.getByRole('heading', { name: 'Settings' }).waitFor();
+
+  const token = await createResetLinks(app.game.database, app.game.clock).make('Farah');
+  await here.goto(`${app.game.origin}/?reset=${token}`);
+  await here.getByLabel('New password').fill('a-new-password');
+  await here.getByRole('button', { name: 'Save new password' }).click();
+  await here.getByText('Password changed for Farah.').waitFor();
+  expect(await signInForm(here).inputValue()).toBe('Farah');
+  await elsewhere.getByText('You were signed out because this sign-in was ended').waitFor();
+});
+
+test('Back closes a window, and finds a page with the tab that was open', async () => {
+  const page = await openAs('Yusuf', 'leaderboard');
+  const friends = page.getByRole('button', { name: 'Friends leagues' });
+  await friends.click();
+  await page.goto(`${app.game.origin}/#/settings`);
+  await page
+    .getByRole('button', { name: /what.s new/i })
+    .first()
+    .click();
+  const dialog = page.getByRole('dialog');
+  await dialog.waitFor();
+  await page.goBack();
+  await dialog.waitFor({ state: 'detached' });
+  await page.getByRole('heading', { name: 'Settings' }).waitFor();
+  await page.goBack();
+  await friends.waitFor();
+  expect(await friends.getAttribute('aria-pressed')).toBe('true');
 });

@@ -1,11 +1,11 @@
 import { h, render } from 'preact';
 import { applyTheme } from '/src/core/theme.ts';
 import '/src/core/ui/base.css';
+import { installCardShine } from '/src/card/effects/cardShine.ts';
+import { MatchCard } from '/src/card/MatchCard.tsx';
 import { normalizeCardStyle } from '/src/domain/cardStyles.ts';
-import { installCardShine } from '/src/effects/card/cardShine.ts';
 import { initGraphics, setGraphicsMode } from '/src/effects/graphics.ts';
 import * as scene from '/src/effects/scene/index.ts';
-import { MatchCard } from '/src/predict/MatchCard.tsx';
 
 const query = new URLSearchParams(location.search);
 const option = (name, otherwise) => query.get(name) ?? otherwise;

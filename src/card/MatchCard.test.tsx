@@ -3,13 +3,13 @@ import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { normalizeCardStyle } from '../domain/cardStyles';
-import { nameColor } from '../domain/clubs';
 import type { Match } from '../domain/match';
+import { fullTimeScore } from '../domain/matchStates';
 import { loadLockEngine, playShatterFx } from '../effects/lockLoader';
 import { playSeal } from './effects/lockBurst';
 import { MatchCard, type MatchCardProps } from './MatchCard';
 
-vi.mock('../domain/clubs', { spy: true });
+vi.mock('../domain/matchStates', { spy: true });
 vi.mock('./effects/lockBurst', () => ({ playSeal: vi.fn() }));
 vi.mock('../effects/lockLoader', () => ({
   lockFxAllowed: () => true,
@@ -106,10 +106,10 @@ test('a goal flashes for 3.5 seconds; the first score and a goal taken back do n
 
 test('equal props draw nothing, yet the newest callback is the one called', () => {
   show({ onPick: () => {} });
-  vi.mocked(nameColor).mockClear();
+  vi.mocked(fullTimeScore).mockClear();
   const onPick = vi.fn();
   show({ match: structuredClone(MATCH), onPick });
-  expect(nameColor).not.toHaveBeenCalled();
+  expect(fullTimeScore).not.toHaveBeenCalled();
   button('Arsenal').click();
   expect(onPick).toHaveBeenCalledWith('W');
 });

@@ -1,11 +1,10 @@
 import { Component } from 'preact';
-import { useEffect, useMemo, useReducer, useRef } from 'preact/hooks';
+import { useEffect, useMemo, useReducer, useRef, useState } from 'preact/hooks';
 import { firstPictureStands } from '../core/firstPicture';
 import { pageNow } from '../core/pageClock';
 import { BigCountdown } from '../core/ui/BigCountdown';
 import { watchLive } from '../core/ui/liveWatcher';
 import { type CardStyle, wearsLayer } from '../domain/cardStyles';
-import { nameColor } from '../domain/clubs';
 import { cssImageUrl } from '../domain/links';
 import type { Match, MatchMark, Side } from '../domain/match';
 import {
@@ -19,18 +18,22 @@ import {
 import type { Star } from '../domain/stars';
 import type { Choice, PredictionRecord } from '../domain/user';
 import { loadLockEngine, lockFxAllowed } from '../effects/lockLoader';
+import { pressCard, releaseCard } from '../effects/lockPress';
+import { unlockSfx } from '../effects/sound/recordings';
 import { resultSoundOnce } from '../effects/sound/resultSounds';
+import { useClubColors } from '../football/useClubColors';
 import { CardBack } from './parts/CardBack';
 import { CardFoot } from './parts/CardFoot';
 import { CardTop } from './parts/CardTop';
 import { cardClasses } from './parts/cardClasses';
-import { cardState, statusNews } from './parts/cardState';
+import { cardState, isDecided, statusNews } from './parts/cardState';
 import { Picks } from './parts/Picks';
 import { Poster } from './parts/Poster';
 import { rivalryOf } from './parts/rivalry';
 import { sameCard } from './parts/sameCard';
 import { Scorers, Teams } from './parts/Teams';
 import { teamName } from './parts/teamName';
+import { useFold } from './parts/useFold';
 import { useGoalFlash } from './parts/useGoalFlash';
 import { useIsNear } from './parts/useIsNear';
 import { useLockMoment } from './parts/useLockMoment';
@@ -50,7 +53,7 @@ export interface MatchCardProps {
   /** Picking is open. */
   canPick: boolean;
   onPick(choice: Choice): void;
-  /** Locks the current choice. The card celebrates at once, unless the answer is exactly false. */
+  /** Locks the current choice. The card celebrates once that is done, unless the answer is exactly false. */
   onLock(choice: Choice): unknown;
   /** Gives the card a button for the match's details. */
   onOpen?: ((match: Match) => void) | null;
@@ -58,6 +61,7 @@ export interface MatchCardProps {
   ppPreview?: number;
   /** The pick would earn no points: the person follows teams of their own in this league. */
   fan?: boolean;
+  /** An empty list keeps the scorers' room while they are being loaded. */
   goals?: CardGoals | null;
   /** The style that the match wears. */
   fx?: CardStyle | null;
@@ -73,6 +77,8 @@ export interface MatchCardProps {
   armed?: boolean;
 }
 
+/** So long the stamp of a lock is looked at before the card closes up. */
+const STAMP_MS = 1200;
 const PLAIN_SEAM = '#9fe8ff';
 const CREST_SIZE = { poster: 64, classic: 52 } as const;
 
@@ -97,12 +103,16 @@ function Card(props: MatchCardProps) {
   const rivalry = useMemo(() => rivalryOf(match), [match]);
   const fx = props.fx && props.fx.preset !== 'clean' ? props.fx : null;
 
+  const colors = useClubColors(match);
+
   const card = useRef<HTMLElement>(null);
   const [, redraw] = useReducer<number, void>(times => times + 1, 0);
   // Far from the screen a card is only words; its dress comes with it, and its clock stands still.
   const isNear = useIsNear(card);
   const isGoal = useGoalFlash(match, live);
-  const { seal, isTorn, celebrate } = useLockMoment(card, match, props.fx);
+  const { seal, isTorn, celebrate } = useLockMoment(card, match, props.fx, colors);
+  const [isLocking, setLocking] = useState(false);
+  const isFolded = useFold(card, isDecided(state), isLocking || seal !== null);
   const { handlers, calm } = usePointerPlay(card, {
     tilts: Boolean(art || fx),
     charges: !isLocked && !finished && !live && fx !== null && wearsLayer(fx.preset, 'charge'),
@@ -119,13 +129,21 @@ function Card(props: MatchCardProps) {
     // By the time the pick is locked, the scene is there.
     if (props.fx?.lock && canPick && lockFxAllowed()) void loadLockEngine();
   };
-  const lock = (): void => {
+  const lock = async (): Promise<void> => {
     if (!pred?.choice) return;
     calm();
-    if (props.onLock(pred.choice) !== false) void celebrate(pred.choice);
+    // Sounds need the touch itself, which is over when the answer comes.
+    unlockSfx();
+    pressCard(card.current);
+    setLocking(true);
+    try {
+      if ((await props.onLock(pred.choice)) !== false) await celebrate(pred.choice);
+    } finally {
+      releaseCard(card.current);
+      setTimeout(() => setLocking(false), STAMP_MS);
+    }
   };
 
-  const colors = { home: nameColor(homeTeam.id), away: nameColor(awayTeam.id) };
   const names = `${teamName(homeTeam)} vs ${teamName(awayTeam)}`;
   return (
     <article
@@ -142,6 +160,7 @@ function Card(props: MatchCardProps) {
         outcome: pickOutcome(match, pred),
       })}
       data-state={state}
+      data-folded={isFolded ? '' : undefined}
       data-tilt={art || fx ? undefined : ''}
       aria-label={names}
       style={{
@@ -184,12 +203,12 @@ function Card(props: MatchCardProps) {
         </div>
       )}
       <Teams match={match} score={score} crestSize={CREST_SIZE[art ? 'poster' : 'classic']} />
-      {(live || finished) && goals && goals.length > 0 && <Scorers goals={goals} />}
+      {(live || finished) && goals && score && <Scorers goals={goals} score={score} />}
       <Picks
         match={match}
         choice={pred?.choice}
         result={finished && score ? scoreOutcome(score) : null}
-        canPick={canPick}
+        canPick={canPick && !pred?.isSending}
         onPick={pick}
       />
       <CardFoot

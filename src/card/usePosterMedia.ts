@@ -113,10 +113,13 @@ export const usePosterMedia = (
   const photos = useLoadedByKey(photoIndex, enabled ? photoKeys : [], keys =>
     playerPhotos.fetchBlobs(keys, photoIndex),
   );
+  // Another one than the server's may have been chosen: no star is drawn only to be replaced.
+  const isChosen = knownPicks !== undefined;
   const shownStars = useMemo(() => {
+    if (!isChosen) return NONE;
     const decided = applyPhotoOverrides(picked, picks, photoIndex, photos, nationalIds);
     return matchStarsToSquads(decided, picks, squads, fantasy, photoIndex, photos);
-  }, [picked, picks, photoIndex, photos, squads, fantasy, nationalIds]);
+  }, [isChosen, picked, picks, photoIndex, photos, squads, fantasy, nationalIds]);
 
   return {
     stars,

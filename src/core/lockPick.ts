@@ -1,6 +1,7 @@
 import { buildPrediction } from '../domain/buildPrediction';
 import type { Match } from '../domain/match';
 import type { Choice, PredictionRecord, UserRecord } from '../domain/user';
+import { QUIET_WRITE, type WriteOptions } from './database/quietWrite';
 
 export type LockOutcome =
   | {
@@ -22,7 +23,12 @@ type Lock = (
 ) => Promise<LockOutcome>;
 
 interface PickStore {
-  patchPrediction(name: string, matchId: string, fields: PredictionRecord): Promise<void>;
+  patchPrediction(
+    name: string,
+    matchId: string,
+    fields: PredictionRecord,
+    options?: WriteOptions,
+  ): Promise<void>;
   lockPrediction?: Lock;
 }
 
@@ -36,7 +42,8 @@ export const lockDirectly = async (
   now?: number,
 ): Promise<LockOutcome> => {
   const patch = buildPrediction(user, match, choice, now);
-  await store.patchPrediction(name, String(match.id), patch);
+  // Where the rules refuse it, the person hears so at the card and nowhere else.
+  await store.patchPrediction(name, String(match.id), patch, QUIET_WRITE);
   return { ok: true, patch, by: 'direct' };
 };
 

@@ -1,4 +1,5 @@
 import { isRecord } from '../domain/isRecord';
+import { expectAnswer } from './line';
 
 export type Request = (url: string, init: RequestInit) => Promise<Response>;
 
@@ -46,7 +47,7 @@ export const askOpenly = async (
     // Without one to wait for, the call leaves at once: the page may be on its way out.
     const token = getToken ? await getToken() : null;
     if (getToken && !token) return { status: 401, ok: false, body: null };
-    const reply = await request(path, {
+    const sent = request(path, {
       method,
       headers: {
         ...(body === undefined ? {} : { 'Content-Type': 'application/json' }),
@@ -56,6 +57,7 @@ export const askOpenly = async (
       signal: abort.signal,
       ...(keepalive ? { keepalive } : {}),
     });
+    const reply = await expectAnswer(sent);
     const answer: unknown = await reply.json().catch(() => null);
     if (abort.signal.aborted) throw abort.signal.reason;
     return { status: reply.status, ok: reply.ok, body: isRecord(answer) ? answer : null };

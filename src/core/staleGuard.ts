@@ -61,9 +61,25 @@ const reloadIntoNewBuild = async (): Promise<void> => {
   if (isNewBuild(await fetchServedBuild())) reloadOnce();
 };
 
+let extrasLoading = 0;
+
+/** Loads what the page can do without. Null when it can't be had; that never reloads the page. */
+export const loadExtra = async <T>(load: () => Promise<T>): Promise<T | null> => {
+  extrasLoading += 1;
+  try {
+    return await load();
+  } catch {
+    return null;
+  } finally {
+    extrasLoading -= 1;
+  }
+};
+
 export const installStaleGuard = (win: Window | undefined = globalThis.window): void => {
   if (!win?.addEventListener) return;
-  win.addEventListener('vite:preloadError', () => void reloadIntoNewBuild());
+  win.addEventListener('vite:preloadError', () => {
+    if (!extrasLoading) void reloadIntoNewBuild();
+  });
   win.addEventListener('unhandledrejection', event => {
     if (isStaleImportError(event.reason)) void reloadIntoNewBuild();
   });

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useLayoutEffect, useState } from 'preact/hooks';
+import { onReconnect } from './line';
 
 export interface Loaded<T> {
   /** Undefined until it is there. It stays while it is read anew, also when that fails. */
@@ -55,11 +56,16 @@ export const useLoaded = <T>(
     };
   }, [...keys, round, isWanted]);
 
+  const reload = useCallback(() => setRound(count => count + 1), []);
+  // What failed for want of a line is there soon after the line is.
+  const hasFailed = current?.error !== undefined;
+  useEffect(() => (hasFailed ? onReconnect(reload) : undefined), [hasFailed]);
+
   return {
     value: current?.value,
     error: current?.error,
     isLoading: isWanted && current?.round !== round,
-    reload: useCallback(() => setRound(count => count + 1), []),
+    reload,
     set: value => hold({ keys, round, value }),
   };
 };

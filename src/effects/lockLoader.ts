@@ -1,5 +1,5 @@
 import { lockFxOn } from '../core/deviceSwitches';
-import { freshImport } from '../core/staleGuard';
+import { loadExtra } from '../core/staleGuard';
 import { mediaMatches, REDUCED_MOTION } from './device';
 import { FX_BOLT_URL, fxAssetUrl } from './fxAssets';
 import type { ShatterOptions } from './scene/shatter';
@@ -33,7 +33,7 @@ const warmFootage = async (): Promise<void> => {
 export const loadLockEngine = (): Promise<LockEngine | null> => {
   void fetchThunder();
   void warmFootage();
-  lockEngine ??= freshImport(() => import('./scene')).catch(() => null);
+  lockEngine ??= loadExtra(() => import('./scene'));
   return lockEngine;
 };
 

@@ -9,6 +9,8 @@ export interface LockSounds {
   isOn(): boolean;
   /** Wakes the sound from within a touch or key press. */
   unlock(): unknown;
+  /** The press on the lock, before anything is locked. */
+  tick(): unknown;
   /** The plain lock sound, under its own switches. */
   seal(): unknown;
   /** The soundtrack of the scene; times in seconds from now. */
@@ -22,6 +24,7 @@ export interface LockSounds {
 const silent: LockSounds = {
   isOn: () => false,
   unlock: () => null,
+  tick: () => false,
   seal: () => false,
   scene: () => false,
   hush: () => {},

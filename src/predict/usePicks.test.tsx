@@ -3,12 +3,17 @@ import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { LockReply } from '../core/lockClient';
+import { SIGN_IN_SECURELY } from '../core/serverCall';
 import { createUsersRepository } from '../core/stores/usersRepository';
 import type { Match } from '../domain/match';
 import { createMemoryAdapter, type MemoryAdapter } from '../domain/memoryAdapter';
 import type { Predictions } from '../domain/user';
+import { PICKS_CLOSED } from './lockOpenPick';
 import { pruneNews, withNews } from './pickNews';
 import { type Picks, usePicks } from './usePicks';
+
+let token: string | null;
+vi.mock('../core/session/idToken', () => ({ idTokenOnDemand: async () => token }));
 
 const NOW = Date.parse('2026-11-04T18:00:00Z');
 const MATCH: Match = {
@@ -42,17 +47,32 @@ beforeEach(() => {
   vi.useFakeTimers({ now: NOW });
   db = createMemoryAdapter();
   reply = null;
+  token = 'token';
 });
 afterEach(() => {
   act(() => render(null, document.body));
   vi.useRealTimers();
 });
 
-test('a lock shows at once, and a refusal gives the choice back with its reason', async () => {
+test('a pick counts as locked when the server says so, and not before', async () => {
+  const patch = { choice: 'D', confirmed: true, lockedAt: NOW } as const;
+  reply = { ok: true, results: [{ ok: true, patch }] };
+  show({ 501: { choice: 'D', leagueId: 2021 } });
+  let isLocked: Promise<boolean> | undefined;
+  act(() => {
+    isLocked = picks.lock(MATCH, 'D');
+  });
+  expect(shown()).toEqual({ choice: 'D', leagueId: 2021, isSending: true });
+  await settle();
+  expect(await isLocked).toBe(true);
+  expect(shown()).toMatchObject(patch);
+  expect(shown()?.isSending).toBeFalsy();
+});
+
+test('a refused lock gives the choice back with its reason', async () => {
   reply = { ok: true, results: [{ final: true, error: 'Too late, sorry.' }] };
   show({ 501: { choice: 'D', leagueId: 2021 } });
-  act(() => void expect(picks.lock(MATCH, 'D')).toBe(true));
-  expect(shown()?.confirmed).toBe(true);
+  act(() => void picks.lock(MATCH, 'D'));
   await settle();
   expect(shown()).toEqual({ choice: 'D', leagueId: 2021 });
   expect(picks.error).toBe('Too late, sorry.');
@@ -61,17 +81,19 @@ test('a lock shows at once, and a refusal gives the choice back with its reason'
 test('after kick-off nothing is locked, though the page has not noticed yet', async () => {
   show({ 501: { choice: 'W', leagueId: 2021 } });
   vi.setSystemTime(NOW + 11_000);
-  act(() => void expect(picks.lock(MATCH, 'W')).toBe(false));
+  act(() => void picks.lock(MATCH, 'W'));
   await settle();
-  expect(picks.error).toBe('Predictions for this match are closed.');
+  expect(picks.error).toBe(PICKS_CLOSED);
   expect(shown()?.confirmed).toBeUndefined();
   expect(db.writes).toEqual([]);
 });
 
 test.each([
-  ['refused, since the match has begun', undefined, 'Predictions for this match are closed.'],
-  ['lost with the connection', new Error('no answer'), 'not saved'],
-])('a pick that is %s goes back to the stored one', async (_, failure, reason) => {
+  ['refused, since the match has begun', undefined, 'token', PICKS_CLOSED],
+  ['refused, since nobody is signed in', undefined, null, SIGN_IN_SECURELY],
+  ['lost with the connection', new Error('no answer'), 'token', 'not saved'],
+])('a pick that is %s goes back to the stored one', async (_, failure, held, reason) => {
+  token = held;
   db.refuse(() => {
     if (failure) throw failure;
     return true;

@@ -1,8 +1,9 @@
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { QUIET_WRITE } from '../core/database/quietWrite';
+import { onReconnect } from '../core/line';
 import { lockPick } from '../core/lockPick';
 import { pageNow } from '../core/pageClock';
 import type { Services } from '../core/services';
-import { buildPrediction } from '../domain/buildPrediction';
 import { isPermissionDenied } from '../domain/isPermissionDenied';
 import type { Match } from '../domain/match';
 import { canPredict } from '../domain/matchStates';
@@ -10,6 +11,7 @@ import type { SettlePatch } from '../domain/points';
 import type { Choice, PredictionRecord, UserRecord } from '../domain/user';
 import { PICKS_CLOSED } from './lockOpenPick';
 import { type PickNews, pruneNews, withNews } from './pickNews';
+import { whyRefused } from './whyRefused';
 
 /** What a screen says when the database can't be reached. */
 interface Texts {
@@ -23,13 +25,16 @@ export interface Picks {
   /** Why the last pick or lock failed. */
   error: string;
   pick(match: Match, choice: Choice): void;
-  /** False when the match has kicked off meanwhile: a screen notices that only at its next tick. */
-  lock(match: Match, choice: Choice): boolean;
+  /** Answers whether the pick is locked, once that is known. Until then it shows as being sent. */
+  lock(match: Match, choice: Choice): Promise<boolean>;
   /** Shows results that the server has not stored yet. */
   settle(results: Readonly<Record<string, SettlePatch>>): void;
 }
 
-/** Picks and locks: shown at once, taken back when they are refused. The functions stay the same ones. */
+/**
+ * A pick shows at once and is taken back when it is refused; a lock shows when it is stored. The functions
+ * stay the same ones.
+ */
 export const usePicks = (
   repo: Services['repo'],
   name: string,
@@ -40,6 +45,8 @@ export const usePicks = (
   const [news, setNews] = useState<PickNews>({});
   const [error, setError] = useState('');
   useEffect(() => setNews(held => pruneNews(held, stored)), [stored]);
+  // What was told of the lost line is over; the database then takes what it was not given before.
+  useEffect(() => onReconnect(() => setError('')), []);
   const player = useMemo(
     () => ({ ...user, predictions: withNews(stored, news) }),
     [user, stored, news],
@@ -56,32 +63,43 @@ export const usePicks = (
       setNews(held => pruneNews({ ...held, [id]: fields }, latest.current.stored));
     };
 
-    const savePick = async ({ id }: Match, fields: PredictionRecord): Promise<void> => {
+    const savePick = async (match: Match, fields: PredictionRecord): Promise<void> => {
       const { repo, name, texts } = latest.current;
+      const { id } = match;
       try {
-        await repo.patchPrediction(name, id, fields);
+        // The reason stands beside the cards; a banner for all of the page would say it a second time.
+        await repo.patchPrediction(name, id, fields, QUIET_WRITE);
       } catch (failure) {
+        // The server's clock decides: it refuses a choice only once the match has begun.
+        const reason = isPermissionDenied(failure)
+          ? await whyRefused({ repo, name, match }, PICKS_CLOSED)
+          : texts.notSaved;
         if (last.get(id) !== fields) return;
         setNews(({ [id]: _, ...others }) => others);
-        // The server's clock decides: it refuses a choice only once the match has begun.
-        setError(isPermissionDenied(failure) ? PICKS_CLOSED : texts.notSaved);
+        setError(reason);
       }
     };
 
-    const sendLock = async (match: Match, choice: Choice): Promise<void> => {
+    const sendLock = async (match: Match, choice: Choice): Promise<boolean> => {
       const { repo, name, player, texts } = latest.current;
-      const reopen = (reason: string): void => {
-        show(match.id, { choice, leagueId: match.leagueId });
-        setError(reason);
-      };
-      show(match.id, buildPrediction(player, match, choice));
+      const open: PredictionRecord = { choice, leagueId: match.leagueId };
+      show(match.id, { ...open, isSending: true });
+      let reason: string;
       try {
         const outcome = await lockPick(repo, name, player, match, choice);
-        if (outcome.ok) show(match.id, outcome.patch);
-        else reopen(outcome.error || PICKS_CLOSED);
-      } catch {
-        reopen(texts.notLocked);
+        if (outcome.ok) {
+          show(match.id, outcome.patch);
+          return true;
+        }
+        reason = outcome.error || PICKS_CLOSED;
+      } catch (failure) {
+        reason = isPermissionDenied(failure)
+          ? await whyRefused({ repo, name, match }, texts.notLocked)
+          : texts.notLocked;
       }
+      show(match.id, open);
+      setError(reason);
+      return false;
     };
 
     return {
@@ -91,11 +109,11 @@ export const usePicks = (
         show(match.id, fields);
         void savePick(match, fields);
       },
-      lock: (match: Match, choice: Choice): boolean => {
+      lock: async (match: Match, choice: Choice): Promise<boolean> => {
+        // A screen notices only at its next tick that the match has kicked off.
         const isOpen = canPredict(match, latest.current.player.predictions?.[match.id], pageNow());
         setError(isOpen ? '' : PICKS_CLOSED);
-        if (isOpen) void sendLock(match, choice);
-        return isOpen;
+        return isOpen && sendLock(match, choice);
       },
       settle: (results: Readonly<Record<string, SettlePatch>>): void =>
         setNews(held => withNews(held, results)),

@@ -102,6 +102,8 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
   /** The running check; an outcome of an older one no longer counts. */
   const running = useRef<object | null>(null);
   const leaving = useRef<Promise<void>>(Promise.resolve());
+  /** Whose record the database keeps up to date by now: what a check has read is older. */
+  const followed = useRef('');
 
   const recheck = useCallback(() => setCheck({ cause: 'retry', name: savedUserName() }), []);
   /** To be called when the database refuses what this person could do before. */
@@ -120,7 +122,11 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
       outcome => {
         if (running.current !== run) return;
         if (outcome.kind === 'in') {
-          show({ state: 'in', name, user: outcome.user });
+          show(current =>
+            current.state === 'in' && current.name === name && followed.current === name
+              ? current
+              : { state: 'in', name, user: outcome.user },
+          );
         } else if (outcome.kind === 'out') {
           forgetSignIn(check, outcome);
           show({ state: 'out' });
@@ -169,6 +175,7 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
   const changeUser = useCallback((name: string, change: (user: UserRecord) => UserRecord) => {
     show(current => {
       if (current.state !== 'in' || current.name !== name) return current;
+      followed.current = name;
       const user = change(current.user);
       return user === current.user ? current : { ...current, user };
     });

@@ -50,6 +50,8 @@ export const PAGES: readonly Screen[] = [
   'history',
   'leaderboard',
   'clubs',
+  'my-players',
+  'fixtures',
   'recap',
   'notifications',
   'keep-working',
@@ -97,9 +99,19 @@ export const OTHER_SCREENS: readonly Screen[] = [
         .click();
     },
   },
+  { name: 'a league', at: '/#/fixtures', as: 'demo', open: pressTabs('Fixtures') },
+  { name: 'a table', at: '/#/fixtures', as: 'demo', open: pressTabs('Table') },
+  { name: 'top scorers', at: '/#/fixtures', as: 'demo', open: pressTabs('Top scorers') },
   { name: 'a club', at: '/#/clubs/5111', as: 'demo' },
   { name: 'a squad', at: '/#/clubs/5119', as: 'demo', open: pressTabs('Squad') },
   { name: 'a key eleven', at: '/#/clubs/5111', as: 'demo', open: pressTabs('Squad', 'Pitch') },
+  { name: 'a player', at: '/#/players/5111/511109', as: 'demo' },
+  {
+    name: 'a player, fans and photo editor',
+    at: '/#/players/5111/511109',
+    as: 'Lina',
+    open: pressTabs('🖼️ Photo', '💬 Fans'),
+  },
   { name: 'what’s new', at: '/#/settings', as: 'demo', open: press(/^🆕 What's new/) },
   {
     name: 'quick predict',

@@ -37,8 +37,16 @@ const PLAYS = {
   pass: sounds.playPassSound,
   shot: sounds.playShotSound,
   zap: cardZap,
-  hum: () => startCardHum(1),
+  hum: async () => {
+    await fetchBuzz();
+    startCardHum(1);
+  },
   scene: () => sounds.playLockInSound({ matL: 'ice', matR: 'fire' }),
+  /** The scene once the thunder is loaded. */
+  storm: async () => {
+    await fetchThunder();
+    PLAYS.scene();
+  },
   everything: () => {
     sounds.playLockInSound({ matL: 'gold', strikeAt: 0.14, slamAt: 0.3 });
     for (const play of [PLAYS.lock, PLAYS.goal, PLAYS.shot, PLAYS.wrong]) play();
@@ -75,8 +83,7 @@ export const renderSound = async (sound: StageSound, volume: number) => {
   // With every voice and the echoes.
   setGraphicsMode('high');
   setVolume(volume);
-  await Promise.all([fetchBuzz(), fetchThunder()]);
-  PLAYS[sound]();
+  await PLAYS[sound]();
   const rendered = await stage.startRendering();
   const samples = rendered.getChannelData(0);
   let energy = 0;

@@ -1,4 +1,5 @@
 import { type GraphicsCaps, graphics } from '../../effects/graphics';
+import { releaseCard } from '../../effects/lockPress';
 import { lockSounds } from '../../effects/lockSounds';
 import { quietly } from '../../effects/quietly';
 import { playBurst } from './playBurst';
@@ -84,6 +85,7 @@ export const playSeal = (
   }: SealOptions = {},
 ): { cancel(): void } | null => {
   quietly(() => sound('lock'));
+  if (card) releaseCard(card);
   if (!card || !visuals || !caps.motion) return null;
   const origin = sealOrigin(card);
   quietly(() => markSeal(card, origin, choice));

@@ -20,8 +20,10 @@ export function CardFoot(props: Props) {
   const foot = useRef<HTMLDivElement>(null);
   const wasPressed = useRef(false);
 
+  const isSending = state === 'sending';
   // The pressed button goes away with the lock; the keyboard stays where it was.
   useLayoutEffect(() => {
+    if (isSending) return;
     if (wasPressed.current && state !== 'chosen') foot.current?.focus({ preventScroll: true });
     wasPressed.current = false;
   }, [state]);
@@ -29,11 +31,13 @@ export function CardFoot(props: Props) {
   const text = footText(state, props);
   return (
     <div ref={foot} class="mcard-foot" tabIndex={-1}>
-      {state === 'chosen' ? (
+      {state === 'chosen' || isSending ? (
         <button
           type="button"
           class="btn primary lock-btn"
+          aria-disabled={isSending}
           onClick={() => {
+            if (isSending) return;
             wasPressed.current = true;
             onLock();
           }}

@@ -16,19 +16,6 @@ const crestPicture = (match: Match, side: Side): ComponentChildren => {
   return isSecureLink(crest) && <Picture src={crest} />;
 };
 
-/** The colours of the clubs, lent by their crests. */
-function ClubLight({ match }: { match: Match }) {
-  return (
-    <div class="club-light" aria-hidden="true">
-      {SIDES.map(side => (
-        <span key={side} class={side}>
-          {crestPicture(match, side)}
-        </span>
-      ))}
-    </div>
-  );
-}
-
 interface ArtProps {
   match: Match;
   art: BySide<string>;
@@ -131,7 +118,7 @@ export function Poster({ match, art, stars, seamColor, onStarEdit }: Props) {
       {art ? (
         <PosterArt match={match} art={art} seamColor={seamColor} />
       ) : (
-        <ClubLight match={match} />
+        <span class="club-light" aria-hidden="true" />
       )}
       {hasStars && <StarPhotos match={match} stars={stars} isPoster={Boolean(art)} />}
       {onStarEdit && (art || stars) && <StarEdits onStarEdit={onStarEdit} />}

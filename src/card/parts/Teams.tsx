@@ -1,3 +1,4 @@
+import { useState } from 'preact/hooks';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PageLink } from '../../core/ui/PageLink';
 import type { Match, Side, TeamRef } from '../../domain/match';
@@ -54,10 +55,26 @@ export function Teams({ match, score, crestSize }: Props) {
   );
 }
 
-export function Scorers({ goals }: { goals: CardGoals }) {
+interface ScorersProps {
+  goals: CardGoals;
+  score: { h: number; a: number };
+}
+
+/** Who scored, a column for each side. Their room goes by the score, which is known before they are. */
+export function Scorers({ goals, score }: ScorersProps) {
+  // Names that come late find their room; where they were known at once, it is no larger than they are.
+  const [isEarly] = useState(!goals.length);
+  const lines = Math.max(score.h, score.a);
+  if (!lines) return null;
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset is for what can be filled in.
-    <div class="mcard-scorers" role="group" aria-label="Goal scorers">
+    <div
+      class="mcard-scorers"
+      role="group"
+      aria-label="Goal scorers"
+      aria-hidden={!goals.length}
+      style={{ '--lines': isEarly ? lines : undefined }}
+    >
       {(['home', 'away'] as const).map(side => (
         <ul key={side} class={side}>
           {scorerMarks(goals, side).map(({ name, marks }) => (

@@ -11,6 +11,8 @@ test.each<[Match, PredictionRecord | null, boolean, string, string]>([
   [match('TIMED'), null, true, 'open', 'Pick a result, then lock it in.'],
   [match('TIMED'), { choice: 'W' }, true, 'chosen', 'Lock prediction (+2 PP)'],
   [match('TIMED'), { choice: 'W' }, false, 'closed', 'Predictions closed'],
+  // The match kicks off while the lock is on its way: the server decides.
+  [match('TIMED'), { choice: 'W', isSending: true }, false, 'sending', 'Sending your pick…'],
   [match('TIMED'), locked, false, 'locked', '🔒 Locked in'],
   [match('IN_PLAY', 1, 0), locked, false, 'locked', '🔒 Locked in'],
   [match('IN_PLAY', 1, 0), { choice: 'W' }, false, 'closed', 'Predictions closed'],

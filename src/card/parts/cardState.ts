@@ -3,7 +3,8 @@ import { isFinished, pickOutcome } from '../../domain/matchStates';
 import type { PredictionRecord } from '../../domain/user';
 
 /** Where a card stands between its first pick and its result. It decides the foot and the card's look. */
-export type CardState = 'open' | 'chosen' | 'closed' | 'locked' | 'right' | 'wrong' | 'missed';
+export type CardState =
+  'open' | 'chosen' | 'sending' | 'closed' | 'locked' | 'right' | 'wrong' | 'missed';
 
 export const cardState = (
   match: Match,
@@ -16,9 +17,14 @@ export const cardState = (
     return outcome === 'wrong' ? 'wrong' : 'locked';
   }
   if (isFinished(match)) return 'missed';
+  if (pred?.isSending) return 'sending';
   if (!canPick) return 'closed';
   return pred?.choice ? 'chosen' : 'open';
 };
+
+/** Nothing is left to pick or to press. */
+export const isDecided = (state: CardState): boolean =>
+  state !== 'open' && state !== 'chosen' && state !== 'sending';
 
 interface FootFacts {
   match: Match;
@@ -35,6 +41,8 @@ export const footText = (state: CardState, { match, pred, fan, ppPreview }: Foot
       return 'Pick a result, then lock it in.';
     case 'chosen':
       return `Lock prediction (${fan ? 'my team · no PP' : `+${ppPreview} PP`})`;
+    case 'sending':
+      return 'Sending your pick…';
     case 'closed':
       return 'Predictions closed';
     case 'locked':

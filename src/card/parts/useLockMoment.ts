@@ -1,8 +1,7 @@
 import type { RefObject } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
-import { freshImport } from '../../core/staleGuard';
+import { loadExtra } from '../../core/staleGuard';
 import { type CardStyle, cardColors } from '../../domain/cardStyles';
-import { nameColor } from '../../domain/clubs';
 import type { Match } from '../../domain/match';
 import type { Choice } from '../../domain/user';
 import { lockFxAllowed, playShatterFx } from '../../effects/lockLoader';
@@ -18,6 +17,8 @@ export const useLockMoment = (
   card: RefObject<HTMLElement | null>,
   match: Match,
   style: CardStyle | null | undefined,
+  /** What the two clubs wear. */
+  clubs: { home: string; away: string },
 ) => {
   const [seal, setSeal] = useState<string | null>(null);
   const [isTorn, setTorn] = useState(false);
@@ -28,19 +29,20 @@ export const useLockMoment = (
   }, [seal]);
 
   const celebrate = async (choice: Choice): Promise<void> => {
+    // The person may have gone on while the lock was on its way.
+    if (!card.current) return;
     const visuals = lockFxAllowed();
     if (!style?.lock || !visuals) {
-      const { playSeal } = await freshImport(() => import('../effects/lockBurst'));
-      playSeal(card.current, { choice, visuals });
+      const burst = await loadExtra(() => import('../effects/lockBurst'));
+      burst?.playSeal(card.current, { choice, visuals });
       return;
     }
-    const { homeTeam, awayTeam, id } = match;
-    const colors = cardColors(style, nameColor(homeTeam.id), nameColor(awayTeam.id));
+    const colors = cardColors(style, clubs.home, clubs.away);
     // The scene tears a picture of the card, so the card first shows that it is locked.
     setTorn(true);
     await nextFrame();
     await nextFrame();
-    const options = { colors, choice: SCENE_SIDES[choice], seed: id };
+    const options = { colors, choice: SCENE_SIDES[choice], seed: match.id };
     // The card is hidden behind the scene, and what is hidden loses the keyboard.
     const focused = card.current?.querySelector<HTMLElement>(':focus');
     const wasShown = await playShatterFx(card.current, options);

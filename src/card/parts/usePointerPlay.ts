@@ -1,6 +1,6 @@
 import type { RefObject } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
-import { freshImport } from '../../core/staleGuard';
+import { loadExtra } from '../../core/staleGuard';
 import type { Charge } from './charge';
 import { levelCard, tiltCard } from './tilt';
 
@@ -20,9 +20,9 @@ export const usePointerPlay = (card: RefObject<HTMLElement | null>, { tilts, cha
   const hold = async ({ pointerType }: PointerEvent): Promise<void> => {
     if (!charges || !card.current) return;
     isHeld.current = true;
-    const { createCharge } = await freshImport(() => import('./charge'));
-    if (!card.current || !isHeld.current) return;
-    charge.current ??= createCharge(card.current);
+    const electricity = await loadExtra(() => import('./charge'));
+    if (!electricity || !card.current || !isHeld.current) return;
+    charge.current ??= electricity.createCharge(card.current);
     charge.current.hold(pointerType);
   };
   const release = (): void => {

@@ -15,6 +15,7 @@ import {
 } from '@firebase/database';
 import type { OnError, OnValue, Stop } from '../../domain/dbAdapter';
 import { roundTrip } from '../../domain/jsonTree';
+import { authClient } from '../session/authClient';
 import { backendApp } from './backendApp';
 
 export type Update = (current: unknown) => unknown;
@@ -31,6 +32,7 @@ export interface DatabaseClient {
   cancelOnDisconnect(path: string): Promise<void>;
   /** Server time minus device time, in ms. */
   watchClock(onOffset: OnValue): Stop;
+  watchConnection(onChange: (connected: boolean) => void): Stop;
 }
 
 export const databaseClient = (database: Database): DatabaseClient => {
@@ -79,6 +81,12 @@ export const databaseClient = (database: Database): DatabaseClient => {
     writeOnDisconnect: async (path, value) => onDisconnect(ref(database, path)).set(value),
     cancelOnDisconnect: async path => onDisconnect(ref(database, path)).cancel(),
     watchClock: onOffset => watch('.info/serverTimeOffset', onOffset, () => {}),
+    watchConnection: onChange =>
+      watch(
+        '.info/connected',
+        connected => onChange(connected === true),
+        () => {},
+      ),
   };
 };
 
@@ -94,7 +102,17 @@ const keepConnecting = (database: Database): void => {
   });
 };
 
+/** Without the sign-in client, the database would first connect as nobody and refuse what is asked. */
+const prepareSignIn = (): void => {
+  try {
+    authClient();
+  } catch {
+    // There is none on this device: the database still shows what is for everybody.
+  }
+};
+
 export const openDatabase = (): DatabaseClient => {
+  prepareSignIn();
   // After one failed attempt the client would switch to long polling and never come back.
   forceWebSockets();
   const database = getDatabase(backendApp());

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { DbAdapter, OnError, OnValue } from '../../domain/dbAdapter';
 import { permissionDenied } from '../../domain/memoryAdapter';
 import type { DatabaseClient, Update } from './databaseClient';
-import { createDatabaseAdapter, SAVE_TIMEOUT_MS } from './firebaseAdapter';
+import { createDatabaseAdapter, READ_TIMEOUT_MS, SAVE_TIMEOUT_MS } from './firebaseAdapter';
 
 /** A database client on a leash: it notes its calls and answers what the test tells it to. */
 const fakeClient = (answers: Partial<DatabaseClient> = {}) => {
@@ -22,6 +22,7 @@ const fakeClient = (answers: Partial<DatabaseClient> = {}) => {
     writeOnDisconnect: note('leave', Promise.resolve()),
     cancelOnDisconnect: note('leave nothing', Promise.resolve()),
     watchClock: () => () => {},
+    watchConnection: () => () => {},
     ...answers,
   };
   return { client, calls };
@@ -71,19 +72,23 @@ describe('a refused change', () => {
   });
 });
 
-test('a write without an answer fails after its time, a created node may take longer', async () => {
-  const adapter = adapterOver({ write: () => never, transact: () => never });
+test('what nobody answers ends after its time', async () => {
+  const adapter = adapterOver({ read: () => never, write: () => never, transact: () => never });
   const ends: unknown[] = [];
   const note = (name: string) => (error: Error) => ends.push([name, error.message]);
   adapter.set('a', 1).catch(note('set'));
   adapter.transact('a', () => 1).catch(note('transact'));
   adapter.createIfAbsent('a', 1).catch(note('create'));
-  await vi.advanceTimersByTimeAsync(SAVE_TIMEOUT_MS - 1);
+  adapter.get('a').catch(note('get'));
+  await vi.advanceTimersByTimeAsync(READ_TIMEOUT_MS);
+  expect(ends.splice(0)).toEqual([['get', NO_ANSWER]]);
+  await vi.advanceTimersByTimeAsync(SAVE_TIMEOUT_MS - READ_TIMEOUT_MS - 1);
   expect(ends).toEqual([]);
   await vi.advanceTimersByTimeAsync(1);
   expect(ends).toEqual([
     ['set', NO_ANSWER],
     ['transact', NO_ANSWER],
+    ['create', NO_ANSWER],
   ]);
 });
 

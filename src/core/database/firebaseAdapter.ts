@@ -1,5 +1,6 @@
 import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/dbAdapter';
 import { afterFirstPicture } from '../firstPicture';
+import { expectAnswer } from '../line';
 import { freshImport } from '../staleGuard';
 import { withDeadline } from '../withDeadline';
 import type { DatabaseClient } from './databaseClient';
@@ -8,13 +9,19 @@ import { keepAlive } from './keepAlive';
 export { KEEPALIVE_TRIES, keepAlive } from './keepAlive';
 
 export const SAVE_TIMEOUT_MS = 20_000;
+/** As long as a call to the app's server. */
+export const READ_TIMEOUT_MS = 12_000;
 const CLOCK_WAIT_MS = 3000;
+/** Pause before the client, whose file did not arrive, is fetched again. */
+const LOAD_AGAIN_MS = 5000;
 const NO_ANSWER = 'The database did not answer. Check your connection and try again.';
 const DENIED = /permission[ _]denied/i;
 
+const answerWithin = <T>(ms: number, answer: Promise<T>): Promise<T> =>
+  withDeadline(expectAnswer(answer), ms, NO_ANSWER);
+
 /** The write itself goes on: it may still arrive after the caller was told that it failed. */
-const withSaveTimeout = <T>(write: Promise<T>): Promise<T> =>
-  withDeadline(write, SAVE_TIMEOUT_MS, NO_ANSWER);
+const withSaveTimeout = <T>(write: Promise<T>): Promise<T> => answerWithin(SAVE_TIMEOUT_MS, write);
 
 /** Tells the page that the database refused a change, and passes the error on. */
 const reportDenied = (error: unknown, path = '', quiet = false): never => {
@@ -31,15 +38,35 @@ const reportDenied = (error: unknown, path = '', quiet = false): never => {
   throw error;
 };
 
+interface WatchedAdapter extends DbAdapter {
+  /** Tells when the line to the database comes and goes. */
+  watchConnection(onChange: (connected: boolean) => void): void;
+}
+
 /** The database as the app knows it, over a client that is fetched with the first operation. */
-export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): DbAdapter => {
+export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): WatchedAdapter => {
   let loading: Promise<DatabaseClient> | null = null;
+  let arrive: (client: DatabaseClient) => void = () => {};
+  const arrival = new Promise<DatabaseClient>(resolve => {
+    arrive = resolve;
+  });
   const client = (): Promise<DatabaseClient> => {
     loading ??= load().catch(cause => {
       loading = null;
       throw new Error(NO_ANSWER, { cause });
     });
+    loading.then(arrive, () => {});
     return loading;
+  };
+
+  let retry: ReturnType<typeof setTimeout> | undefined;
+  /** Watches wait for the client, however often it has to be fetched: nobody asks for them twice. */
+  const patientClient = (): Promise<DatabaseClient> => {
+    client().catch(() => {
+      clearTimeout(retry);
+      retry = setTimeout(patientClient, LOAD_AGAIN_MS);
+    });
+    return arrival;
   };
 
   const watch = (path: string, onValue: OnValue, onError?: OnError, last?: number): Stop =>
@@ -50,13 +77,9 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): DbAd
         arrived();
         onValue(value);
       };
-      client()
-        .then(db => {
-          if (!detached) stop = db.watch(path, news, cancelled, last);
-        })
-        .catch(error => {
-          if (!detached) cancelled(error);
-        });
+      patientClient().then(db => {
+        if (!detached) stop = db.watch(path, news, cancelled, last);
+      });
       return () => {
         detached = true;
         stop?.();
@@ -75,30 +98,30 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): DbAd
   const watchClock = (): void => {
     if (watchingClock) return;
     watchingClock = true;
-    client()
-      .then(db =>
-        db.watchClock(value => {
-          offset = Number(value) || 0;
-          known = true;
-          endClockWait?.();
-        }),
-      )
-      .catch(() => {
-        watchingClock = false;
-      });
+    patientClient().then(db =>
+      db.watchClock(value => {
+        offset = Number(value) || 0;
+        known = true;
+        endClockWait?.();
+      }),
+    );
   };
 
   return {
-    get: path => client().then(db => db.read(path)),
+    get: path =>
+      answerWithin(
+        READ_TIMEOUT_MS,
+        client().then(db => db.read(path)),
+      ),
     set: (path, value, options) =>
       write(path, value).catch(error => reportDenied(error, path, options?.quiet)),
     createIfAbsent: (path, value) =>
-      client()
-        .then(db => db.transact(path, current => (current === null ? value : undefined)))
-        .then(
-          ({ committed }) => committed,
-          error => reportDenied(error),
-        ),
+      withSaveTimeout(
+        client().then(db => db.transact(path, current => (current === null ? value : undefined))),
+      ).then(
+        ({ committed }) => committed,
+        error => reportDenied(error),
+      ),
     transact: (path, update) =>
       withSaveTimeout(client().then(db => db.transact(path, update))).catch(error =>
         reportDenied(error, path),
@@ -131,6 +154,9 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): DbAd
       return clockWait;
     },
     clockKnown: () => known,
+    watchConnection: onChange => {
+      patientClient().then(db => db.watchConnection(onChange));
+    },
   };
 };
 

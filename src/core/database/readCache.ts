@@ -135,6 +135,7 @@ export const withReadCache = (
     let stamp: unknown;
     let emittedStored = false;
     let stopStamp: (() => void) | undefined;
+    let hasFailed = false;
 
     /** From the first change on the node itself is watched: later ones bring what changed, and not all of it. */
     const follow = (): void => {
@@ -164,9 +165,16 @@ export const withReadCache = (
       stopStamp = adapter.subscribe(
         `${path}/ts`,
         ts => {
-          if (live && (ts === null ? !emittedStored : ts !== stamp)) follow();
+          if (!live) return;
+          if (ts === null ? !emittedStored : ts !== stamp) follow();
+          // Whoever heard of the failure has to hear that the copy holds again.
+          else if (hasFailed) onValue(stored?.v ?? null);
+          hasFailed = false;
         },
-        onError,
+        error => {
+          hasFailed = true;
+          onError?.(error);
+        },
       );
     };
 

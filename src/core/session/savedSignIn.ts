@@ -7,7 +7,7 @@ export type SignInOutcome =
   | { kind: 'in'; user: UserRecord }
   | {
       kind: 'out';
-      why: 'banned' | 'no-record' | 'no-secure-session' | 'refused-with-session';
+      why: 'banned' | 'no-record' | 'no-secure-session' | 'session-ended' | 'refused-with-session';
       detail?: { settled: true; hadUser: boolean };
     }
   | { kind: 'wait'; detail: string };

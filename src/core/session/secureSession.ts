@@ -1,4 +1,10 @@
-import { type Auth, signInWithCustomToken, signOut, type User } from '@firebase/auth';
+import {
+  type Auth,
+  onAuthStateChanged,
+  signInWithCustomToken,
+  signOut,
+  type User,
+} from '@firebase/auth';
 import { deviceStorage, type KeyValueStore, readRecord, tabStorage } from '../deviceStorage';
 import { askOpenly } from '../serverCall';
 import { authClient } from './authClient';
@@ -28,6 +34,8 @@ export interface SecureClaims {
 export const SECURE_LAST_KEY = 'trovalo_secure_last';
 const READY_WAIT_MS = 4000;
 const SETTLE_WAIT_MS = 20_000;
+/** The sign-in client looks once a second what another tab has done. */
+const FOLLOW_WAIT_MS = 6000;
 
 const stores = (): KeyValueStore[] =>
   [tabStorage(), deviceStorage()].filter(store => store !== null);
@@ -135,6 +143,18 @@ const nameOf = (user: User): string => user.uid.replace(/^user:/, '');
 export const secureSessionName = async (): Promise<string | null> => {
   const user = await signedInUser();
   return user && nameOf(user);
+};
+
+/** Waits, but not for long, until this tab has followed another one in which the person signed in. */
+export const whenFollowed = async (name: string): Promise<void> => {
+  let stop = (): void => {};
+  const followed = new Promise<void>(done => {
+    stop = onAuthStateChanged(authClient(), user => {
+      if (user && nameOf(user) === name) done();
+    });
+  });
+  await within(followed, FOLLOW_WAIT_MS);
+  stop();
 };
 
 let actingName: string | null = null;

@@ -7,6 +7,8 @@ import { useEffect, useRef } from 'preact/hooks';
 
 /** Time for a link inside the window to lead on: its entry then stays behind, and is stepped over later. */
 const LEAVE_MS = 30;
+/** A window that is still there after this time asked first, or stays: it gets its entry back. */
+const CLOSE_MS = 500;
 
 /** Open windows by number; later ones lie over earlier ones. */
 const open = new Map<number, () => void>();
@@ -21,8 +23,7 @@ const onMove = (): void => {
   for (const [number, close] of [...open].reverse()) {
     if (number <= here) continue;
     close();
-    // A window that asks first, or stays, gets its entry back.
-    setTimeout(() => open.has(number) && enter(number), LEAVE_MS);
+    setTimeout(() => open.has(number) && enter(number), CLOSE_MS);
   }
   if (here && !open.has(here)) history.back();
 };

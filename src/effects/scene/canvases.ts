@@ -2,12 +2,12 @@ import { boltsAt, type VisibleBolt } from './boltSchedule';
 import { createBloom, drawBolts } from './drawBolts';
 import { type CorePatterns, drawCore, drawThread } from './drawCore';
 import { drawGloss } from './drawGloss';
-import { drawImpacts } from './drawGlows';
+import { drawImpacts, drawStrain } from './drawGlows';
 import { drawPuffs, drawSparks } from './drawParticles';
 import { createShardPainter } from './drawShards';
 import type { SceneState } from './sceneState';
 import { createSurface, type Surface } from './surface';
-import { coreAt, openAt, T } from './timeline';
+import { coreAt, openAt, strainAt, T } from './timeline';
 
 /** What glows has no sharp edges: it is drawn small and the browser stretches it. */
 const SOFT_RATIO = 1 / 3;
@@ -80,8 +80,9 @@ export const createCanvases = (scene: SceneState, ratio: number): SceneCanvases 
   const glow: Layer = {
     surface: createSurface(scene, SOFT_RATIO),
     // The light of each blow fades before its ring does.
-    isLit: (_, bolts) => bolts.length + scene.particles.rings.length > 0,
+    isLit: (t, bolts) => bolts.length + scene.particles.rings.length > 0 || strainAt(t) > 0,
     draw(t, bolts) {
+      drawStrain(glow.surface, scene, t);
       drawBloom(glow.surface, bolts);
       drawImpacts(glow.surface, scene, t);
       glow.surface.feather();

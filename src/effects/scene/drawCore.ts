@@ -4,7 +4,7 @@ import type { GlowGround } from './drawGlows';
 import type { Polyline } from './seam';
 import type { Surface } from './surface';
 import { noiseTexture } from './textures';
-import { coreAt, gapAt } from './timeline';
+import { coreAt, gapAt, strainAt } from './timeline';
 
 type Context = CanvasRenderingContext2D;
 
@@ -58,7 +58,25 @@ const fillStreams = (
   }
 };
 
-/** The energy that burns between the halves. */
+/** Light that is full between two heights and gone at the ends. */
+const fadeBetween = (
+  context: Context,
+  color: Rgb,
+  [top, fullTop, fullBottom, bottom]: readonly [number, number, number, number],
+): CanvasGradient => {
+  const fill = context.createLinearGradient(0, top, 0, bottom);
+  const place = (y: number): number => (y - top) / (bottom - top);
+  fill.addColorStop(0, rgbaText(color, 0));
+  fill.addColorStop(place(fullTop), rgbaText(color));
+  fill.addColorStop(place(fullBottom), rgbaText(color));
+  fill.addColorStop(1, rgbaText(color, 0));
+  return fill;
+};
+
+const DARKNESS: Rgb = [4, 6, 14];
+const BLACK: Rgb = [0, 0, 0];
+
+/** The energy that burns between the halves, and streams out above and below them. */
 export const drawCore = (
   { context }: Surface,
   ground: GlowGround,
@@ -67,15 +85,21 @@ export const drawCore = (
 ): void => {
   const strength = coreAt(t);
   if (strength < 0.01) return;
-  const { scale, mid, home, away } = ground;
-  const seam = coarse(ground.seam, 4);
+  const { w, h, margin, scale, mid, home, away } = ground;
+  const heat = strainAt(t);
+  const tear = coarse(ground.seam, 4);
+  const [top, bottom] = [tear[0]!, tear.at(-1)!];
+  const seam: Polyline = [[top[0], -margin], ...tear, [bottom[0], h + margin]];
+  // The halves don't end at one height, so the dark ends before their corners.
+  const soft = 22 * scale;
+  const inside = [0, soft, h - soft, h] as const;
   const gap = gapAt(ground, t);
   const reach = gap + 16 * scale;
   context.save();
   context.lineCap = 'butt';
   context.globalAlpha = strength;
-  context.fillStyle = '#04060e';
-  traceBand(context, seam, -reach, reach);
+  context.fillStyle = fadeBetween(context, DARKNESS, inside);
+  traceBand(context, tear, -reach, reach);
   context.fill();
 
   context.globalCompositeOperation = 'lighter';
@@ -84,42 +108,34 @@ export const drawCore = (
   traceBand(context, seam, 0, reach);
   fillStreams(context, patterns, ground, away.color, strength, t);
 
-  const line = (color: string, width: number, alpha: number, shift = 0): void => {
+  const line = (
+    color: string | CanvasGradient,
+    width: number,
+    alpha: number,
+    shift = 0,
+    along = seam,
+  ): void => {
     context.globalAlpha = alpha;
     context.strokeStyle = color;
     context.lineWidth = width;
-    traceLine(context, seam, shift);
+    traceLine(context, along, shift);
     context.stroke();
   };
   line(rgbaText(mid, 0.35), 2.2 * gap + 10, strength);
   const flicker = 0.7 + 0.3 * Math.sin(t / 37);
-  line(rgbaText(lighten(mid, 0.7), 0.8), Math.max(2, 0.22 * gap), strength * flicker);
+  const white = lighten(mid, 0.7 + 0.3 * heat);
+  line(rgbaText(white, 0.8), Math.max(2, 0.22 * gap * (1 + 2 * heat)), strength * flicker);
 
   // Shadows that the halves throw on the light.
   context.globalCompositeOperation = 'source-over';
-  line('#000', 20 * scale, 0.5 * strength, -gap);
-  line('#000', 20 * scale, 0.5 * strength, gap);
+  const shadow = fadeBetween(context, BLACK, inside);
+  line(shadow, 20 * scale, 0.5 * strength, -gap, tear);
+  line(shadow, 20 * scale, 0.5 * strength, gap, tear);
 
-  // The halves don't end at one height, so the energy dies away before their corners.
   context.globalAlpha = 1;
   context.globalCompositeOperation = 'destination-in';
-  const ends = context.createLinearGradient(0, 0, 0, ground.h);
-  const fade = (22 * scale) / ground.h;
-  for (const [place, alpha] of [
-    [0, 0],
-    [fade, 1],
-    [1 - fade, 1],
-    [1, 0],
-  ] as const) {
-    ends.addColorStop(place, `rgba(0,0,0,${alpha})`);
-  }
-  context.fillStyle = ends;
-  context.fillRect(
-    -ground.margin,
-    -ground.margin,
-    ground.w + 2 * ground.margin,
-    ground.h + 2 * ground.margin,
-  );
+  context.fillStyle = fadeBetween(context, BLACK, [-margin, soft, h - soft, h + margin]);
+  context.fillRect(-margin, -margin, w + 2 * margin, h + 2 * margin);
   context.restore();
 };
 

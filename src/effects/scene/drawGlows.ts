@@ -1,8 +1,8 @@
 import { lighten, type Rgb, rgbaText, WHITE } from './color';
-import type { ParticleGround } from './particles';
+import { blowPoint, type ParticleGround } from './particles';
 import { seamXAt } from './seam';
 import type { Surface } from './surface';
-import { easeOutCubic, T } from './timeline';
+import { easeOutCubic, strainAt, T } from './timeline';
 
 type Context = CanvasRenderingContext2D;
 
@@ -13,8 +13,8 @@ export interface GlowGround extends ParticleGround {
 }
 
 const IMPACTS = [
-  { t0: T.strike, height: 0.42, strength: 1 },
-  { t0: T.hit, height: 0.5, strength: 0.75 },
+  { moment: 'strike', strength: 1 },
+  { moment: 'hit', strength: 0.75 },
 ] as const;
 
 const glow = (
@@ -28,17 +28,34 @@ const glow = (
   context.fillRect(-radius, -radius, radius * 2, radius * 2);
 };
 
-/** The light of the two blows, and the shockwave rings. */
-export const drawImpacts = ({ context }: Surface, ground: GlowGround, t: number): void => {
-  const { w, h, scale, seam, light, particles } = ground;
+/** The light that gathers in the open card, and falls on both halves. */
+export const drawStrain = ({ context }: Surface, ground: GlowGround, t: number): void => {
+  const power = strainAt(t);
+  if (power < 0.01) return;
+  const { w, h, seam, light } = ground;
   context.save();
   context.globalCompositeOperation = 'lighter';
-  for (const { t0, height, strength } of IMPACTS) {
-    const p = (t - t0) / 320;
+  context.translate(seamXAt(seam, h / 2), h / 2);
+  context.scale((0.3 + 0.25 * power) * (w / h), 1);
+  glow(context, 0.8 * h, [
+    [0, rgbaText(WHITE, 0.5 * power)],
+    [0.3, rgbaText(light, 0.3 * power)],
+    [1, rgbaText(light, 0)],
+  ]);
+  context.restore();
+};
+
+/** The light of the two blows, and the shockwave rings. */
+export const drawImpacts = ({ context }: Surface, ground: GlowGround, t: number): void => {
+  const { w, scale, light, particles } = ground;
+  context.save();
+  context.globalCompositeOperation = 'lighter';
+  for (const { moment, strength } of IMPACTS) {
+    const p = (t - T[moment]) / 320;
     if (p < 0 || p > 1.6) continue;
     const power = Math.exp(-3.2 * p) * strength;
     context.save();
-    context.translate(seamXAt(seam, height * h), height * h);
+    context.translate(...blowPoint(ground, moment));
     glow(context, (95 + 40 * p) * scale, [
       [0, rgbaText(WHITE, 0.95 * power)],
       [0.22, rgbaText(light, 0.55 * power)],
@@ -55,10 +72,11 @@ export const drawImpacts = ({ context }: Surface, ground: GlowGround, t: number)
   for (const ring of particles.rings) {
     const p = (t - ring.t0) / ring.dur;
     if (p < 0 || p > 1) continue;
-    const radius = ring.r1 * easeOutCubic(p);
+    const grown = easeOutCubic(p);
+    const [across, down] = ring.r0.map(from => from + (ring.r1 - from) * grown) as [number, number];
     const fade = (1 - p) ** 1.6;
     context.beginPath();
-    context.ellipse(ring.x, ring.y, radius, radius * 0.92, 0, 0, Math.PI * 2);
+    context.ellipse(ring.x, ring.y, across, down * 0.92, 0, 0, Math.PI * 2);
     context.strokeStyle = rgbaText(lighten(ring.col, 0.4), 0.5 * fade);
     context.lineWidth = ring.w * (1 - p) + 1.5;
     context.stroke();

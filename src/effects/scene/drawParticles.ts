@@ -49,19 +49,21 @@ const traceStreak = (
   context.fill();
 };
 
-export const drawSparks = ({ context }: Surface, sparks: readonly Spark[]): void => {
+export const drawSparks = ({ context, fadeAt }: Surface, sparks: readonly Spark[]): void => {
   context.save();
   context.globalCompositeOperation = 'lighter';
   for (const spark of sparks) {
-    const { age, life, size, c, ember, ph } = spark;
+    const { x, y, age, life, size, c, ember, ph } = spark;
     const n = age / life;
+    const left = (1 - n) * fadeAt(x, y);
+    if (left === 0) continue;
     context.fillStyle = c;
     if (ember) {
-      context.globalAlpha = (1 - n) * (0.55 + 0.45 * Math.sin(31 * age + ph));
+      context.globalAlpha = left * (0.55 + 0.45 * Math.sin(31 * age + ph));
       traceStreak(context, spark, EMBER_TRAIL, size * 1.2);
       continue;
     }
-    context.globalAlpha = (1 - n) ** 1.4;
+    context.globalAlpha = left ** 1.4;
     traceStreak(context, spark, SPARK_TRAIL, size * (1.4 - n / 2));
     if (n >= 0.5) continue;
     context.fillStyle = '#fff';

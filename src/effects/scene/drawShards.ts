@@ -72,10 +72,12 @@ export const createShardPainter = (
 
   const paint = (shard: FlyingShard): void => {
     const { x, y, size, rot, flip, side } = shard;
+    const alpha = clamp01((1 - shard.age / shard.life) / 0.28) * surface.fadeAt(x, y);
+    if (alpha === 0) return;
     const { light, line, width } = finishOf(shard);
     // A plate that turns over in the air. In its own measures every shard has size 1.
     surface.place(x, y, rot, size, size * (0.22 + 0.78 * Math.abs(Math.cos(flip))));
-    context.globalAlpha = clamp01((1 - shard.age / shard.life) / 0.28);
+    context.globalAlpha = alpha;
     context.beginPath();
     for (const [cornerX, cornerY] of shard.poly) context.lineTo(cornerX / size, cornerY / size);
     context.closePath();

@@ -1,7 +1,8 @@
-import { edgeStrokes, lighten, rgbaText } from './color';
+import { edgeStrokes, lighten, rgbaText, WHITE } from './color';
 import type { CrackStroke } from './lightning';
 import { crackShownAt, emphasisOf, type SceneState } from './sceneState';
-import { halfPolygon, type Polyline, type SideSign, seamXAt } from './seam';
+import { halfPolygon, type Point, type Polyline, type SideSign, seamXAt } from './seam';
+import { type Pose, strikePoses } from './stillCard';
 import { makeCanvas } from './textures';
 import {
   afterglowAt,
@@ -34,6 +35,9 @@ export interface ShatterHalf {
   readonly cracks: readonly Crack[];
 }
 
+/** How far the light round the card reaches. */
+const HALO_PX = 24;
+
 const BLURS = [7, 2.2, 0.5] as const;
 const blurFor = (blur: number): number | undefined =>
   blur > 0 ? (BLURS.find(step => blur >= step) ?? 0.5) : undefined;
@@ -65,15 +69,15 @@ const freezeClips = (card: HTMLElement, clone: HTMLElement): void => {
   });
 };
 
-/** Without its animation the electric frame would jump to full light, so the copy keeps this moment's. */
-const keepFrameLight = (card: HTMLElement, clone: HTMLElement): void => {
-  const frame = card.querySelector('.cfx-charge');
-  const copy = clone.querySelector<HTMLElement>('.cfx-charge');
-  if (frame && copy) copy.style.opacity = getComputedStyle(frame).opacity;
-};
-
-const cloneCard = (card: HTMLElement, { w, h }: SceneState): HTMLElement => {
+/** A copy that looks as the card does at this moment, with the sheet that it needs for that. */
+const cloneCard = (
+  card: HTMLElement,
+  { w, h }: SceneState,
+  poses: readonly Pose[],
+): HTMLElement[] => {
   const clone = card.cloneNode(true) as HTMLElement;
+  const sheet = document.createElement('style');
+  sheet.textContent = strikePoses(clone, poses);
   clone.removeAttribute('id');
   for (const part of [clone, ...clone.querySelectorAll('[data-testid]')]) {
     part.removeAttribute('data-testid');
@@ -81,33 +85,66 @@ const cloneCard = (card: HTMLElement, { w, h }: SceneState): HTMLElement => {
   clone.setAttribute('inert', '');
   clone.classList.add('shx-clone');
   Object.assign(clone.style, { width: `${w}px`, height: `${h}px`, visibility: 'visible' });
+  // Nothing can point at the copy, but what the pointer has lit stays lit.
+  clone.classList.toggle('charging', card.matches(':hover, .charging'));
   freezeClips(card, clone);
-  keepFrameLight(card, clone);
-  return clone;
+  return [sheet, clone];
 };
 
-const buildTint = (scene: SceneState, side: SideSign, id: string, outline: string): Element[] => {
-  const { w, h, seam } = scene;
-  const { color } = side < 0 ? scene.home : scene.away;
-  // A round gradient of radius 1, stretched to 70 % of the width and 90 % of the height.
-  const centre = `translate(${seamXAt(seam, h / 2).toFixed(1)} ${h / 2})`;
-  const fill = shape(
+type Stop = readonly [place: number, color: string];
+
+/** Light that spreads from the middle of the seam; `across` and `down` are shares of the card. */
+const seamLight = (
+  { w, h, seam }: SceneState,
+  id: string,
+  [across, down]: Point,
+  stops: readonly Stop[],
+): Element =>
+  shape(
     'radialGradient',
     {
-      id: `${id}-tint`,
+      id,
       gradientUnits: 'userSpaceOnUse',
       cx: 0,
       cy: 0,
       r: 1,
-      gradientTransform: `${centre} scale(${0.7 * w} ${0.9 * h})`,
+      gradientTransform: `translate(${seamXAt(seam, h / 2).toFixed(1)} ${h / 2}) scale(${across * w} ${down * h})`,
     },
+    stops.map(([offset, color]) => shape('stop', { offset, 'stop-color': color })),
+  );
+
+const buildTint = (scene: SceneState, side: SideSign, id: string, outline: string): Element[] => {
+  const { color } = side < 0 ? scene.home : scene.away;
+  const light = seamLight(
+    scene,
+    `${id}-tint`,
+    [0.7, 0.9],
     [
-      shape('stop', { offset: 0, 'stop-color': rgbaText(lighten(color, 0.2), 0.95) }),
-      shape('stop', { offset: 0.45, 'stop-color': rgbaText(color, 0.35) }),
-      shape('stop', { offset: 0.75, 'stop-color': rgbaText(color, 0) }),
+      [0, rgbaText(lighten(color, 0.2), 0.95)],
+      [0.45, rgbaText(color, 0.35)],
+      [0.75, rgbaText(color, 0)],
     ],
   );
-  return [fill, shape('path', { d: outline, fill: `url(#${id}-tint)` })];
+  return [light, shape('path', { d: outline, fill: `url(#${id}-tint)` })];
+};
+
+/** White where the lightning strikes, the club's own colour further out. */
+const buildFlash = (scene: SceneState, side: SideSign, id: string): Element[] => {
+  const { w: width, h: height, radius: rx } = scene;
+  const { color } = side < 0 ? scene.home : scene.away;
+  const light = seamLight(
+    scene,
+    `${id}-flash`,
+    [0.8, 1.1],
+    [
+      [0, rgbaText(WHITE)],
+      [0.3, rgbaText(lighten(color, 0.75), 0.95)],
+      [0.7, rgbaText(lighten(color, 0.3), 0.75)],
+      [1, rgbaText(color, 0.5)],
+    ],
+  );
+  const card = { width, height, rx, fill: `url(#${id}-flash)`, 'clip-path': `url(#${id})` };
+  return [light, shape('rect', card)];
 };
 
 const buildEdge = (scene: SceneState, side: SideSign, id: string): Element[] => {
@@ -171,6 +208,7 @@ export const buildHalf = (
   original: HTMLElement,
   scene: SceneState,
   side: SideSign,
+  poses: readonly Pose[],
 ): ShatterHalf => {
   const { w, h, seam } = scene;
   const outline = `${pathText(halfPolygon(seam, w, h, side))}Z`;
@@ -179,16 +217,16 @@ export const buildHalf = (
     shape('svg', { class: `shx-lines ${name}`, width: w, height: h }, children);
 
   const picture = Object.assign(document.createElement('div'), { className: 'shx-picture' });
-  picture.style.clipPath = `path('${outline}')`;
-  picture.append(cloneCard(original, scene));
+  const withHalo = halfPolygon(seam, w, h, side, HALO_PX);
+  picture.style.clipPath = `path('${pathText(withHalo)}Z')`;
+  picture.append(...cloneCard(original, scene, poses));
 
   const tint = drawing('shx-tint', buildTint(scene, side, id, outline));
   const edge = drawing('shx-edge', [
     shape('clipPath', { id }, [shape('path', { d: outline })]),
     ...buildEdge(scene, side, id),
   ]);
-  const card = { width: w, height: h, rx: scene.radius, fill: '#fff' };
-  const flash = drawing('shx-flash', [shape('rect', { ...card, 'clip-path': `url(#${id})` })]);
+  const flash = drawing('shx-flash', buildFlash(scene, side, id));
   const cracks = scene.cracks[side < 0 ? 'home' : 'away'].map(buildCrack);
   const hair = drawing(
     'shx-hair',

@@ -10,7 +10,7 @@ import {
 import { type Point, type Polyline, type Random, type SideSign, seamXAt } from './seam';
 import { type Shard, spawnShards } from './shards';
 import type { PuffKind } from './textures';
-import { clamp01, gapAt, type Stretch, T } from './timeline';
+import { clamp01, gapAt, type Stretch, strainAt, T } from './timeline';
 
 /** Ages and lives in seconds, speeds in px a second. */
 export interface Spark {
@@ -58,6 +58,8 @@ export interface Ring {
   readonly y: number;
   readonly t0: number;
   readonly dur: number;
+  /** Half the width and half the height of what it grows out of. */
+  readonly r0: Point;
   readonly r1: number;
   readonly col: Rgb;
   readonly w: number;
@@ -95,6 +97,8 @@ export interface ParticleGround extends Stretch {
   readonly pickColor: Rgb;
   readonly random: Random;
   readonly particles: Particles;
+  /** Where the locked badge is stamped, by its middle; null until there is one. */
+  badge: { readonly x: number; readonly y: number; readonly w: number; readonly h: number } | null;
   /** Share of the particles that is emitted. */
   density: number;
 }
@@ -191,24 +195,25 @@ const emitPuffs = (ground: ParticleGround, count: number, spread: number): void 
   }
 };
 
-/** `height` is a share of the card's, `radius` a share of its width. */
+/** Where a blow lands: the strike on the seam, the last one on the badge that it stamps. */
+export const blowPoint = ({ seam, h, badge }: ParticleGround, moment: 'strike' | 'hit'): Point => {
+  if (moment === 'hit' && badge) return [badge.x, badge.y];
+  const y = (moment === 'hit' ? 0.5 : 0.42) * h;
+  return [seamXAt(seam, y), y];
+};
+
+/** `radius` is a share of the card's width. */
 const addRing = (
-  { w, h, scale, seam, particles }: ParticleGround,
-  height: number,
+  { w, scale, particles }: ParticleGround,
+  [x, y]: Point,
   t0: number,
   radius: number,
   col: Rgb,
   width: number,
+  r0: Point = [0, 0],
 ): void => {
-  particles.rings.push({
-    x: seamXAt(seam, height * h),
-    y: height * h,
-    t0,
-    dur: RING_MS,
-    r1: radius * w * scale,
-    col,
-    w: width * scale,
-  });
+  const r1 = radius * w * scale;
+  particles.rings.push({ x, y, t0, dur: RING_MS, r0, r1, col, w: width * scale });
 };
 
 const MOMENTS: Record<Moment, (ground: ParticleGround, t: number) => void> = {
@@ -218,8 +223,9 @@ const MOMENTS: Record<Moment, (ground: ParticleGround, t: number) => void> = {
     emitShards(ground, -1, 34, 1);
     emitShards(ground, 1, 34, 1);
     emitPuffs(ground, 14, 1);
-    addRing(ground, 0.42, t, 0.62, ground.light, 18);
-    addRing(ground, 0.42, t + 90, 0.42, WHITE, 8);
+    const place = blowPoint(ground, 'strike');
+    addRing(ground, place, t, 0.62, ground.light, 18);
+    addRing(ground, place, t + 90, 0.42, WHITE, 8);
   },
   slam: ground => emitSparks(ground, 30, seamPoint(ground), 0.7),
   hit: (ground, t) => {
@@ -227,7 +233,9 @@ const MOMENTS: Record<Moment, (ground: ParticleGround, t: number) => void> = {
     emitShards(ground, -1, 16, 0.8);
     emitShards(ground, 1, 16, 0.8);
     emitPuffs(ground, 8, 0.8);
-    addRing(ground, 0.5, t, 0.55, ground.pickColor, 20);
+    const { badge, pickColor } = ground;
+    const from: Point = badge ? [badge.w / 4, badge.h / 2] : [0, 0];
+    addRing(ground, blowPoint(ground, 'hit'), t, 0.55, pickColor, 20, from);
   },
 };
 
@@ -260,7 +268,8 @@ const emitEmbers = (ground: ParticleGround, t: number): void => {
   if (t <= T.strike + 80 || t >= T.slam + 120) return;
   if (t - particles.lastEmbers < EMBER_GAP_MS) return;
   particles.lastEmbers = t;
-  for (let ember = 0; ember < (ground.lite ? 1 : 2); ember++) {
+  const batch = (ground.lite ? 1 : 2) * (1 + Math.round(2 * strainAt(t)));
+  for (let ember = 0; ember < batch; ember++) {
     const y = random() * h;
     const x = seamXAt(seam, y) + (random() - 0.5) * gapAt(ground, t) * 1.6;
     const side = sideOf(ground, randomSide(random));

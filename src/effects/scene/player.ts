@@ -33,7 +33,7 @@ const playing = new WeakSet<HTMLElement>();
 
 const startSounds = ({ matL, matR }: ShatterScene, sounds: LockSounds): (() => void) => {
   if (!sounds.isOn()) return () => {};
-  sounds.scene({ matL, matR, strikeAt: T.strike / 1000, slamAt: T.slam / 1000 });
+  sounds.scene({ matL, matR, strikeAt: T.strike / 1000, slamAt: T.hit / 1000 });
   const timers = [
     setTimeout(() => sounds.vibrate([18, 30, 60]), T.strike),
     setTimeout(() => sounds.vibrate([40]), T.hit),

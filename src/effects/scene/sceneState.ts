@@ -102,6 +102,7 @@ export const createSceneState = (
     pickColor: { home: home.color, away: away.color, draw: DRAW_COLOR }[choice] ?? DRAW_COLOR,
     density: lite ? LOW_DENSITY : FULL_DENSITY,
     particles: noParticles(),
+    badge: null,
     clock: 0,
   };
 };

@@ -52,8 +52,16 @@ export const seamXAt = (seam: Polyline, y: number): number => {
   return above[0] + (below[0] - above[0]) * part;
 };
 
-/** The part of the card that lies on one side of the seam. */
-export const halfPolygon = (seam: Polyline, w: number, h: number, side: SideSign): Polyline => {
-  const edge = side < 0 ? 0 : w;
-  return [[edge, 0], ...seam, [edge, h]];
+/** The part of the card that lies on one side of the seam, with as much `room` around the card. */
+export const halfPolygon = (
+  seam: Polyline,
+  w: number,
+  h: number,
+  side: SideSign,
+  room = 0,
+): Polyline => {
+  const edge = side < 0 ? -room : w + room;
+  if (!room) return [[edge, 0], ...seam, [edge, h]];
+  const [top, bottom] = [seam[0]![0], seam.at(-1)![0]];
+  return [[edge, -room], [top, -room], ...seam, [bottom, h + room], [edge, h + room]];
 };

@@ -11,7 +11,9 @@ import {
   type SceneLook,
   type SceneState,
 } from './sceneState';
-import { shakeAt, T } from './timeline';
+import { createStamp, type Stamp } from './stamp';
+import { readPoses } from './stillCard';
+import { shakeAt, swellAt, T } from './timeline';
 
 export interface ShatterOptions extends SceneLook {
   /** False leaves out the footage and the uploaded layers. */
@@ -68,6 +70,16 @@ const shakeOf = (scene: SceneState, t: number): { x: number; y: number } => {
   };
 };
 
+/** The card may lean, and it gives under the finger: by the strike it stands straight. */
+const straighten = (card: HTMLElement, stage: HTMLElement): void => {
+  const { transform, scale } = getComputedStyle(card);
+  const held = { transform, scale };
+  stage.animate([held, { transform: 'none', scale: 'none' }], {
+    duration: T.strike,
+    easing: 'ease-out',
+  });
+};
+
 const createHost = ({ w, h, margin }: SceneState, card: HTMLElement): HTMLElement => {
   const host = Object.assign(document.createElement('div'), { className: 'shx' });
   host.setAttribute('aria-hidden', 'true');
@@ -96,10 +108,12 @@ const buildScene = (card: HTMLElement, scene: SceneState, media: boolean): Shatt
   try {
     const ratio = scene.lite ? 1 : Math.min(MAX_PIXEL_RATIO, window.devicePixelRatio || 1);
     const canvases = createCanvases(scene, ratio);
-    const halves = [buildHalf(card, scene, -1), buildHalf(card, scene, 1)];
+    const poses = readPoses(card);
+    const halves = [buildHalf(card, scene, -1, poses), buildHalf(card, scene, 1, poses)];
     const stage = Object.assign(document.createElement('div'), { className: 'shx-stage' });
     stage.style.inset = `${scene.margin}px`;
     stage.append(...halves.map(({ half }) => half));
+    straighten(card, stage);
     host.append(canvases.under, stage, ...canvases.over);
     if (media && !scene.lite) footage = startFootage(card);
 
@@ -112,16 +126,22 @@ const buildScene = (card: HTMLElement, scene: SceneState, media: boolean): Shatt
     card.style.visibility = 'hidden';
     card.setAttribute(TORN, '');
 
+    let stamp: Stamp | null = null;
     const render = (tMs: number): void => {
       const t = Math.min(T.end, Math.max(0, tMs));
       const centre = centreOf(card);
+      if (t >= T.slam && !stamp) {
+        stamp = createStamp(card, scene);
+        if (stamp) host.append(stamp.element);
+      }
+      stamp?.render(t);
       advanceScene(scene, t);
       for (const half of halves) moveHalf(scene, half, t);
 
       const shake = shakeOf(scene, t);
       const x = centre.x - origin.x + correction.x + shake.x;
       const y = centre.y - origin.y + correction.y + shake.y;
-      host.style.transform = `translate(${x}px, ${y}px)`;
+      host.style.transform = `translate(${x}px, ${y}px) scale(${swellAt(t)})`;
       footage?.render(t, shake.x, shake.y);
 
       canvases.draw(t);

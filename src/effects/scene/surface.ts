@@ -1,4 +1,5 @@
 import { context2d, makeCanvas } from './textures';
+import { clamp01 } from './timeline';
 
 type Context = CanvasRenderingContext2D;
 
@@ -12,6 +13,8 @@ export interface Surface {
   home(): void;
   /** Fades the drawing out towards the borders, so that no glow ends in a straight line. */
   feather(): void;
+  /** The same for one thing that flies: what is left of its light at that point of the card. */
+  fadeAt(x: number, y: number): number;
   /** Draws the whole surface onto another one, stretched or shrunk to fit. */
   stampOn(target: Context): void;
 }
@@ -81,6 +84,7 @@ export const createSurface = ({ w, h, margin }: Measures, ratio: number): Surfac
       for (const fade of fades) fade();
       context.restore();
     },
+    fadeAt: (x, y) => clamp01(Math.min(x - left, right - x, y - top, bottom - y) / depth),
     stampOn: target => target.drawImage(canvas, left, top, width, height),
   };
 };

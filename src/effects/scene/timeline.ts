@@ -38,6 +38,18 @@ export const gapAt = ({ scale, maxGap }: Stretch, t: number): number => {
 export const openAt = (stretch: Stretch, t: number): number =>
   Math.min(1.2, gapAt(stretch, t) / stretch.maxGap);
 
+/**
+ * The open card strains: it rises until the halves let go, and all is spent when they meet. What glows,
+ * swells and flies in the open card goes by it.
+ */
+export const strainAt = (t: number): number =>
+  t < T.slam
+    ? clamp01((t - T.open) / (T.slam - T.open)) ** 1.6
+    : 1 - easeInCubic((t - T.slam) / (T.hit - T.slam));
+
+/** The size of the whole scene: it swells as the card strains, and gives under the blow. */
+export const swellAt = (t: number): number => 1 + 0.02 * strainAt(t) - 0.014 * blow(t, T.hit, 70);
+
 /** How far a half has moved (px) and turned about the middle of its outer edge. */
 export const poseAt = (
   stretch: Stretch & { readonly h: number },
@@ -67,8 +79,9 @@ export const shakeAt = ({ scale, lite }: Stretch, t: number): number => {
   return blows * scale * (lite ? 0.7 : 1);
 };
 
+/** The two blows light up the card. The light dies slowly: what flickers over a large area is unsafe. */
 export const flashAt = (t: number): number =>
-  Math.max(0.95 * blow(t, T.strike, 70), 0.6 * blow(t, T.hit, 80), 0.18 * blow(t, T.slam, 60));
+  Math.max(0.9 * blow(t, T.strike, 130), 0.6 * blow(t, T.hit, 130));
 
 /** 1 until the hit, then the halves' glow dies away. */
 export const afterglowAt = (t: number): number => (t < T.hit ? 1 : clamp01(1 - (t - T.hit) / 420));

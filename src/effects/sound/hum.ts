@@ -20,7 +20,10 @@ interface Hum {
   zapTimer?: ReturnType<typeof setTimeout>;
 }
 
-const RECORDING_VOLUME = 0.68;
+/** So quiet that even the tick of a button stands out. */
+const RECORDING_VOLUME = 0.045;
+/** Below, a hum only takes the room that other sounds need; a phone doesn't even play it. */
+const LOWEST_HZ = 320;
 const OPEN_FILTER_HZ = 20_000;
 const SMALLEST_CHANGE = 0.012;
 /** What an encoder adds at both ends of a recording would be heard in the loop. */
@@ -89,9 +92,12 @@ const createHum = (level: number): Hum | null => {
   }
   gain.gain.setValueAtTime(0, ctx.currentTime);
   gain.gain.linearRampToValueAtTime(targetGain({ isCustom, level }), ctx.currentTime + FADE.in);
-  source.connect(filter).connect(gain).connect(master);
+  const thin = ctx.createBiquadFilter();
+  thin.type = 'highpass';
+  thin.frequency.value = isCustom ? 0 : LOWEST_HZ;
+  source.connect(filter).connect(thin).connect(gain).connect(master);
   source.start(0, isCustom ? 0 : 0.05 + Math.random() * 1.5);
-  tend(source, filter, gain);
+  tend(source, filter, thin, gain);
   return { level, isCustom, source, filter, gain };
 };
 

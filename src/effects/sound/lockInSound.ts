@@ -21,10 +21,16 @@ const CRACK: readonly Note[] = [
   ['tone', 0, 0.8, { f0: 90, f1: 30, peak: 0.9, a: 0.006, wet: 0.2 }],
 ];
 
+/** The weight of two halves, then the bolt of a lock: a phone's speaker has only the upper rows. */
 const SLAM: readonly Note[] = [
+  ['noise', 0, 0.07, { type: 'highpass', f0: 2000, peak: 0.9, a: 0.002 }],
+  ['noise', 0, 0.3, { type: 'bandpass', f0: 1700, f1: 600, q: 0.7, peak: 3.2, a: 0.002 }],
+  ['tone', 0, 0.34, { type: 'triangle', f0: 1000, f1: 300, peak: 1.4, a: 0.002 }],
+  ['tone', 0.07, 0.6, { type: 'triangle', f0: 1244, peak: 0.3, a: 0.002, wet: 0.4 }],
+  ['tone', 0.07, 0.5, { f0: 3362, peak: 0.12, a: 0.002, wet: 0.5 }],
+  ['noise', 0.07, 0.05, { type: 'highpass', f0: 3000, peak: 0.9, a: 0.002 }],
   ['tone', 0, 0.4, { f0: 120, f1: 36, peak: 1 }],
   ['noise', 0, 0.3, { f0: 700, f1: 80, peak: 0.8, a: 0.003, wet: 0.35 }],
-  ['noise', 0, 0.07, { type: 'highpass', f0: 2000, peak: 0.6, a: 0.002 }],
 ];
 
 const randomIn = (low: number, high: number): number => low + Math.random() * (high - low);
@@ -98,6 +104,13 @@ const strike = (at: number): void => {
   }
 };
 
+/** The open card strains: a breath that rises, and stops just before the slam. */
+const strain = (at: number, dur: number): void => {
+  const rise = dur * 0.92;
+  noiseHit(at, dur, { type: 'bandpass', f0: 500, f1: 5200, q: 3, a: rise, peak: 0.2 });
+  toneHit(at, dur, { type: 'triangle', f0: 210, f1: 840, a: rise, peak: 0.08 });
+};
+
 const slam = (at: number): void => {
   if (hasClip('lock-slam')) playClipAt('lock-slam', at);
   else playHits(SLAM, at);
@@ -127,7 +140,7 @@ export const playLockInSound = ({
   matL = 'plasma',
   matR = 'plasma',
   strikeAt = 0.2,
-  slamAt = 1.38,
+  slamAt = 1.5,
 }: LockInOptions = {}): boolean => {
   if (!lockSoundOn() || !unlockSfx()) return false;
   return whenUnlocked(({ currentTime }) => {
@@ -137,6 +150,7 @@ export const playLockInSound = ({
     crackles(start + strikeAt + 0.02, 16, 0.5);
     for (const material of new Set([matL, matR])) SPARKLES[material](start + strikeAt + 0.05);
     lateSparks(start + strikeAt);
+    strain(start + strikeAt + 0.4, Math.max(0.1, slamAt - strikeAt - 0.44));
     slam(start + slamAt);
     crackles(start + slamAt + 0.01, 7, 0.25, 0.8);
   });

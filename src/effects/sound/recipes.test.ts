@@ -106,8 +106,8 @@ test('the soundtrack of a lock keeps to the times of its scene', async () => {
   sounds.playLockInSound({ matL: 'ice', matR: 'ice', strikeAt: 0.2, slamAt: 1.38 });
   const clips = audio.started.filter(({ buffer }) => (buffer as { text?: string })?.text);
   expect(clips.map(({ at }) => at.toFixed(2))).toEqual(['10.23', '11.41']);
-  // The rising hum, and one set of ice for both halves.
-  expect(audio.started.filter(({ kind }) => kind === 'tone').length).toBe(1 + 7);
+  // What rises before the strike and before the slam, and one set of ice for both halves.
+  expect(audio.started.filter(({ kind }) => kind === 'tone').length).toBe(2 + 7);
 });
 
 test('a pick chimes once, when it settles before the eyes', () => {

@@ -3,7 +3,7 @@ import { connectLockSounds } from '../lockSounds';
 import { whenUnlocked } from './audioContext';
 import { hasClip, playClipAt } from './clips';
 import './engine';
-import { playEventSound } from './eventSounds';
+import { playEventSound, playUiSound } from './eventSounds';
 import { playLockInSound } from './lockInSound';
 import { hushLock } from './lockVoices';
 import { unlockSfx } from './recordings';
@@ -27,6 +27,7 @@ export const playMissedSound = (): boolean =>
 connectLockSounds({
   isOn: lockSoundOn,
   unlock: unlockSfx,
+  tick: () => playUiSound('tap'),
   seal: () => playEventSound('lock'),
   scene: playLockInSound,
   hush: hushLock,

@@ -1,11 +1,8 @@
-import { freshImport } from '../../core/staleGuard';
+import { loadExtra } from '../../core/staleGuard';
 
 /** The engine comes with the first sound: most visits see no result arrive. */
 const playEventSound = (kind: ResultSound): unknown =>
-  freshImport(() => import('./eventSounds')).then(
-    sounds => sounds.playEventSound(kind),
-    () => {},
-  );
+  loadExtra(() => import('./eventSounds')).then(sounds => sounds?.playEventSound(kind));
 
 type ResultSound = 'correct' | 'wrong';
 

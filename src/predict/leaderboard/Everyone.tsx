@@ -1,7 +1,8 @@
+import type { BoardStore } from '../../core/stores/boardStore';
 import type { BoardRow } from '../../domain/rankUsers';
 import { Waiting } from '../Waiting';
 import { Points, RankingList } from './RankingList';
-import type { Board } from './useBoard';
+import { type Board, useBoardWith } from './useBoard';
 
 const LISTED = 50;
 
@@ -17,19 +18,25 @@ function Standing({ row, players }: { row: BoardRow | undefined; players: number
   );
 }
 
+interface Props {
+  store: BoardStore;
+  board: Board | undefined;
+  name: string;
+}
+
 /** The global ranking and the person's place in it. */
-export function Everyone({ board, name }: { board: Board | undefined; name: string }) {
-  if (!board) {
+export function Everyone({ store, board, name }: Props) {
+  const ranked = useBoardWith(store, board, [name]);
+  if (!board || !ranked) {
     return (
       <Waiting blocks={[64, 190, 58, 58, 58, 58]} label="Loading the ranking" what="the ranking" />
     );
   }
-  const { rows } = board;
   return (
     <>
-      <Standing row={rows.find(row => row.name === name)} players={rows.length} />
+      <Standing row={ranked.rows.find(row => row.name === name)} players={ranked.players} />
       <RankingList
-        rows={rows.slice(0, LISTED)}
+        rows={board.rows.slice(0, LISTED)}
         name={name}
         emptyText="Nobody has settled predictions yet."
       />

@@ -48,11 +48,11 @@ export function Friends({ store, board, name, mayCreate }: Props) {
     return (
       <OpenLeague
         league={league}
+        store={store}
         board={board}
         name={name}
         message={message}
         isBusy={isBusy}
-        say={mine.say}
         onClose={() => open(undefined)}
         onLeave={() => mine.leave(league.code)}
       />

@@ -1,28 +1,31 @@
-import type { FriendLeague } from '../../core/stores/boardStore';
+import { useState } from 'preact/hooks';
+import type { BoardStore, FriendLeague } from '../../core/stores/boardStore';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { rankMembers } from '../../domain/rankUsers';
 import { focusIt } from './focusIt';
 import { RankingList } from './RankingList';
-import type { Board } from './useBoard';
+import { type Board, useBoardWith } from './useBoard';
 
 interface Props {
   league: FriendLeague;
+  store: BoardStore;
   board: Board | undefined;
   name: string;
   message: string;
   isBusy: boolean;
-  say(message: string): void;
   onClose(): void;
   onLeave(): void;
 }
 
 /** One friends' league: its code to hand on, and its own ranking. */
 export function OpenLeague(props: Props) {
-  const { league, board, name, message, isBusy, say, onClose, onLeave } = props;
+  const { league, board, name, message, isBusy, onClose, onLeave } = props;
+  const ranked = useBoardWith(props.store, board, league.members);
+  const [isCopied, setCopied] = useState(false);
   const copy = async (): Promise<void> => {
     try {
       await navigator.clipboard.writeText(league.code);
-      say('Code copied.');
+      setCopied(true);
     } catch {
       // The code stands there to be read.
     }
@@ -42,10 +45,13 @@ export function OpenLeague(props: Props) {
         <button type="button" class="btn" onClick={copy}>
           Copy
         </button>
+        <p class="league-copied" role="status">
+          {isCopied && 'Code copied.'}
+        </p>
       </header>
-      {board ? (
+      {ranked ? (
         <RankingList
-          rows={rankMembers(board.rows, league.members)}
+          rows={rankMembers(ranked.rows, league.members)}
           name={name}
           emptyText="No players yet."
         />

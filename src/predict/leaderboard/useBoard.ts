@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'preact/hooks';
 import { askOpenly } from '../../core/server';
 import type { BoardStore } from '../../core/stores/boardStore';
-import { isBoardOld } from '../../domain/board';
+import { useLoaded } from '../../core/useLoaded';
+import { isBoardOld, MAX_BOARD_ROWS } from '../../domain/board';
 import type { BoardRow } from '../../domain/rankUsers';
 
 export interface Board {
@@ -39,4 +40,26 @@ export const useBoard = (store: Pick<BoardStore, 'fetchBoard'>): Board | undefin
     };
   }, [store]);
   return board;
+};
+
+interface Ranked {
+  rows: readonly BoardRow[];
+  /** Everybody with a rank. */
+  players: number;
+}
+
+/** The ranking together with these people, who may stand below the part that is stored as one. */
+export const useBoardWith = (
+  store: Pick<BoardStore, 'fetchRest'>,
+  board: Board | undefined,
+  names: readonly string[],
+): Ranked | undefined => {
+  const rows = board?.rows ?? [];
+  const listed = new Set(rows.map(({ name }) => name));
+  const missing = names.filter(name => !listed.has(name)).sort();
+  const isCut = rows.length >= MAX_BOARD_ROWS;
+  const rest = useLoaded(isCut && (() => store.fetchRest(missing)), [board, missing.join('/')]);
+  if (!board || (isCut && !rest.value && !rest.error)) return undefined;
+  const { rows: below = [], players = 0 } = rest.value ?? {};
+  return { rows: [...rows, ...below], players: Math.max(players, rows.length) };
 };

@@ -1,0 +1,97 @@
+import { useEffect, useState } from 'preact/hooks';
+import type { Stop } from '../domain/dbAdapter';
+
+/** The page's line to the database. A break that is over within this time is nobody's business. */
+const PATIENCE_MS = 3000;
+/** A question that takes longer than this makes the page ask whether there is a line at all. */
+const ANSWER_MS = 1500;
+const ASK_AGAIN_MS = 5000;
+
+let isConnected = false;
+/** In a tunnel the line stays open, and nothing comes through. */
+let isSilent = false;
+let isAsking = false;
+let lastSeen = 0;
+let lostSince: number | null = null;
+let timer: ReturnType<typeof setTimeout> | undefined;
+const watchers = new Set<(since: number | null) => void>();
+const waiting = new Set<() => void>();
+
+const show = (since: number | null): void => {
+  lostSince = since;
+  for (const watcher of watchers) watcher(since);
+};
+
+const look = (): void => {
+  clearTimeout(timer);
+  if (isConnected && !isSilent) show(null);
+  // Phones cut off a page that nobody sees; who comes back to it finds the line returning.
+  else if (!document.hidden) timer = setTimeout(() => show(lastSeen), PATIENCE_MS);
+};
+
+/** Starts to follow the line; `watch` tells when it comes and goes. */
+export const followLine = (watch: (tell: (connected: boolean) => void) => unknown): void => {
+  lastSeen = Date.now();
+  document.addEventListener('visibilitychange', look);
+  look();
+  watch(connected => {
+    if (isConnected && !connected) lastSeen = Date.now();
+    const isBack = connected && !isConnected;
+    isConnected = connected;
+    look();
+    if (isBack) for (const goOn of [...waiting]) goOn();
+  });
+};
+
+const serverAnswers = async (): Promise<boolean> => {
+  try {
+    const signal = AbortSignal.timeout(PATIENCE_MS);
+    return (await fetch('/version.json', { cache: 'no-store', signal })).ok;
+  } catch {
+    return false;
+  }
+};
+
+const askForLine = async (since: number): Promise<void> => {
+  // A line that is known to be gone comes back with news of its own.
+  if (isAsking || !isConnected) return;
+  isAsking = true;
+  while (isConnected && !(await serverAnswers())) {
+    if (!isSilent) show(since);
+    isSilent = true;
+    await new Promise(resolve => setTimeout(resolve, ASK_AGAIN_MS));
+  }
+  isAsking = false;
+  if (isSilent) {
+    isSilent = false;
+    look();
+  }
+};
+
+/** To be told of every question to the database or the server: one without an answer may mean that the line is gone. */
+export const expectAnswer = <T>(answer: Promise<T>): Promise<T> => {
+  const asked = Date.now();
+  const timer = setTimeout(() => void askForLine(asked), ANSWER_MS);
+  return answer.finally(() => clearTimeout(timer));
+};
+
+/** Hears each time that the line is there again. */
+export const onReconnect = (listener: () => void): Stop => {
+  waiting.add(listener);
+  return () => {
+    waiting.delete(listener);
+  };
+};
+
+/** Since when nothing new can arrive, in device time; null while the line holds. */
+export const useLostSince = (): number | null => {
+  const [since, setSince] = useState(lostSince);
+  useEffect(() => {
+    setSince(lostSince);
+    watchers.add(setSince);
+    return () => {
+      watchers.delete(setSince);
+    };
+  }, []);
+  return since;
+};
