@@ -1,0 +1,201 @@
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { Dialog } from '../core/ui/Dialog';
+import { Portal } from '../core/ui/Portal';
+import { release } from './canvas';
+import type { BackgroundClass } from './cutout/borderCut';
+import { aiCutoutMask, type CutoutMask } from './cutout/cutoutModel';
+import { STAR_CHARS } from './imageFile';
+import { BrushLayer } from './studio/BrushLayer';
+import { CleanControls } from './studio/CleanControls';
+import { CropControls } from './studio/CropControls';
+import { type Frame, moveCrop, STUDIO_FRAME, WHOLE } from './studio/crop';
+import { drawCrop } from './studio/drawCrop';
+import { orientImage } from './studio/orientImage';
+import styles from './studio/PhotoStudio.module.css';
+import { useCleaning } from './studio/useCleaning';
+import { useCropGestures } from './studio/useCropGestures';
+import { useJob } from './studio/useJob';
+import { useWorkingCopy } from './studio/useWorkingCopy';
+import { webpWithin } from './webp';
+
+/** The longest data URL that is handed to `onSave`. */
+export const STUDIO_MAX_CHARS = STAR_CHARS;
+const QUALITIES = [0.9, 0.8, 0.7, 0.55, 0.4];
+
+interface Props {
+  file: Blob;
+  /** Takes the finished picture as a data URL. What it throws is shown. */
+  onSave(dataUrl: string): unknown;
+  onCancel(): void;
+  ai?: CutoutMask;
+  /** The size of the finished picture. */
+  frame?: Frame;
+  /** Only crops, and gives a PNG. */
+  logo?: boolean;
+  /** Only crops. */
+  plain?: boolean;
+  /** The background that was already cut away automatically: the studio begins with the same cut. */
+  firstCut?: BackgroundClass | null;
+}
+
+interface WorkbenchProps extends Omit<Props, 'file' | 'onCancel'> {
+  picture: HTMLCanvasElement;
+  frame: Frame;
+  /** Whether closing now would lose painted work. */
+  onWork(hasWork: boolean): void;
+}
+
+function Workbench({
+  picture,
+  frame,
+  onSave,
+  ai = aiCutoutMask,
+  logo,
+  plain,
+  firstCut,
+  onWork,
+}: WorkbenchProps) {
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const panel = useRef<HTMLDivElement>(null);
+  const [crop, setCrop] = useState(WHOLE);
+  const [before, setBefore] = useState('');
+  const [isBeforeShown, showBefore] = useState(false);
+  const job = useJob();
+  const cleaning = useCleaning({ ai, firstCut, job });
+  const { quarterTurns, isMirrored } = crop;
+
+  // Turned when it is turned, not with each step of a slider.
+  const turned = useMemo(
+    () => (quarterTurns || isMirrored ? orientImage(picture, quarterTurns, isMirrored) : picture),
+    [picture, quarterTurns, isMirrored],
+  );
+  useEffect(() => () => void (turned !== picture && release(turned)), [turned, picture]);
+
+  useLayoutEffect(() => {
+    if (!cleaning.isOn) drawCrop(canvas.current!, turned, crop);
+  }, [cleaning.isOn, turned, crop]);
+  // The button that led here is gone; the keyboard goes on with the new controls.
+  useEffect(() => panel.current?.focus({ preventScroll: true }), [cleaning.isOn]);
+  useEffect(() => onWork(cleaning.isUnsaved), [cleaning.isUnsaved]);
+
+  const gestures = useCropGestures(frame, grip =>
+    setCrop(current => moveCrop(current, turned, frame, grip)),
+  );
+
+  const save = (encode: (canvas: HTMLCanvasElement) => Promise<string | null>): Promise<void> =>
+    job.run(async () => {
+      job.say('');
+      try {
+        const text = await encode(canvas.current!);
+        if (!text) {
+          throw new Error('The picture is still too big to store. Zoom out or crop tighter.');
+        }
+        await onSave(text);
+        cleaning.noteSaved();
+      } catch (error) {
+        job.say(`Not saved: ${(error as Error).message}`, true);
+      }
+    });
+  const savePicture = () => save(full => webpWithin(full, QUALITIES, STUDIO_MAX_CHARS));
+  const saveLogo = () => save(async full => full.toDataURL('image/png'));
+  const clean = () => {
+    setBefore(canvas.current!.toDataURL());
+    cleaning.begin(canvas.current!);
+  };
+
+  const [action, onAction] = logo
+    ? (['Use as logo', saveLogo] as const)
+    : plain
+      ? (['Save picture', savePicture] as const)
+      : (['Next: remove background', clean] as const);
+
+  return (
+    <div class={styles.workbench}>
+      <div class={styles.stage}>
+        <div class={styles.picture} {...(cleaning.isOn ? {} : gestures)}>
+          <canvas
+            ref={canvas}
+            width={frame.w}
+            height={frame.h}
+            role="img"
+            aria-label="Photo preview"
+          />
+          {cleaning.isOn && (
+            <>
+              <img class={isBeforeShown ? styles.before : styles.after} src={before} alt="" />
+              <BrushLayer frame={frame} size={cleaning.brush.size} onStroke={cleaning.strokeTo} />
+            </>
+          )}
+        </div>
+      </div>
+      <div ref={panel} class={styles.panel} tabIndex={-1}>
+        {cleaning.isOn ? (
+          <CleanControls
+            cleaning={cleaning}
+            isBusy={job.isBusy}
+            onBefore={showBefore}
+            onSave={savePicture}
+          />
+        ) : (
+          <CropControls
+            crop={crop}
+            onChange={setCrop}
+            action={action}
+            isBusy={job.isBusy}
+            onAction={onAction}
+          />
+        )}
+        <p class={job.status.isFailure ? 'small error-text' : 'small'} role="status">
+          {job.status.text}
+        </p>
+      </div>
+    </div>
+  );
+}
+
+/** Turns any picture into exactly the one that everybody will see. */
+export function PhotoStudio({ file, onCancel, frame = STUDIO_FRAME, ...rest }: Props) {
+  const { picture, error } = useWorkingCopy(file, frame);
+  const [hasWork, setHasWork] = useState(false);
+  const [isLeaving, setLeaving] = useState(false);
+  const shape = frame.w > frame.h ? styles.wide : styles.tall;
+
+  return (
+    <Portal>
+      <Dialog
+        title="Photo studio"
+        class={`${styles.studio} ${shape}`}
+        onClose={() => (hasWork ? setLeaving(true) : onCancel())}
+      >
+        <div style={{ '--w': frame.w, '--h': frame.h }}>
+          {error && (
+            <p class="error-text" role="alert">
+              {error}
+            </p>
+          )}
+          {!picture && !error && (
+            <div class={styles.workbench}>
+              <div class={`${styles.stage} ${styles.loading} skeleton`} role="status">
+                Loading…
+              </div>
+            </div>
+          )}
+          {picture && <Workbench {...rest} picture={picture} frame={frame} onWork={setHasWork} />}
+        </div>
+      </Dialog>
+      {isLeaving && (
+        <Dialog title="Leave without saving?" onClose={() => setLeaving(false)}>
+          <p>What you removed and painted would be lost.</p>
+          <div class={`${styles.row} ${styles.answers}`}>
+            <button type="button" class="btn danger" onClick={onCancel}>
+              Leave
+            </button>
+            <button type="button" class="btn primary" onClick={() => setLeaving(false)}>
+              Keep editing
+            </button>
+          </div>
+        </Dialog>
+      )}
+    </Portal>
+  );
+}

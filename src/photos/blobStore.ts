@@ -1,0 +1,44 @@
+import { askOpenly, failureOf } from '../core/serverCall';
+
+/** The store for files that are too big for the database. Its address is a deployment setting. */
+const STORE = import.meta.env.VITE_BLOB_STORE_URL || '/blob';
+
+/** A file on a slow line takes its time. */
+const UPLOAD_MS = 300_000;
+
+/** No file can be stored, whoever asks. */
+export class StorageNotReady extends Error {}
+
+/** Leave for one upload. */
+const requestToken = async (pathname: string, clientPayload: string): Promise<string> => {
+  const payload = { pathname, clientPayload, multipart: false };
+  const answer = await askOpenly('/api/upload', {
+    body: { type: 'blob.generate-client-token', payload },
+  });
+  const { status, ok, body } = answer;
+  if (ok && typeof body?.clientToken === 'string') return body.clientToken;
+  // A lost line, session or role is told as it is.
+  const isRefusal = status >= 400 && status < 500 && body?.error;
+  throw !status || isRefusal ? new Error(failureOf(answer)) : new StorageNotReady();
+};
+
+/** Stores the file for everybody and answers its link. */
+export const putBlob = async (
+  pathname: string,
+  file: Blob,
+  clientPayload: string,
+): Promise<string> => {
+  const token = await requestToken(pathname, clientPayload);
+  const answer = await askOpenly(`${STORE}/${pathname}`, {
+    timeoutMs: UPLOAD_MS,
+    request: (url, { signal }) =>
+      fetch(url, {
+        method: 'PUT',
+        headers: { Authorization: `Bearer ${token}`, 'Content-Type': file.type },
+        body: file,
+        signal,
+      }),
+  });
+  if (answer.ok && typeof answer.body?.url === 'string') return answer.body.url;
+  throw new Error(failureOf(answer));
+};
