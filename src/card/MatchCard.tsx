@@ -221,13 +221,9 @@ function Card(props: MatchCardProps) {
         onLock={lock}
       />
       {props.onOpen && (
-        <button
-          type="button"
-          class="mcard-more"
-          aria-label={`Rivalry and details: ${names}`}
-          onClick={() => props.onOpen?.(match)}
-        >
-          Rivalry & details ›
+        <button type="button" class="mcard-more" onClick={() => props.onOpen?.(match)}>
+          Rivalry <span aria-hidden="true">& details ›</span>
+          <span class="visually-hidden">{`and details: ${names}`}</span>
         </button>
       )}
     </article>

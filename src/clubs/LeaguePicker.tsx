@@ -10,7 +10,7 @@ import {
   visibleLeagues,
 } from '../domain/leagues';
 import type { UserRecord } from '../domain/user';
-import { LeagueLogo } from './LeagueLogo';
+import { LeagueLogo } from '../football/LeagueLogo';
 import './LeaguePicker.css';
 import { MyTeamPicker } from './MyTeamPicker';
 import { toggled } from './toggled';

@@ -192,7 +192,7 @@ export default function RecapPage({ user, services, isAdmin = false }: PageProps
         <button
           type="button"
           class="link-btn"
-          aria-label="Check for new videos now"
+          aria-label="Check now for new videos"
           disabled={feed.isChecking}
           onClick={feed.check}
         >

@@ -26,7 +26,14 @@ export const PAGES: Readonly<Record<string, Page>> = {
   recap: page(() => import('../clubs/RecapPage')),
   notifications: page(() => import('../alerts/notifications/NotificationsPage')),
   'keep-working': page(() => import('../alerts/checklist/KeepWorking')),
+  profile: page(() => import('../alerts/profile/ProfilePage')),
   settings: page(() => import('../alerts/settings/Settings')),
+  'admin-sounds': page(() => import('../admin/sounds/AdminSounds')),
+  'admin-cardstudio': page(() => import('../admin/cards/AdminCardStudio')),
+  'admin-cards': page(() => import('../admin/cards/AdminCards')),
+  'admin-cardlab': page(() => import('../admin/cards/AdminCardLab')),
+  'admin-celebrations': page(() => import('../admin/celebrations/AdminCelebrations')),
+  'admin-rivalries': page(() => import('../admin/rivalries/AdminRivalries')),
 };
 
 /** The pages that are built: a route leads to no other one. */

@@ -1,4 +1,5 @@
 import type { BrowserContextOptions, Page } from 'playwright-core';
+import { wavOf } from './recordings';
 
 /**
  * Every page, and everything that opens over one. A new row gets its pictures (`npm run shots`) and is
@@ -55,6 +56,7 @@ export const PAGES: readonly Screen[] = [
   'recap',
   'notifications',
   'keep-working',
+  'profile',
   'settings',
 ].map(name => ({ name, at: `/#/${name}`, as: 'demo' }));
 
@@ -107,10 +109,37 @@ export const OTHER_SCREENS: readonly Screen[] = [
   { name: 'a key eleven', at: '/#/clubs/5111', as: 'demo', open: pressTabs('Squad', 'Pitch') },
   { name: 'a player', at: '/#/players/5111/511109', as: 'demo' },
   {
-    name: 'a player, fans and photo editor',
+    name: 'a player’s fans',
+    at: '/#/players/5111/511109',
+    as: 'demo',
+    open: pressTabs('💬 Fans'),
+  },
+  {
+    name: 'a player’s photo editor',
     at: '/#/players/5111/511109',
     as: 'Lina',
-    open: pressTabs('🖼️ Photo', '💬 Fans'),
+    open: pressTabs('🖼️ Photo'),
+  },
+  { name: 'edit my profile', at: '/#/profile', as: 'demo', open: press('Edit profile') },
+  { name: 'somebody’s profile', at: '/#/profile/Salma', as: 'demo', open: press('person') },
+  {
+    name: 'deleting an account',
+    at: '/#/settings',
+    as: 'demo',
+    open: press('Delete my account…'),
+  },
+  { name: 'welcome tour', at: '/#/settings', as: 'fresh', open: press('Replay welcome tour') },
+  {
+    name: 'welcome tour, favourites',
+    at: '/#/settings',
+    as: 'fresh',
+    open: press('Replay welcome tour', 'Next', 'Liverpool'),
+  },
+  {
+    name: 'welcome tour, interests',
+    at: '/#/settings',
+    as: 'fresh',
+    open: press('Replay welcome tour', 'Next', 'Next', 'Derbies'),
   },
   { name: 'what’s new', at: '/#/settings', as: 'demo', open: press(/^🆕 What's new/) },
   {
@@ -132,4 +161,39 @@ export const OTHER_SCREENS: readonly Screen[] = [
     options: { userAgent: IPHONE },
     open: press('Show me how'),
   },
+  {
+    name: 'sound studio',
+    at: '/#/admin-sounds',
+    as: 'Ostrand',
+    open: async page => {
+      const file = { name: 'stadium.wav', mimeType: 'audio/wav', buffer: wavOf(9) };
+      await page.getByLabel('Upload Goal sound').setInputFiles(file);
+      await page.getByRole('group', { name: 'Sound editor' }).waitFor();
+    },
+  },
+  {
+    name: 'card studio',
+    at: '/#/admin-cardstudio',
+    as: 'Ostrand',
+    open: press(/Storm/),
+  },
+  { name: 'card lab', at: '/#/admin-cardlab', as: 'Ostrand' },
+  {
+    name: 'effects library',
+    at: '/#/admin-cards',
+    as: 'Ostrand',
+    open: pressTabs('🧰 Effects library'),
+  },
+  {
+    name: 'celebration desk',
+    at: '/#/admin-celebrations',
+    as: 'Ostrand',
+    open: async page => {
+      for (const label of ['Club:', 'Player:']) {
+        await page.getByRole('button', { name: label }).click();
+        await page.getByRole('option').first().click();
+      }
+    },
+  },
+  { name: 'rivalry studio', at: '/#/admin-rivalries', as: 'Ostrand' },
 ];

@@ -68,20 +68,17 @@ function Card({ row, now, pref, isLarge = false, onPlay }: Props) {
       class={`card ${styles.card} ${isLarge ? styles.large : ''}`}
       style={{ '--home': home, '--away': away }}
     >
-      <button
-        type="button"
-        class={styles.main}
-        aria-label={`Play ${main.title}`}
-        onClick={() => onPlay(main)}
-      >
-        <VideoThumb src={main.thumb} class={styles.thumb}>
-          <PlayMark emb={main.emb} />
-          <span class={styles.tags}>
-            {isFeedFresh(videos, now) && <b class={styles.new}>NEW</b>}
-            {main.kind === 'goal' && <b>⚽ Goal</b>}
-          </span>
-        </VideoThumb>
-      </button>
+      <div class={styles.main}>
+        <button type="button" aria-label={`Play ${main.title}`} onClick={() => onPlay(main)}>
+          <VideoThumb src={main.thumb} class={styles.thumb}>
+            <PlayMark emb={main.emb} />
+          </VideoThumb>
+        </button>
+        <p class={styles.tags}>
+          {isFeedFresh(videos, now) && <b class={styles.new}>NEW</b>}
+          {main.kind === 'goal' && <b>⚽ Goal</b>}
+        </p>
+      </div>
       <div class={styles.result}>
         <Side team={homeTeam} goals={goals?.home} won={homeWon} />
         <Side team={awayTeam} goals={goals?.away} won={homeWon === null ? null : !homeWon} />

@@ -1,5 +1,5 @@
-import { LeagueLogo } from '../../clubs/LeagueLogo';
 import { leagueById } from '../../domain/leagues';
+import { LeagueLogo } from '../../football/LeagueLogo';
 import { TABS, type Tab } from './matchLists';
 
 const TAB_LABELS: Readonly<Record<Tab, string>> = {

@@ -1,17 +1,23 @@
 import { useCallback, useEffect, useMemo, useState } from 'preact/hooks';
 import { useWardrobe } from '../../card/cardDress';
+import type { CardGoals } from '../../card/MatchCard';
 import type { Services } from '../../core/services';
+import { lazyPage } from '../../core/staleGuard';
 import type { Match } from '../../domain/match';
 import { canPredict } from '../../domain/matchStates';
 import { totalPoints } from '../../domain/points';
 import type { Picks } from '../usePicks';
 import { MatchSlot } from './MatchSlot';
-import type { Section } from './matchLists';
+import { LIVE, type Section } from './matchLists';
 import { useGoals } from './useGoals';
+
+const MatchSheet = lazyPage(async () => (await import('../../match/MatchSheet')).MatchSheet);
 
 /** Pictures are loaded a dozen matches at a time, as the person comes down the list. */
 const STEP = 12;
 const FIRST_DAYS = 2;
+/** Keeps the room of scorers who aren't known yet. */
+const UNKNOWN: CardGoals = [];
 
 interface Props {
   services: Services;
@@ -45,11 +51,12 @@ export function MatchSections({ services, sections, picks, now }: Props) {
   );
   const wardrobe = useWardrobe(services, dressed);
   const goals = useGoals(services.matches);
+  const [opened, open] = useState<Match | null>(null);
 
   const { myTeams } = player;
   const { correct } = totalPoints(player);
   const setting = useMemo(
-    () => ({ wardrobe, myTeams, correct, pick, lock, onReach }),
+    () => ({ wardrobe, myTeams, correct, pick, lock, open, onReach }),
     [wardrobe, myTeams, correct, pick, lock],
   );
   const days = useFirstDays(sections);
@@ -58,7 +65,11 @@ export function MatchSections({ services, sections, picks, now }: Props) {
   return (
     <>
       {days.map(({ key, title, matches }) => (
-        <section key={key} class={dayClass} aria-label={title}>
+        <section
+          key={key}
+          class={key === LIVE && matches.length > 1 ? `${dayClass} abreast` : dayClass}
+          aria-label={title}
+        >
           <h2>
             {title} <small>{countText(matches)}</small>
           </h2>
@@ -71,7 +82,7 @@ export function MatchSections({ services, sections, picks, now }: Props) {
                   match={match}
                   pick={made}
                   canPick={canPredict(match, made, now)}
-                  goals={goals[match.id]}
+                  goals={goals ? goals[match.id] : UNKNOWN}
                   setting={setting}
                   place={place++}
                 />
@@ -80,6 +91,9 @@ export function MatchSections({ services, sections, picks, now }: Props) {
           </ul>
         </section>
       ))}
+      {opened && (
+        <MatchSheet match={opened} matchesRepo={services.matches} onClose={() => open(null)} />
+      )}
     </>
   );
 }

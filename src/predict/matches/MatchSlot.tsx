@@ -3,17 +3,17 @@ import { useMemo } from 'preact/hooks';
 import { dressOf, type Wardrobe } from '../../card/cardDress';
 import { type CardGoals, MatchCard } from '../../card/MatchCard';
 import type { OnNear } from '../../core/ui/liveWatcher';
-import { nameColor } from '../../domain/clubs';
 import { isFanLeague } from '../../domain/follows';
 import type { Match } from '../../domain/match';
 import { pointsOnOffer } from '../../domain/pointsOnOffer';
 import { teamLabel } from '../../domain/teamLabel';
 import type { PredictionRecord, UserRecord } from '../../domain/user';
+import { mediaMatches } from '../../effects/device';
 import type { Picks } from '../usePicks';
 import { watchNear } from './nearScreen';
 
 /** So many cards stand on the first screen, at most: they are drawn at once. */
-const FIRST_CARDS = 4;
+const FIRST_CARDS = mediaMatches('(min-width: 1000px)') ? 6 : 4;
 
 /** What all cards of the list share. */
 export interface CardSetting extends Pick<Picks, 'pick' | 'lock'> {
@@ -21,6 +21,8 @@ export interface CardSetting extends Pick<Picks, 'pick' | 'lock'> {
   myTeams: UserRecord['myTeams'];
   /** The account's right picks so far: they raise the points of the next one. */
   correct: number;
+  /** Shows everything about a match. */
+  open(match: Match): void;
   /** Hears how far down the list the screen has come. */
   onReach(place: number): void;
 }
@@ -47,6 +49,7 @@ function ListedCard({ match, pick, canPick, goals, setting }: CardProps) {
       ppPreview={pointsOnOffer(match, pick?.choice, correct)}
       onPick={choice => setting.pick(match, choice)}
       onLock={choice => setting.lock(match, choice)}
+      onOpen={setting.open}
     />
   );
 }
@@ -95,23 +98,26 @@ export class MatchSlot extends Component<Props, Nearness> {
     return isNear && !isSame;
   }
 
-  override render({ place: _, ...card }: Props, { isNear, height }: Nearness) {
+  override render({ place, ...card }: Props, { isNear, height }: Nearness) {
     const { id, homeTeam, awayTeam } = card.match;
     const held = height ? `${height}px` : undefined;
     if (isNear) {
       return (
-        <li ref={this.slot} class="match-slot" style={{ '--held': held }}>
+        <li
+          ref={this.slot}
+          class={place < FIRST_CARDS ? 'match-slot first' : 'match-slot'}
+          style={{ '--held': held }}
+        >
           <ListedCard {...card} />
         </li>
       );
     }
-    const colors = { '--home': nameColor(homeTeam.id), '--away': nameColor(awayTeam.id) };
     return (
       <li
         ref={this.slot}
-        class="match-slot far"
+        class={card.canPick ? 'match-slot far' : 'match-slot far decided'}
         id={`match-${id}`}
-        style={{ '--held': held, ...colors }}
+        style={{ '--held': held }}
       >
         {`${teamLabel(homeTeam)} – ${teamLabel(awayTeam)}`}
       </li>

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
+import { OneLine } from '../../core/ui/OneLine';
 import type { Match } from '../../domain/match';
 import type { UserRecord } from '../../domain/user';
 import { playMissedSound } from '../../effects/sound/recipes';
@@ -28,11 +29,12 @@ export function MissedMatchesBanner({ matches, player, now }: Props) {
   };
   return (
     <div class="missed-matches" role="status">
-      <p>
+      <OneLine>
         <b>{`⏰ You missed ${count} ${count === 1 ? 'match' : 'matches'}`}</b>
+        {'\n'}
         <span dir="auto">{missedNames(missed)}</span>
-      </p>
-      <button type="button" class="btn small" onClick={dismiss}>
+      </OneLine>
+      <button type="button" class="link-btn" onClick={dismiss}>
         Got it
       </button>
     </div>

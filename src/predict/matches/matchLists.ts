@@ -47,7 +47,7 @@ export const listMatches = (matches: readonly Match[], now: number): MatchLists 
     else if (!isCalledOff(match)) lists.upcoming.push(match);
   }
   return {
-    live: lists.live,
+    live: byKickOff(lists.live),
     upcoming: byKickOff(lists.upcoming),
     done: byKickOff(lists.done).reverse().slice(0, MOST_DONE),
   };
@@ -60,6 +60,9 @@ export const unpredicted = (
   now: number,
 ): Match[] =>
   byKickOff([...live, ...upcoming]).filter(match => canPredict(match, picks?.[match.id], now));
+
+/** The key of the section that is being played. */
+export const LIVE = 'live';
 
 export interface Section {
   key: string;
@@ -90,7 +93,7 @@ export const sectionsOf = (
   if (tab === 'unpredicted') return { sections: byDay(open), later: 0 };
   if (tab === 'history') return { sections: byDay(lists.done), later: 0 };
   const listed = lists.upcoming.filter(match => matchTime(match) <= until);
-  const live = lists.live.length ? [{ key: 'live', title: 'Live now', matches: lists.live }] : [];
+  const live = lists.live.length ? [{ key: LIVE, title: 'Live now', matches: lists.live }] : [];
   return {
     sections: [...live, ...byDay(listed)],
     later: lists.upcoming.length - listed.length,

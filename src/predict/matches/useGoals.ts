@@ -5,10 +5,12 @@ import type { Services } from '../../core/services';
 type Goals = Readonly<Record<string, CardGoals>>;
 
 /** What the last visit knew: so the cards don't grow when the next one has heard of the goals again. */
-let lastKnown: Goals = {};
+let lastKnown: Goals | undefined;
 
-/** Match id -> its goals, for all current matches. */
-export const useGoals = (football: Pick<Services['matches'], 'subscribeEvents'>): Goals => {
+/** Match id -> its goals, for all current matches. Undefined until they are known. */
+export const useGoals = (
+  football: Pick<Services['matches'], 'subscribeEvents'>,
+): Goals | undefined => {
   const [goals, setGoals] = useState(lastKnown);
   useEffect(
     () =>

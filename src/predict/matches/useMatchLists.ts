@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'preact/hooks';
+import { useVisitState } from '../../core/ui/useVisitState';
 import { fanFilter } from '../../domain/follows';
 import type { Match } from '../../domain/match';
 import { matchLeagueId } from '../../domain/matchStates';
@@ -16,8 +17,8 @@ import {
 /** Which matches the page shows, by tab, league and time. */
 export const useMatchLists = (fixtures: readonly Match[], player: UserRecord) => {
   const now = useClock();
-  const [tab, setTab] = useState<Tab>('all');
-  const [league, setLeague] = useState<number>();
+  const [tab, setTab] = useVisitState<Tab>('tab', 'all');
+  const [league, setLeague] = useVisitState<number | undefined>('league', undefined);
   const [ahead, setAhead] = useState(FIRST_WINDOW_MS);
   const { myTeams, predictions } = player;
   // What is locked in the tab of open matches stays there, to be seen locked, until the tab is left.

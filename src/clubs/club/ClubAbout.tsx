@@ -1,0 +1,139 @@
+import { useState } from 'preact/hooks';
+import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
+import { squadStats } from '../../domain/clubs';
+import type { ScorerRow, TeamArt, TeamRecord } from '../../domain/footballRecords';
+import { leagueById } from '../../domain/leagues';
+import styles from './ClubAbout.module.css';
+import { countOf, siteHost } from './formats';
+import type { ScorerStats } from './useClubData';
+
+const MOST_SCORERS = 5;
+
+interface Props {
+  club: TeamRecord;
+  leagueIds: readonly number[];
+  art: TeamArt | null;
+  stats: ScorerStats | null;
+}
+
+type Fact = readonly [label: string, value: string | number | null | undefined | false];
+
+const factsOf = (club: TeamRecord, leagueIds: readonly number[]): readonly Fact[] => {
+  const { players, avgAge, nationalities } = squadStats(club.squad);
+  return [
+    ['Stadium', club.venue],
+    ['Capacity', club.capacity && Number(club.capacity).toLocaleString('en')],
+    ['Founded', club.founded],
+    ['Club colours', !club.colors?.startsWith('#') && club.colors],
+    ['Address', club.address],
+    ['Competitions', leagueIds.flatMap(id => leagueById(id)?.name ?? []).join(', ')],
+    ['Players', players],
+    ['Average age', avgAge?.toFixed(1)],
+    ['Nationalities', nationalities],
+  ];
+};
+
+export const clubScorers = (club: TeamRecord, stats: ScorerStats | null): ScorerRow[] => {
+  const players = new Set(club.squad.map(player => String(player.id)));
+  return [...(stats?.values() ?? [])]
+    .filter(({ playerId, goals }) => goals > 0 && players.has(String(playerId)))
+    .sort((a, b) => b.goals - a.goals);
+};
+
+function Coach({ coach }: Pick<TeamRecord, 'coach'>) {
+  if (!coach?.name) return null;
+  return (
+    <section class={`card ${styles.coach}`}>
+      <PlayerPhoto src={coach.photo} name={coach.name} size={64} />
+      <p>
+        <small>Head coach</small>
+        <b>{coach.name}</b>
+        {coach.nationality && <span>{coach.nationality}</span>}
+      </p>
+    </section>
+  );
+}
+
+function Info({ club, leagueIds }: Pick<Props, 'club' | 'leagueIds'>) {
+  const facts = factsOf(club, leagueIds).filter(([, value]) => value);
+  const host = siteHost(club.website);
+  return (
+    <section class={`card ${styles.info}`}>
+      <h3>Club info</h3>
+      {facts.length || host ? (
+        <dl>
+          {facts.map(([label, value]) => (
+            <div key={label}>
+              <dt>{label}</dt>
+              <dd>{value}</dd>
+            </div>
+          ))}
+          {host && (
+            <div>
+              <dt>Website</dt>
+              <dd>
+                <a
+                  href={club.website}
+                  target="_blank"
+                  rel="noopener noreferrer nofollow"
+                  referrerPolicy="no-referrer"
+                >
+                  {host}
+                </a>
+              </dd>
+            </div>
+          )}
+        </dl>
+      ) : (
+        <p class="muted">No club details saved yet.</p>
+      )}
+    </section>
+  );
+}
+
+function Stadium({ src, venue }: { src?: string | null; venue?: string | null }) {
+  const [hasFailed, fail] = useState(false);
+  if (!src || hasFailed) return null;
+  return (
+    <img
+      class={styles.stadium}
+      src={src}
+      alt={venue || 'Stadium'}
+      loading="lazy"
+      referrerPolicy="no-referrer"
+      onError={() => fail(true)}
+    />
+  );
+}
+
+function TopScorers({ scorers }: { scorers: readonly ScorerRow[] }) {
+  if (!scorers.length) return null;
+  return (
+    <section class={`card ${styles.scorers}`}>
+      <h3>Top scorers</h3>
+      <ol>
+        {scorers.slice(0, MOST_SCORERS).map(({ playerId, name, goals }) => (
+          <li key={playerId} style={{ '--part': goals / scorers[0]!.goals }}>
+            <span>{name}</span>
+            <b>{countOf(goals, 'goal')}</b>
+          </li>
+        ))}
+      </ol>
+    </section>
+  );
+}
+
+export function ClubAbout({ club, leagueIds, art, stats }: Props) {
+  return (
+    <div class={styles.about}>
+      <div>
+        <Coach coach={club.coach} />
+        <Info club={club} leagueIds={leagueIds} />
+      </div>
+      <div>
+        <Stadium src={art?.stadiumPhoto} venue={club.venue} />
+        <TopScorers scorers={clubScorers(club, stats)} />
+      </div>
+    </div>
+  );
+}

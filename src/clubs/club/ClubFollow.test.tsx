@@ -1,0 +1,60 @@
+// @vitest-environment happy-dom
+import { render } from 'preact';
+import { act } from 'preact/test-utils';
+import { afterEach, expect, test, vi } from 'vitest';
+import { ClubFollow } from './ClubFollow';
+
+const ALL = { goals: true, trovalo: true, fulltime: true };
+const setFollow = vi.fn();
+
+const show = (follows: object = {}, teamId: number | string = 57) =>
+  act(() =>
+    render(
+      <ClubFollow repo={{ setFollow }} name="Ann" user={{ follows } as never} teamId={teamId} />,
+      document.body,
+    ),
+  );
+const main = () => document.querySelector('button')!;
+const press = () => act(async () => main().click());
+/** Answers the writes by hand, in any order. */
+const answers = () => {
+  const writes: { done(): void; refuse(): void }[] = [];
+  setFollow.mockImplementation(
+    () => new Promise<void>((done, fail) => writes.push({ done, refuse: () => fail(new Error()) })),
+  );
+  return writes;
+};
+
+afterEach(() => {
+  act(() => render(null, document.body));
+  setFollow.mockReset();
+});
+
+test('an older press that is refused late takes nothing back', async () => {
+  const writes = answers();
+  show();
+  await press();
+  await press();
+  await press();
+  expect(setFollow.mock.calls).toEqual([
+    ['Ann', 57, ALL],
+    ['Ann', 57, null],
+    ['Ann', 57, ALL],
+  ]);
+  await act(async () => writes[1]!.refuse());
+  expect([main().textContent, document.querySelector('[role=alert]')]).toEqual([
+    'Following ✓',
+    null,
+  ]);
+
+  await act(async () => writes[2]!.refuse());
+  expect(main().textContent).toBe('Follow');
+  expect(document.querySelector('[role=alert]')?.textContent).toBe(
+    'Could not save. Check your connection.',
+  );
+});
+
+test('a club with an id that is none can’t be followed', () => {
+  show({}, 'a.b');
+  expect(document.body.textContent).toBe('');
+});

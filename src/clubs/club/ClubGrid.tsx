@@ -1,0 +1,59 @@
+import { FoilLayers } from '../../card/effects/FoilLayers';
+import type { Services } from '../../core/services';
+import { ClubBadge } from '../../core/ui/ClubBadge';
+import { Notice } from '../../core/ui/Notice';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { useLoaded } from '../../core/useLoaded';
+import type { TeamRef } from '../../domain/match';
+import { shortName } from '../../domain/shortName';
+import { useClubColor } from '../../football/useClubColors';
+import styles from './ClubGrid.module.css';
+
+interface Props {
+  matchesRepo: Pick<Services['matches'], 'fetchStandings'>;
+  leagueId: number;
+  onOpen(team: TeamRef): void;
+}
+
+function Tile({ team, onOpen }: { team: TeamRef; onOpen(team: TeamRef): void }) {
+  const color = useClubColor(team);
+  return (
+    <button
+      type="button"
+      class={`card ${styles.tile}`}
+      style={{ '--club': color }}
+      onClick={() => onOpen(team)}
+    >
+      <FoilLayers />
+      <ClubBadge src={team.crest} id={team.id} name="" size={48} />
+      <span>{shortName(team.name, team.short)}</span>
+    </button>
+  );
+}
+
+/** The clubs of one league. */
+export function ClubGrid({ matchesRepo, leagueId, onOpen }: Props) {
+  const { value, error } = useLoaded(
+    () => matchesRepo.fetchStandings(leagueId),
+    [matchesRepo, leagueId],
+  );
+  if (!value && error !== undefined) return <Notice failed text="Could not load the clubs." />;
+  if (!value) {
+    return (
+      <div class={styles.waiting}>
+        <Skeleton blocks={Array(12).fill(116)} label="Loading the clubs" />
+      </div>
+    );
+  }
+  const teams = value.rows.map(row => row.team).sort((a, b) => a.name.localeCompare(b.name));
+  if (!teams.length) return <Notice icon="🏟️" text="No clubs for this league yet." />;
+  return (
+    <ul class={styles.grid}>
+      {teams.map(team => (
+        <li key={team.id}>
+          <Tile team={team} onOpen={onOpen} />
+        </li>
+      ))}
+    </ul>
+  );
+}

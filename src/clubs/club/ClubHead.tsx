@@ -1,0 +1,72 @@
+import type { ComponentChildren } from 'preact';
+import { useState } from 'preact/hooks';
+import { ClubBadge } from '../../core/ui/ClubBadge';
+import type { TeamRecord } from '../../domain/footballRecords';
+import { leagueById } from '../../domain/leagues';
+import { NightHead } from '../NightHead';
+import styles from './ClubHead.module.css';
+import type { Cover } from './coverOf';
+
+interface Props {
+  title: string;
+  crest?: string;
+  teamId: number | string;
+  club: TeamRecord | null;
+  /** Null until it is known, and where there is none. */
+  cover: Cover | null;
+  onBack(): void;
+  /** What the person can do with the club. */
+  children?: ComponentChildren;
+}
+
+function CoverPicture({ cover }: { cover: Cover }) {
+  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
+  if (state === 'failed') return null;
+  return (
+    <img
+      class={styles.cover}
+      data-kind={cover.kind}
+      data-shown={state === 'shown' || undefined}
+      src={cover.src}
+      alt=""
+      loading="lazy"
+      referrerPolicy="no-referrer"
+      onLoad={() => setState('shown')}
+      onError={() => setState('failed')}
+    />
+  );
+}
+
+/** The club's ground at night is the page's sky; titles and controls lie on it. */
+export function ClubHead({ title, crest, teamId, club, cover, onBack, children }: Props) {
+  const about = [leagueById(club?.leagueIds[0])?.name, club?.venue].filter(Boolean).join(' · ');
+  const sky = (
+    <div class={styles.sky} aria-hidden="true">
+      {crest && (
+        <span class={styles.watermark}>
+          <ClubBadge src={crest} id={teamId} name="" size={180} />
+        </span>
+      )}
+      {cover && <CoverPicture key={cover.src} cover={cover} />}
+    </div>
+  );
+  return (
+    <NightHead sky={sky}>
+      <div class={`page-head ${styles.page}`}>
+        <h1>Clubs</h1>
+        <p>Posts, fixtures, squad, videos and news</p>
+      </div>
+      <button type="button" class={`btn ${styles.back}`} onClick={onBack}>
+        ← All clubs
+      </button>
+      <div class={styles.identity}>
+        <ClubBadge src={crest} id={teamId} name={title} size={92} />
+        <div>
+          <h2>{title}</h2>
+          <p>{about}</p>
+        </div>
+        {children}
+      </div>
+    </NightHead>
+  );
+}

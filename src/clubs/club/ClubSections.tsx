@@ -1,0 +1,111 @@
+import { useMemo } from 'preact/hooks';
+import { pageNow } from '../../core/pageClock';
+import type { Services } from '../../core/services';
+import { lazyPage } from '../../core/staleGuard';
+import { Notice } from '../../core/ui/Notice';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { splitTeamMatches } from '../../domain/clubs';
+import type { TeamRecord } from '../../domain/footballRecords';
+import type { Match } from '../../domain/match';
+import { standingsRowOf } from '../../domain/standingsRowOf';
+import { Videos } from '../../football/Videos';
+import { buildRecaps } from '../../providers/recap';
+import { ClubAbout } from './ClubAbout';
+import { ClubMatches } from './ClubMatches';
+import { ClubNews } from './ClubNews';
+import type { ClubTab } from './clubTabs';
+import { ClubPostsTab } from './posts/ClubPostsTab';
+import type { ClubData, ClubMatchesRepo, OpenTeam } from './useClubData';
+
+const SquadView = lazyPage(
+  async () => (await import('../squad/SquadView')).SquadView,
+  <Skeleton blocks={[52, 44, 244, 244]} label="Loading the squad" />,
+);
+
+const RECAPS = { days: 21, max: 12 };
+
+interface Props {
+  tab: ClubTab;
+  team: OpenTeam;
+  /** As people call the club. */
+  title: string;
+  color: string;
+  club: TeamRecord;
+  data: ClubData;
+  matchesRepo: ClubMatchesRepo & Services['matches'];
+  social: Services['social'] | null;
+  photoFlags: Services['photoFlags'] | null;
+  playerPhotos: Services['playerPhotos'] | null;
+  name: string | null;
+  canEditPhotos: boolean;
+  onTab(tab: ClubTab): void;
+  onOpen(match: Match): void;
+}
+
+function Squad({ title, color, club, data, matchesRepo, ...rest }: Props) {
+  const { social, photoFlags, playerPhotos, name, canEditPhotos } = rest;
+  if (!club.squad.length) return <Notice icon="👕" text="Squad not available yet." />;
+  return (
+    <SquadView
+      squad={club.squad}
+      club={{ id: club.id, name: title, crest: club.crest }}
+      color={color}
+      stats={data.stats}
+      fpl={data.fpl}
+      me={name}
+      canEdit={canEditPhotos}
+      {...{ matchesRepo, social, photoFlags, playerPhotos }}
+    />
+  );
+}
+
+function ClubVideos({ title, data }: Pick<Props, 'title' | 'data'>) {
+  const { matches, videos, art } = data;
+  const recaps = useMemo(
+    () => buildRecaps(matches, videos, { ...RECAPS, now: pageNow() }),
+    [matches, videos],
+  );
+  return <Videos videos={videos} youtube={art?.links.youtube} name={title} recaps={recaps} />;
+}
+
+function MatchLists({ data, onOpen }: Pick<Props, 'data' | 'onOpen'>) {
+  const { upcoming, results } = useMemo(
+    () => splitTeamMatches(data.matches, pageNow()),
+    [data.matches],
+  );
+  return <ClubMatches upcoming={upcoming} results={results} onOpen={onOpen} />;
+}
+
+/** The open section of a club's page. */
+export function ClubSections(props: Props) {
+  const { tab, team, title, club, data, matchesRepo, onTab, onOpen } = props;
+  const needsPieces = tab === 'posts' || tab === 'matches' || tab === 'videos';
+  if (needsPieces && data.isGathering) return <Skeleton blocks={[228, 110, 110]} />;
+  switch (tab) {
+    case 'matches':
+      return <MatchLists data={data} onOpen={onOpen} />;
+    case 'squad':
+      return <Squad {...props} />;
+    case 'videos':
+      return <ClubVideos title={title} data={data} />;
+    case 'news':
+      return <ClubNews matchesRepo={matchesRepo} team={team} name={title} />;
+    case 'about':
+      return <ClubAbout club={club} leagueIds={club.leagueIds} art={data.art} stats={data.stats} />;
+    default:
+      return (
+        <ClubPostsTab
+          teamId={team.id}
+          club={club}
+          name={title}
+          matches={data.matches}
+          news={data.news}
+          videos={data.videos}
+          row={standingsRowOf(data.rows?.rows, team.id)}
+          stats={data.stats}
+          onOpen={onOpen}
+          onTab={onTab}
+        />
+      );
+  }
+}

@@ -1,0 +1,144 @@
+import { useMemo } from 'preact/hooks';
+import { pageNow } from '../../../core/pageClock';
+import { Notice } from '../../../core/ui/Notice';
+import { PlayerPhoto } from '../../../core/ui/PlayerPhoto';
+import { type ClubFeedItem, clubFeed, ordinal } from '../../../domain/clubs';
+import type { ScorerRow, StandingRow, TeamRecord } from '../../../domain/footballRecords';
+import type { Match } from '../../../domain/match';
+import { timeAgo } from '../../../domain/matchTimes';
+import type { NewsItem } from '../../../domain/playerNews';
+import { VideoCard } from '../../../football/video/VideoCard';
+import type { ClubTab } from '../clubTabs';
+import { countOf } from '../formats';
+import type { ClubVideo, ScorerStats } from '../useClubData';
+import styles from './ClubPostsTab.module.css';
+import { ComingUpPost, NextMatchPost, ResultPost } from './MatchPosts';
+import { Post, PostHead, PostingClub } from './Post';
+import { topScorerOf } from './topScorerOf';
+
+interface Props {
+  teamId: number | string;
+  club: TeamRecord;
+  /** As people call the club. */
+  name: string;
+  matches: readonly Match[];
+  news: readonly NewsItem[];
+  videos: readonly ClubVideo[];
+  /** The club's line of its table. */
+  row: StandingRow | null;
+  stats: ScorerStats | null;
+  onOpen(match: Match): void;
+  onTab(tab: ClubTab): void;
+}
+
+const agoOf = (ts: number | null | undefined): string => (ts ? timeAgo(ts, pageNow()) : '');
+
+function TablePost({ row }: { row: StandingRow }) {
+  const { position, points, playedGames, won, draw, lost, goalDifference } = row;
+  const difference = goalDifference > 0 ? `+${goalDifference}` : goalDifference;
+  return (
+    <Post label="Table position">
+      <PostHead label="League table" />
+      <p>
+        {`${ordinal(position)} with ${points} points after ${playedGames} games (${won}W ${draw}D ${lost}L, goal difference ${difference}).`}
+      </p>
+    </Post>
+  );
+}
+
+function ScorerPost({ scorer, photo }: { scorer: ScorerRow; photo?: string | null }) {
+  const { name, goals, assists } = scorer;
+  const more = assists ? ` and ${countOf(assists, 'assist')}` : '';
+  return (
+    <Post>
+      <PostHead label="Top scorer" />
+      <div class={styles.scorer}>
+        <PlayerPhoto src={photo} name={name} size={56} />
+        <p>{`${name} leads the club with ${countOf(goals, 'goal')}${more}.`}</p>
+      </div>
+    </Post>
+  );
+}
+
+function NewsPost({ item }: { item: NewsItem }) {
+  return (
+    <Post>
+      <PostHead label={item.source || 'News'} time={agoOf(item.ts)} />
+      <a
+        class={styles.story}
+        href={item.link}
+        target="_blank"
+        rel="noopener noreferrer nofollow"
+        referrerPolicy="no-referrer"
+      >
+        <b dir="auto">{item.title}</b>
+        <span>Read the story ↗</span>
+      </a>
+    </Post>
+  );
+}
+
+function VideoPost({ item }: { item: ClubVideo }) {
+  return (
+    <Post>
+      <PostHead label="Video" time={agoOf(item.ts)} />
+      <VideoCard v={item} />
+    </Post>
+  );
+}
+
+interface ItemProps {
+  entry: ClubFeedItem<Match, NewsItem, ClubVideo>;
+  onOpen(match: Match): void;
+}
+
+function FeedPost({ entry, onOpen }: ItemProps) {
+  switch (entry.type) {
+    case 'result':
+      return <ResultPost match={entry.match} outcome={entry.outcome} onOpen={onOpen} />;
+    case 'news':
+      return <NewsPost item={entry.item} />;
+    case 'video':
+      return <VideoPost item={entry.item} />;
+  }
+}
+
+/** What the club would post: its matches, its place, its scorer, headlines and videos. */
+export function ClubPostsTab(props: Props) {
+  const { teamId, club, name, matches, news, videos, row, stats, onOpen, onTab } = props;
+  const { next, soon, items } = useMemo(
+    () => clubFeed({ teamId, matches, news, videos, now: pageNow() }),
+    [teamId, matches, news, videos],
+  );
+  const top = topScorerOf(club.squad, stats);
+  if (!next && !items.length && !row && !top) {
+    return (
+      <Notice
+        icon="🏟️"
+        text="Nothing posted yet. Fixtures, news and videos appear here after the next updates."
+      />
+    );
+  }
+  const isAtHome = next?.homeTeam.id === teamId;
+  return (
+    <PostingClub.Provider value={{ id: teamId, name, crest: club.crest }}>
+      <div class={styles.posts}>
+        <div class={styles.feed}>
+          {next && (
+            <NextMatchPost match={next} venue={isAtHome ? club.venue : null} onOpen={onOpen} />
+          )}
+          {soon.length > 0 && (
+            <ComingUpPost matches={soon} onOpen={onOpen} onAll={() => onTab('matches')} />
+          )}
+          {row && <TablePost row={row} />}
+          {top && <ScorerPost scorer={top.scorer} photo={top.photo} />}
+        </div>
+        <div class={styles.feed}>
+          {items.map(entry => (
+            <FeedPost key={entry.key} entry={entry} onOpen={onOpen} />
+          ))}
+        </div>
+      </div>
+    </PostingClub.Provider>
+  );
+}

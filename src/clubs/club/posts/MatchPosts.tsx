@@ -1,0 +1,87 @@
+import { pageNow } from '../../../core/pageClock';
+import { ClubBadge } from '../../../core/ui/ClubBadge';
+import type { TeamOutcome } from '../../../domain/clubs';
+import { startsIn } from '../../../domain/follows';
+import type { Match } from '../../../domain/match';
+import { fullTimeScore, matchTime } from '../../../domain/matchStates';
+import { timeAgo } from '../../../domain/matchTimes';
+import { shortName } from '../../../domain/shortName';
+import { useClubColors } from '../../../football/useClubColors';
+import { matchDateTime } from '../formats';
+import styles from './MatchPosts.module.css';
+import { MatchVs, Post, PostHead } from './Post';
+
+interface Props {
+  match: Match;
+  onOpen(match: Match): void;
+}
+
+/** Pinned above all others. */
+export function NextMatchPost({ match, venue, onOpen }: Props & { venue?: string | null }) {
+  const { home, away } = useClubColors(match);
+  const about = [matchDateTime(match.utcDate), venue, match.competition?.name];
+  return (
+    <Post class={styles.next} style={{ '--home': home, '--away': away }}>
+      <h3>{`📌 Next match · ${startsIn(match.utcDate, pageNow())}`}</h3>
+      <MatchVs match={match} />
+      <p>{about.filter(Boolean).join(' · ')}</p>
+      <button type="button" class="btn wide" onClick={() => onOpen(match)}>
+        Form, table &amp; rivalry
+      </button>
+    </Post>
+  );
+}
+
+interface SoonProps {
+  matches: readonly Match[];
+  onOpen(match: Match): void;
+  onAll(): void;
+}
+
+export function ComingUpPost({ matches, onOpen, onAll }: SoonProps) {
+  return (
+    <Post>
+      <PostHead label="Coming up" />
+      <ul class={styles.soon}>
+        {matches.map(match => {
+          const { homeTeam, awayTeam } = match;
+          return (
+            <li key={match.id}>
+              <button type="button" onClick={() => onOpen(match)}>
+                <small>{matchDateTime(match.utcDate)}</small>
+                <span>
+                  <ClubBadge src={homeTeam.crest} id={homeTeam.id} name="" size={20} />
+                  {shortName(homeTeam.name, homeTeam.short)}
+                  <small>vs</small>
+                  {shortName(awayTeam.name, awayTeam.short)}
+                  <ClubBadge src={awayTeam.crest} id={awayTeam.id} name="" size={20} />
+                </span>
+              </button>
+            </li>
+          );
+        })}
+      </ul>
+      <button type="button" class="btn wide" onClick={onAll}>
+        All fixtures
+      </button>
+    </Post>
+  );
+}
+
+const RESULTS = { W: 'Win', D: 'Draw', L: 'Defeat' } as const;
+
+export function ResultPost({ match, outcome, onOpen }: Props & { outcome: TeamOutcome }) {
+  const score = fullTimeScore(match)!;
+  return (
+    <Post>
+      <PostHead label="Full time" time={timeAgo(matchTime(match), pageNow())} />
+      <MatchVs match={match} score={`${score.h} – ${score.a}`} />
+      <div class={styles.result}>
+        <span data-result={outcome.result}>{RESULTS[outcome.result]}</span>
+        <button type="button" class="btn small" onClick={() => onOpen(match)}>
+          Match details
+        </button>
+      </div>
+    </Post>
+  );
+}

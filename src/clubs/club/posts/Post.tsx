@@ -1,0 +1,68 @@
+import type { ComponentChildren } from 'preact';
+import { createContext } from 'preact';
+import { useContext } from 'preact/hooks';
+import { ClubBadge } from '../../../core/ui/ClubBadge';
+import type { Match, TeamRef } from '../../../domain/match';
+import { shortName } from '../../../domain/shortName';
+import styles from './Post.module.css';
+
+/** Whose posts these are. */
+export const PostingClub = createContext<{ id: number | string; name: string; crest?: string }>({
+  id: '',
+  name: '',
+});
+
+interface HeadProps {
+  /** What kind of post it is. */
+  label: string;
+  /** How long ago, in words. */
+  time?: string;
+}
+
+export function PostHead({ label, time }: HeadProps) {
+  const { id, name, crest } = useContext(PostingClub);
+  return (
+    <header class={styles.head}>
+      <ClubBadge src={crest} id={id} name="" size={36} />
+      <p>
+        <b>{name}</b>
+        <span>{time ? `${label} · ${time}` : label}</span>
+      </p>
+    </header>
+  );
+}
+
+interface PostProps {
+  label?: string;
+  class?: string;
+  style?: Record<string, string>;
+  children: ComponentChildren;
+}
+
+export function Post({ label, class: className = '', style, children }: PostProps) {
+  return (
+    <article class={`card ${styles.post} ${className}`} aria-label={label} style={style}>
+      {children}
+    </article>
+  );
+}
+
+function Side({ team }: { team: TeamRef }) {
+  return (
+    <span>
+      <ClubBadge src={team.crest} id={team.id} name="" size={52} />
+      {shortName(team.name, team.short)}
+    </span>
+  );
+}
+
+/** The two clubs of a match, with its score once there is one. */
+export function MatchVs({ match, score }: { match: Match; score?: string }) {
+  return (
+    <div class={styles.versus}>
+      <Side team={match.homeTeam} />
+      <b data-score={score ? '' : undefined}>{score ?? 'VS'}</b>
+      <Side team={match.awayTeam} />
+    </div>
+  );
+}

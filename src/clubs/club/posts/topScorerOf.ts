@@ -1,0 +1,18 @@
+import type { ScorerRow } from '../../../domain/footballRecords';
+import type { SquadPlayer } from '../../../domain/squads';
+import type { ScorerStats } from '../useClubData';
+
+/** Who of a squad has the most goals, then the most assists. */
+export const topScorerOf = (
+  squad: readonly SquadPlayer[],
+  stats: ScorerStats | null,
+): { scorer: ScorerRow; photo?: string | null } | null => {
+  const scorers = squad.flatMap(({ id, photo }) => {
+    const scorer = stats?.get(id);
+    return scorer && scorer.goals > 0 ? [{ scorer, photo }] : [];
+  });
+  const [top] = scorers.sort(
+    (a, b) => b.scorer.goals - a.scorer.goals || (b.scorer.assists ?? 0) - (a.scorer.assists ?? 0),
+  );
+  return top ?? null;
+};

@@ -1,0 +1,47 @@
+import { expect, test, vi } from 'vitest';
+import type { TeamRecord } from '../../domain/footballRecords';
+import { type ClubMatchesRepo, gatherClub } from './useClubData';
+
+const TEAM = { id: 57, name: 'Arsenal FC' };
+const clubIn = (...leagueIds: number[]) => ({ ...TEAM, leagueIds }) as TeamRecord;
+const video = (id: string, title: string, ts: number) => ({ id, title, ts, thumb: '', url: '' });
+
+const repoWith = (changes: object = {}) =>
+  ({
+    fetchFixtures: vi.fn(async () => ({ matches: [] })),
+    fetchStandings: vi.fn(async () => ({ rows: [] })),
+    fetchScorers: vi.fn(async () => []),
+    fetchFplStats: vi.fn(async () => ({ 7: { goals: 3 } })),
+    fetchTeamArt: vi.fn(async () => null),
+    fetchNews: vi.fn(async () => ({ items: [{ title: 'Saka signs', link: 'https://n' }] })),
+    fetchVideos: vi.fn(async () => ({ items: [video('own', 'Training', 1)] })),
+    fetchSourceFeeds: vi.fn(async () => ({
+      items: [video('goal', 'Arsenal 2-0 Everton', 2), video('other', 'Leeds 1-1 Fulham', 3)],
+    })),
+    ...changes,
+  }) as unknown as ClubMatchesRepo;
+
+test('a club’s table is the first that lists it; a scorer’s line is the last league’s', async () => {
+  const tables: Record<number, object[]> = { 2021: [], 2001: [{ team: { id: 57 }, position: 3 }] };
+  const repo = repoWith({
+    fetchStandings: async (id: number) => ({ rows: tables[id] }),
+    fetchScorers: async (id: number) => [{ playerId: 7, goals: id === 2001 ? 2 : 9 }],
+  });
+  const { rows, stats, fpl } = await gatherClub(repo, TEAM, clubIn(2021, 2001));
+  expect([rows?.leagueId, stats?.get(7)?.goals, fpl?.[7]?.goals]).toEqual([2001, 2, 3]);
+});
+
+test('what can’t be read is left out, and what no league is needed for still comes', async () => {
+  const fails = async () => {
+    throw new Error('offline');
+  };
+  const repo = repoWith({ fetchFixtures: fails, fetchStandings: fails, fetchVideos: fails });
+  const found = await gatherClub(repo, TEAM, clubIn(2001));
+  expect(found).toMatchObject({ matches: [], rows: null, fpl: null, news: [{}] });
+  expect(found.videos.map(({ id }) => id)).toEqual(['goal']);
+  expect(repo.fetchFplStats).not.toHaveBeenCalled();
+  expect((await gatherClub(repoWith(), TEAM, null)).videos.map(({ id }) => id)).toEqual([
+    'goal',
+    'own',
+  ]);
+});

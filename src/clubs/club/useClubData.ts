@@ -1,0 +1,125 @@
+import type { Services } from '../../core/services';
+import { useLoaded } from '../../core/useLoaded';
+import { teamMatches } from '../../domain/clubs';
+import type {
+  FplStats,
+  ScorerRow,
+  StandingRow,
+  TeamArt,
+  TeamRecord,
+} from '../../domain/footballRecords';
+import { FPL_LEAGUE_ID } from '../../domain/leagues';
+import type { Match, TeamRef } from '../../domain/match';
+import { titleMentionsTeam } from '../../domain/names/titles';
+import type { NewsItem } from '../../domain/playerNews';
+import { standingsRowOf } from '../../domain/standingsRowOf';
+import type { ListedVideo } from '../../football/video/VideoCard';
+import { mergeVideos } from '../../providers/channelFeeds';
+import type { ChannelVideo } from '../../providers/matchVideos';
+
+/** A club as an address or a tile names it. */
+export type OpenTeam = Pick<TeamRef, 'id' | 'name'> & Partial<TeamRef>;
+
+export type ClubVideo = ListedVideo & ChannelVideo;
+export type ScorerStats = ReadonlyMap<number | string, ScorerRow>;
+
+export interface ClubPieces {
+  matches: Match[];
+  /** The table that lists the club. */
+  rows: { leagueId: number; rows: StandingRow[] } | null;
+  /** The scorers of all its leagues, by player id. */
+  stats: ScorerStats | null;
+  fpl: Record<string, FplStats> | null;
+  art: TeamArt | null;
+  news: NewsItem[];
+  videos: ClubVideo[];
+}
+
+export interface ClubData extends ClubPieces {
+  status: 'loading' | 'ready' | 'error';
+  /** Null when the server knows no such club. */
+  club: TeamRecord | null;
+  /** The record is there, but what is told about the club is still on its way. */
+  isGathering: boolean;
+}
+
+export type ClubMatchesRepo = Pick<
+  Services['matches'],
+  | 'fetchTeam'
+  | 'fetchFixtures'
+  | 'fetchStandings'
+  | 'fetchScorers'
+  | 'fetchFplStats'
+  | 'fetchTeamArt'
+  | 'fetchNews'
+  | 'fetchVideos'
+> &
+  Partial<Pick<Services['matches'], 'fetchSourceFeeds'>>;
+
+const NOTHING: ClubPieces = {
+  matches: [],
+  rows: null,
+  stats: null,
+  fpl: null,
+  art: null,
+  news: [],
+  videos: [],
+};
+
+/** What fails is left out; the rest of the page still shows. */
+const orElse = <T, F>(reading: Promise<T>, fallback: F): Promise<T | F> =>
+  reading.catch(() => fallback);
+
+const readVideos = async (repo: ClubMatchesRepo, team: OpenTeam): Promise<ClubVideo[]> => {
+  const [own, feeds] = await Promise.all([
+    orElse(repo.fetchVideos(team.id), null),
+    repo.fetchSourceFeeds ? orElse(repo.fetchSourceFeeds(), null) : null,
+  ]);
+  const named = feeds?.items.filter(({ title }) => titleMentionsTeam(title, team)) ?? [];
+  return mergeVideos<ClubVideo>(own?.items ?? [], named);
+};
+
+/** All that is told about a club, read at once. */
+export const gatherClub = async (
+  repo: ClubMatchesRepo,
+  team: OpenTeam,
+  club: TeamRecord | null,
+): Promise<ClubPieces> => {
+  const leagueIds = club?.leagueIds ?? [];
+  const [fixtures, tables, scorers, fpl, art, news, videos] = await Promise.all([
+    Promise.all(leagueIds.map(id => orElse(repo.fetchFixtures(id), null))),
+    Promise.all(leagueIds.map(id => orElse(repo.fetchStandings(id), null))),
+    Promise.all(leagueIds.map(id => orElse(repo.fetchScorers(id), []))),
+    leagueIds.includes(FPL_LEAGUE_ID) ? orElse(repo.fetchFplStats(), null) : null,
+    orElse(repo.fetchTeamArt(team.id), null),
+    orElse(repo.fetchNews(team.id), null),
+    readVideos(repo, club ?? team),
+  ]);
+  const listed = tables.findIndex(table => standingsRowOf(table?.rows, team.id));
+  return {
+    matches: teamMatches(
+      fixtures.map(answer => answer?.matches),
+      team.id,
+    ),
+    rows: listed < 0 ? null : { leagueId: leagueIds[listed]!, rows: tables[listed]!.rows },
+    stats: new Map(scorers.flat().map(row => [row.playerId, row])),
+    fpl: fpl && Object.keys(fpl).length ? fpl : null,
+    art,
+    news: news?.items ?? [],
+    videos,
+  };
+};
+
+/** First the club's record, so that its page can show its tabs; then everything else in one go. */
+export const useClubData = (repo: ClubMatchesRepo, team: OpenTeam): ClubData => {
+  const record = useLoaded(() => repo.fetchTeam(team.id), [repo, team.id]);
+  const club = record.value;
+  const isThere = club !== undefined;
+  const pieces = useLoaded(isThere && (() => gatherClub(repo, team, club)), [repo, team.id, club]);
+  return {
+    ...(pieces.value ?? NOTHING),
+    status: isThere ? 'ready' : record.error === undefined ? 'loading' : 'error',
+    club: club ?? null,
+    isGathering: isThere && pieces.isLoading && !pieces.value,
+  };
+};

@@ -1,0 +1,57 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
+import type { OpenTeam } from './useClubData';
+
+/** A club that was opened over the grid, and how far down the grid stood. */
+interface Kept extends OpenTeam {
+  gridTop: number;
+}
+
+/**
+ * It stands on an entry of its own in the browser's history, in the visit's memory: so "Back" closes it, and
+ * whoever comes back from a player finds it open.
+ */
+const keptClub = (): Kept | null =>
+  (history.state as { kept?: { club?: Kept } } | null)?.kept?.club ?? null;
+
+const sameClub = (a: Kept | null, b: Kept | null): boolean => a?.id === b?.id;
+
+const routeTeam = (arg: string | undefined): OpenTeam | null => {
+  if (!arg) return null;
+  return { id: /^\d+$/.test(arg) ? Number(arg) : arg, name: '' };
+};
+
+/** Which club is open: the address's, else the one that was chosen on the grid. */
+export const useOpenClub = (arg: string | undefined, go: (route: string) => void) => {
+  const [chosen, choose] = useState(keptClub);
+  useEffect(() => {
+    const follow = (): void => {
+      const now = keptClub();
+      choose(old => (sameClub(old, now) ? old : now));
+    };
+    window.addEventListener('popstate', follow);
+    return () => window.removeEventListener('popstate', follow);
+  }, []);
+
+  // A club starts at its top, and the grid stands where it was left.
+  const last = useRef(chosen);
+  useLayoutEffect(() => {
+    if (sameClub(last.current, chosen)) return;
+    window.scrollTo(0, chosen ? 0 : last.current!.gridTop);
+    last.current = chosen;
+  }, [chosen]);
+
+  const open = ({ id, name, short, crest }: OpenTeam): void => {
+    const club: Kept = { id, name, short, crest, gridTop: window.scrollY };
+    const { kept, ...state } = history.state ?? {};
+    history.pushState({ ...state, kept: { ...kept, club } }, '');
+    choose(club);
+  };
+
+  return {
+    team: routeTeam(arg) ?? chosen,
+    /** Whether the grid lies beneath. */
+    isOverGrid: !arg,
+    open,
+    close: (): void => (arg ? go('clubs') : history.back()),
+  };
+};

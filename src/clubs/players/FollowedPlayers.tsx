@@ -1,0 +1,148 @@
+import { useState } from 'preact/hooks';
+import type { PageProps } from '../../core/pageProps';
+import type { FollowedPlayer } from '../../core/stores/socialStore';
+import { Notice } from '../../core/ui/Notice';
+import { PageLink } from '../../core/ui/PageLink';
+import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { useLoaded } from '../../core/useLoaded';
+import { foldAccents } from '../../domain/names/text';
+import { useFollowedPhotos } from '../../football/useFollowedPhotos';
+import { announcePlayersChanged } from './announcePlayers';
+import styles from './FollowedPlayers.module.css';
+
+const FAILED = 'Something went wrong. Try again.';
+const NOBODY: readonly FollowedPlayer[] = [];
+
+/** Whether a player or his club answers to every word that was typed. */
+export const isFound = ({ name, club }: FollowedPlayer, query: string): boolean => {
+  const text = foldAccents(`${name} ${club}`);
+  return foldAccents(query)
+    .split(/\s+/)
+    .every(word => text.includes(word));
+};
+
+interface RowProps {
+  follow: FollowedPlayer;
+  photo: string | null;
+  onUnfollow(): Promise<void>;
+}
+
+function Row({ follow: { id, name, club, clubId }, photo, onUnfollow }: RowProps) {
+  const [isBusy, setBusy] = useState(false);
+  const words = (
+    <>
+      <span aria-hidden="true">
+        <PlayerPhoto src={photo} name={name} size={44} />
+      </span>
+      <span>
+        <b>{name}</b>
+        {club && <small>{club}</small>}
+      </span>
+    </>
+  );
+  return (
+    <li>
+      {clubId ? (
+        <PageLink
+          to={`players/${encodeURIComponent(clubId)}/${encodeURIComponent(id)}`}
+          class={styles.player}
+        >
+          {words}
+        </PageLink>
+      ) : (
+        <div class={styles.player}>{words}</div>
+      )}
+      <button
+        type="button"
+        class="btn small"
+        aria-label={`Unfollow ${name}`}
+        disabled={isBusy}
+        onClick={async () => {
+          setBusy(true);
+          await onUnfollow();
+          setBusy(false);
+        }}
+      >
+        ✕ Unfollow
+      </button>
+    </li>
+  );
+}
+
+/** The players that somebody follows, the newest follow first. */
+export default function FollowedPlayers({ services, name }: Pick<PageProps, 'services' | 'name'>) {
+  const { social } = services;
+  const read = useLoaded(() => social.fetchFollowedPlayers(name), [social, name]);
+  const [gone, setGone] = useState<ReadonlySet<string>>(new Set());
+  const [hasFailed, setFailed] = useState(false);
+  const [query, search] = useState('');
+  const photoOf = useFollowedPhotos(services, read.value ?? NOBODY);
+  const follows = read.value?.filter(({ id }) => !gone.has(id));
+  const shown = follows?.filter(follow => isFound(follow, query));
+
+  const unfollow = async ({ id }: FollowedPlayer): Promise<void> => {
+    try {
+      await social.unfollowPlayer(name, id);
+      setGone(ids => new Set(ids).add(id));
+    } catch {
+      setFailed(true);
+    }
+    announcePlayersChanged();
+  };
+
+  const list = () => {
+    if (!follows || !shown) {
+      return read.isLoading ? (
+        <Skeleton blocks={[66, 66, 66]} label="Loading your players" />
+      ) : (
+        <Notice failed text={FAILED}>
+          <button type="button" class="btn" onClick={read.reload}>
+            Try again
+          </button>
+        </Notice>
+      );
+    }
+    if (!follows.length) {
+      return (
+        <Notice text="You don't follow anyone yet. Open a club, tap a player and press Follow ⭐." />
+      );
+    }
+    if (!shown.length) return <Notice text={`No match for "${query}".`} />;
+    return (
+      <ul class={styles.list} aria-label="Followed players">
+        {shown.map(follow => (
+          <Row
+            key={follow.id}
+            follow={follow}
+            photo={photoOf(follow)}
+            onUnfollow={() => unfollow(follow)}
+          />
+        ))}
+      </ul>
+    );
+  };
+
+  return (
+    <>
+      <header class="page-head">
+        <h1>⭐ My players</h1>
+        <p>Players you follow. Find one by name or club.</p>
+      </header>
+      <input
+        type="search"
+        class={`input ${styles.search}`}
+        placeholder="🔍 Search players or clubs"
+        aria-label="Search followed players"
+        value={query}
+        onInput={event => search(event.currentTarget.value)}
+      />
+      {hasFailed && (
+        <p class="error-text" role="alert">
+          {FAILED}
+        </p>
+      )}
+      {list()}
+    </>
+  );
+}

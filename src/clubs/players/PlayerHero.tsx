@@ -1,0 +1,71 @@
+import type { ComponentChildren } from 'preact';
+import { ClubBadge } from '../../core/ui/ClubBadge';
+import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
+import type { TeamRecord } from '../../domain/footballRecords';
+import { shortName } from '../../domain/shortName';
+import { ageOf, type SquadPlayer } from '../../domain/squads';
+import { TeamLink } from '../../football/TeamLink';
+import { NightHead } from '../NightHead';
+import { isPresent } from '../squad/fantasyStats';
+import styles from './PlayerHero.module.css';
+
+interface Props {
+  player: SquadPlayer;
+  /** Undefined while it is not known which picture everybody sees. */
+  face: string | null | undefined;
+  club: TeamRecord | null;
+  national: TeamRecord | null;
+  back: ComponentChildren;
+  /** What the person can do with him. */
+  children?: ComponentChildren;
+}
+
+function Team({ team, mark = '' }: { team: TeamRecord; mark?: string }) {
+  return (
+    <TeamLink id={team.id}>
+      <ClubBadge src={team.crest} id={team.id} name="" size={22} />
+      {mark + shortName(team.name, team.short)}
+    </TeamLink>
+  );
+}
+
+/** A collector's card as wide as the screen: the face before the shirt's number, in the club's light. */
+export function PlayerHero({ player, face, club, national, back, children }: Props) {
+  const { name, shirtNumber, position, nationality, dateOfBirth } = player;
+  const age = ageOf(dateOfBirth);
+  const chips = [position, age === null ? null : `${age} yrs`, nationality].filter(Boolean);
+  const sky = (
+    <div class={styles.sky}>
+      {isPresent(shirtNumber) && (
+        <span class={styles.number} role="img" aria-label={`Shirt number ${shirtNumber}`}>
+          {shirtNumber}
+        </span>
+      )}
+      {face !== undefined && (
+        <span class={styles.face} aria-hidden="true" data-face>
+          <PlayerPhoto src={face} name={name} size={132} />
+        </span>
+      )}
+    </div>
+  );
+  return (
+    <NightHead sky={sky}>
+      {back}
+      <div class={styles.words}>
+        <h1>{name}</h1>
+        <ul class={styles.chips}>
+          {chips.map(chip => (
+            <li key={chip} class="pill">
+              {chip}
+            </li>
+          ))}
+        </ul>
+        <p class={styles.teams}>
+          {club && <Team team={club} />}
+          {national && <Team team={national} mark="🌍 " />}
+        </p>
+        {children}
+      </div>
+    </NightHead>
+  );
+}

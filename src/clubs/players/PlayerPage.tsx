@@ -1,0 +1,115 @@
+import { useEffect } from 'preact/hooks';
+import type { PageProps } from '../../core/pageProps';
+import { Notice } from '../../core/ui/Notice';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { useVisitState } from '../../core/ui/useVisitState';
+import { positionGroup } from '../../domain/squads';
+import { clubColorVars } from '../../football/clubColor';
+import { useClubColor } from '../../football/useClubColors';
+import { NightHead } from '../NightHead';
+import { SectionTabs } from '../SectionTabs';
+import { FollowPlayerButton } from './FollowPlayerButton';
+import { PlayerHero } from './PlayerHero';
+import styles from './PlayerPage.module.css';
+import { PlayerSections } from './PlayerSections';
+import { PHOTO_TAB, PLAYER_TABS, type PlayerTab } from './playerTabs';
+import { usePlayerView } from './usePlayerView';
+
+/** Worn while a club's own colour isn't known. */
+const NIGHT = '#2b3a67';
+
+const TROUBLES = {
+  missing: 'We could not find this player.',
+  error: 'Could not load this player.',
+} as const;
+
+interface Props extends PageProps {
+  clubId: string;
+  playerId: string;
+}
+
+function Player({ clubId, playerId, ...page }: Props) {
+  const { services, name, canEditPhotos, go } = page;
+  const view = usePlayerView(services, clubId, playerId);
+  const [kept, openTab] = useVisitState<PlayerTab>('playerTab', 'overview');
+  const isReady = view.status === 'ready';
+  const canonical = isReady ? view.canonical : undefined;
+  const color = useClubColor(isReady ? view.club : null);
+
+  // A link through the national side leads to the club's address; the visit's memory stays with it.
+  useEffect(() => {
+    if (!canonical || canonical === clubId) return;
+    const address = `#/players/${encodeURIComponent(canonical)}/${encodeURIComponent(playerId)}`;
+    history.replaceState(history.state, '', address);
+  }, [canonical]);
+
+  const back = (
+    <button
+      type="button"
+      class={`btn ${styles.back}`}
+      onClick={() => (history.length > 1 ? history.back() : go('clubs'))}
+    >
+      ← Back
+    </button>
+  );
+
+  if (view.status === 'loading') {
+    return (
+      <div style={clubColorVars(NIGHT)}>
+        <NightHead>
+          {back}
+          <h1 class="visually-hidden">Player</h1>
+          <div class={styles.waiting}>
+            <Skeleton blocks={[52, 30]} label="Loading the player" />
+          </div>
+        </NightHead>
+      </div>
+    );
+  }
+  if (!isReady) {
+    return (
+      <>
+        <h1 class="visually-hidden">Player</h1>
+        <Notice failed={view.status === 'error'} text={TROUBLES[view.status]}>
+          {back}
+        </Notice>
+      </>
+    );
+  }
+
+  const { player, club, national, face, fpl, stats, isGathering, reload } = view;
+  const tabs = canEditPhotos ? [...PLAYER_TABS, PHOTO_TAB] : PLAYER_TABS;
+  // The visit may remember a tab of somebody who edited photos.
+  const [tab, title] = tabs.find(([id]) => id === kept) ?? PLAYER_TABS[0];
+  return (
+    <article
+      class={styles.player}
+      style={clubColorVars(color)}
+      data-position={positionGroup(player.position)}
+      aria-label={player.name}
+    >
+      <PlayerHero player={player} face={face} club={club} national={national} back={back}>
+        <FollowPlayerButton
+          social={services.social}
+          me={name}
+          player={{ ...player, photo: face }}
+          club={club}
+        />
+      </PlayerHero>
+      <SectionTabs<PlayerTab> tabs={tabs} tab={tab} onPick={openTab} label="Player sections" />
+      <div role="tabpanel" class={styles.section} aria-label={title}>
+        <PlayerSections
+          {...{ tab, player, club, isGathering, services, name }}
+          season={{ fpl, stats }}
+          onPhotoChanged={reload}
+        />
+      </div>
+    </article>
+  );
+}
+
+/** One player of one club: `players/<club>/<player>`. */
+export default function PlayerPage(props: PageProps) {
+  const [clubId = '', playerId = ''] = (props.arg ?? '').split('/');
+  return <Player key={`${clubId}/${playerId}`} {...props} clubId={clubId} playerId={playerId} />;
+}

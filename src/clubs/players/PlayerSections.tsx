@@ -1,0 +1,83 @@
+import type { PageProps } from '../../core/pageProps';
+import { lazyPage } from '../../core/staleGuard';
+import { Notice } from '../../core/ui/Notice';
+import { Skeleton } from '../../core/ui/Skeleton';
+import type { TeamRecord } from '../../domain/footballRecords';
+import type { SquadPlayer } from '../../domain/squads';
+import { fantasyTiles } from '../squad/fantasyStats';
+import { PlayerNews } from '../squad/PlayerNews';
+import { StatTiles } from '../squad/StatTiles';
+import type { PlayerViewData } from './loadPlayerView';
+import { Overview } from './Overview';
+import { PlayerFans } from './PlayerFans';
+import { PlayerVideos } from './PlayerVideos';
+import type { PlayerTab } from './playerTabs';
+
+const PlayerPhotoEditor = lazyPage(
+  async () => (await import('../../photos/PlayerPhotoEditor')).PlayerPhotoEditor,
+  <Skeleton blocks={[180]} />,
+);
+
+interface Props extends Pick<PageProps, 'services' | 'name'> {
+  tab: PlayerTab;
+  player: SquadPlayer;
+  club: TeamRecord | null;
+  season: Pick<PlayerViewData, 'fpl' | 'stats'>;
+  isGathering: boolean;
+  onPhotoChanged(): void;
+}
+
+function Season({ player, season: { fpl, stats } }: Pick<Props, 'player' | 'season'>) {
+  if (fpl) {
+    return (
+      <>
+        <StatTiles tiles={fantasyTiles(fpl, player.position)} />
+        {fpl.news && <p class="muted">{fpl.news}</p>}
+      </>
+    );
+  }
+  if (stats) {
+    return (
+      <>
+        <StatTiles
+          tiles={[
+            ['Matches', stats.played],
+            ['Goals', stats.goals],
+            ['Assists', stats.assists],
+            ['Penalties', stats.penalties],
+          ]}
+        />
+        <p class="muted">From the league top-scorer tables.</p>
+      </>
+    );
+  }
+  return (
+    <Notice text="📊 No season numbers yet. They appear for players in the league top-scorer tables." />
+  );
+}
+
+/** The open section of a player's page. */
+export function PlayerSections(props: Props) {
+  const { tab, player, club, isGathering, services, name, onPhotoChanged } = props;
+  switch (tab) {
+    case 'season':
+      return isGathering ? <Skeleton blocks={[76, 76]} /> : <Season {...props} />;
+    case 'videos':
+      return <PlayerVideos matches={services.matches} player={player} club={club} />;
+    case 'news':
+      return <PlayerNews matchesRepo={services.matches} player={player} club={club} />;
+    case 'fans':
+      return <PlayerFans social={services.social} me={name} player={player} />;
+    case 'photo':
+      return (
+        <PlayerPhotoEditor
+          player={player}
+          playerPhotos={services.playerPhotos}
+          me={name}
+          onDone={onPhotoChanged}
+        />
+      );
+    default:
+      return <Overview player={player} />;
+  }
+}

@@ -1,0 +1,104 @@
+import type { Services } from '../../core/services';
+import type { FplStats, ScorerRow, TeamRecord } from '../../domain/footballRecords';
+import { choosePlayerPhoto } from '../../domain/playerPhotos';
+import type { SquadPlayer } from '../../domain/squads';
+import { decidedPhotos } from '../../football/followedPlayerPhotos';
+
+type Id = number | string;
+
+export type PlayerServices = Pick<Services, 'matches'> & Partial<Pick<Services, 'playerPhotos'>>;
+
+const FIGURES = ['played', 'goals', 'assists', 'penalties'] as const;
+type Figure = (typeof FIGURES)[number];
+
+/** A player's season over all leagues; what no league counts is null. */
+export type SeasonSum = Omit<ScorerRow, Figure> & Record<Figure, number | null>;
+
+export interface PlayerTeams {
+  club: TeamRecord | null;
+  national: TeamRecord | null;
+}
+
+export interface PlayerViewData extends PlayerTeams {
+  /** Null when the club's squad doesn't hold him. */
+  player: SquadPlayer | null;
+  fpl: FplStats | null;
+  stats?: SeasonSum | null;
+  /** The id under which his page has its address. */
+  canonical?: string;
+}
+
+const isSame = (a: Id | undefined, b: Id): boolean => String(a) === String(b);
+
+export const playerOf = (team: TeamRecord | null, playerId: Id): SquadPlayer | null =>
+  team?.squad.find(({ id }) => isSame(id, playerId)) ?? null;
+
+/** The club and the national side of a player, as far as squads hold him. A given record comes first. */
+export const findPlayerTeams = async (
+  { matches }: PlayerServices,
+  record: TeamRecord | null,
+  playerId: Id,
+): Promise<PlayerTeams> => {
+  const all = await matches.fetchAllTeams().catch((): Record<string, TeamRecord> => ({}));
+  const holders = Object.entries(all)
+    .filter(([, team]) => playerOf(team, playerId))
+    .map(([key, team]): TeamRecord => ({ ...team, id: team.id ?? key }))
+    .filter(({ id }) => !record || !isSame(id, record.id));
+  const candidates = record ? [record, ...holders] : holders;
+  const club = candidates.find(({ national }) => !national) ?? candidates[0] ?? null;
+  const national = candidates.find(
+    team => team.national && team !== club && playerOf(team, playerId),
+  );
+  return { club, national: national ?? null };
+};
+
+const sumOf = (rows: readonly ScorerRow[], figure: Figure): number | null => {
+  const known = rows.map(row => row[figure]).filter(value => Number.isFinite(value));
+  return known.length ? known.reduce<number>((sum, value) => sum + value!, 0) : null;
+};
+
+const readSeason = async (
+  { matches }: PlayerServices,
+  { leagueIds }: TeamRecord,
+  playerId: Id,
+): Promise<SeasonSum | null> => {
+  const leagues = await Promise.all(leagueIds.map(id => matches.fetchScorers(id).catch(() => [])));
+  const rows = leagues.flatMap(league => league.find(row => isSame(row.playerId, playerId)) ?? []);
+  if (!rows.length) return null;
+  const sums = FIGURES.map(figure => [figure, sumOf(rows, figure)]);
+  return { ...rows[0]!, ...(Object.fromEntries(sums) as Record<Figure, number | null>) };
+};
+
+/** A player's picture as everybody sees it. */
+export const shownPhoto = async (
+  services: PlayerServices,
+  player: SquadPlayer,
+): Promise<string | null> =>
+  (await decidedPhotos([player], services)).get(String(player.id)) ?? null;
+
+/** All that a player's page shows. It fails only when his club's record can't be read. */
+export const loadPlayerView = async (
+  services: PlayerServices,
+  clubId: Id,
+  playerId: Id,
+): Promise<PlayerViewData> => {
+  const { matches } = services;
+  const record = await matches.fetchTeam(clubId);
+  const { club, national } = await findPlayerTeams(services, record, playerId);
+  const found = playerOf(club, playerId);
+  if (!club || !found) return { club, national, player: null, fpl: null };
+
+  const [figures, stats] = await Promise.all([
+    matches.fetchFplStats().catch((): Record<string, FplStats> => ({})),
+    readSeason(services, club, playerId),
+  ]);
+  const player = { ...found, photo: choosePlayerPhoto(found, figures) };
+  return {
+    club,
+    national,
+    player: { ...player, photo: await shownPhoto(services, player) },
+    fpl: figures[String(playerId)] ?? null,
+    stats,
+    canonical: String(club.id),
+  };
+};

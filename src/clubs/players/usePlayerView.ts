@@ -1,0 +1,60 @@
+import { useLoaded } from '../../core/useLoaded';
+import type { SquadPlayer } from '../../domain/squads';
+import {
+  loadPlayerView,
+  type PlayerServices,
+  type PlayerViewData,
+  playerOf,
+  shownPhoto,
+} from './loadPlayerView';
+
+interface ReadyView extends PlayerViewData {
+  status: 'ready';
+  player: SquadPlayer;
+  /** Name and face are there, the season and the national side are still on their way. */
+  isGathering: boolean;
+  /** Undefined while it is not known which picture everybody sees. */
+  face: string | null | undefined;
+}
+
+export type PlayerView = (ReadyView | { status: 'loading' | 'missing' | 'error' }) & {
+  reload(): void;
+};
+
+/** First what the club's record tells, so that nobody waits for all teams to see one face. */
+export const usePlayerView = (
+  services: PlayerServices,
+  clubId: string,
+  playerId: string,
+): PlayerView => {
+  const keys = [services, clubId, playerId];
+  const isNamed = Boolean(clubId && playerId);
+  const record = useLoaded(isNamed && (() => services.matches.fetchTeam(clubId)), keys);
+  const whole = useLoaded(isNamed && (() => loadPlayerView(services, clubId, playerId)), keys);
+  // A national side's record doesn't say for which club he plays.
+  const club = record.value?.national ? null : (record.value ?? null);
+  const early = playerOf(club, playerId);
+  const earlyFace = useLoaded(early && (() => shownPhoto(services, early)), [...keys, early]);
+  const { reload } = whole;
+
+  if (whole.value) {
+    const { player } = whole.value;
+    if (!player) return { status: 'missing', reload };
+    const face = whole.isLoading ? undefined : player.photo;
+    return { ...whole.value, status: 'ready', player, face, isGathering: false, reload };
+  }
+  if (early) {
+    return {
+      status: 'ready',
+      club,
+      national: null,
+      player: early,
+      fpl: null,
+      face: earlyFace.value,
+      isGathering: whole.isLoading,
+      reload,
+    };
+  }
+  if (!isNamed || club) return { status: 'missing', reload };
+  return { status: whole.error === undefined ? 'loading' : 'error', reload };
+};
