@@ -28,7 +28,7 @@ function VideoButton({ video, onPlay }: { video: MatchVideo; onPlay(video: Match
       <button
         type="button"
         class={styles.video}
-        aria-label={`Play ${title}`}
+        aria-label={['Play', title, channel].filter(Boolean).join(' ')}
         onClick={() => onPlay(video)}
       >
         <VideoThumb src={thumb}>

@@ -23,7 +23,7 @@ const squadOf = async (
 };
 
 /** What the photo desk decided about these players. */
-const withDecisions = async (
+export const decidedPhotos = async (
   players: readonly SquadPlayer[],
   { playerPhotos }: PhotoServices,
 ): Promise<FollowedPhotos> => {
@@ -58,5 +58,5 @@ export const followedPlayerPhotos = async (
     const player = squad.find(each => String(each.id) === String(id));
     return player ? [{ ...player, photo: choosePlayerPhoto(player, figures) }] : [];
   });
-  return withDecisions(players, services);
+  return decidedPhotos(players, services);
 };

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { Dialog } from '../core/ui/Dialog';
 import { Portal } from '../core/ui/Portal';
+import { whyNotSaved } from '../core/whyNotSaved';
 import { isCuttableBackground } from './cutout/autoCutout';
 import type { BackgroundClass } from './cutout/borderCut';
 import { PhotoStudio } from './PhotoStudio';
@@ -84,7 +85,7 @@ export function PhotoReview(props: Props) {
     try {
       await onSave(dataUrl);
     } catch (failure) {
-      setSaveError(`Not saved: ${(failure as Error).message}`);
+      setSaveError(`Not saved: ${await whyNotSaved(failure)}`);
     }
     setSaving(false);
   };

@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { Dialog } from '../core/ui/Dialog';
 import { Portal } from '../core/ui/Portal';
+import { whyNotSaved } from '../core/whyNotSaved';
 import { release } from './canvas';
 import type { BackgroundClass } from './cutout/borderCut';
 import { aiCutoutMask, type CutoutMask } from './cutout/cutoutModel';
@@ -93,7 +94,7 @@ function Workbench({
         await onSave(text);
         cleaning.noteSaved();
       } catch (error) {
-        job.say(`Not saved: ${(error as Error).message}`, true);
+        job.say(`Not saved: ${await whyNotSaved(error)}`, true);
       }
     });
   const savePicture = () => save(full => webpWithin(full, QUALITIES, STUDIO_MAX_CHARS));

@@ -53,7 +53,7 @@ export function PlayerPhotoEditor(props: Props) {
 
   return (
     <section class={`card ${styles.editor}`} aria-label="Edit photo">
-      <h3>Edit photo</h3>
+      <h2>Edit photo</h2>
       <div class={styles.acts}>
         <button
           type="button"

@@ -10,6 +10,7 @@ import {
 import { createGame, type Game, type GameOptions } from '../../backend/game';
 import type { Match } from '../../src/domain/match';
 import { snoozeMatches } from '../../src/domain/quickPredict';
+import { tourKey } from '../../src/domain/tour';
 
 /** For the option `storageState` of a page. */
 export type Device = Awaited<ReturnType<BrowserContext['storageState']>>;
@@ -86,8 +87,12 @@ export const startApp = async (options: Partial<GameOptions> = {}): Promise<Test
     return page;
   };
 
-  const signIn: TestApp['signIn'] = async (page, name) =>
-    enterForm(page, name, await passwordOf(name));
+  const signIn: TestApp['signIn'] = async (page, name) => {
+    const password = await passwordOf(name);
+    // The welcome tour lies over everything that a newcomer would do.
+    await page.evaluate(`localStorage.setItem('${tourKey(name)}', 'skipped')`);
+    await enterForm(page, name, password);
+  };
 
   const devices = new Map<string, Promise<Device>>();
   const prepareDevice = async (name: string): Promise<Device> => {

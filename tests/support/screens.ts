@@ -121,7 +121,13 @@ export const OTHER_SCREENS: readonly Screen[] = [
     open: pressTabs('🖼️ Photo'),
   },
   { name: 'edit my profile', at: '/#/profile', as: 'demo', open: press('Edit profile') },
-  { name: 'somebody’s profile', at: '/#/profile/Salma', as: 'demo', open: press('person') },
+  {
+    name: 'somebody’s profile',
+    at: '/#/profile/Salma',
+    as: 'demo',
+    // With the keyboard, as a reminder may lie over it for a while.
+    open: page => page.getByRole('button', { name: 'person' }).press('Enter'),
+  },
   {
     name: 'deleting an account',
     at: '/#/settings',

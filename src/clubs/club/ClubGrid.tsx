@@ -32,7 +32,15 @@ function Tile({ team, onOpen }: { team: TeamRef; onOpen(team: TeamRef): void }) 
 }
 
 /** The clubs of one league. */
-export function ClubGrid({ matchesRepo, leagueId, onOpen }: Props) {
+export function ClubGrid(props: Props) {
+  return (
+    <div class={styles.clubs}>
+      <Tiles {...props} />
+    </div>
+  );
+}
+
+function Tiles({ matchesRepo, leagueId, onOpen }: Props) {
   const { value, error } = useLoaded(
     () => matchesRepo.fetchStandings(leagueId),
     [matchesRepo, leagueId],

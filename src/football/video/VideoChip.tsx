@@ -9,14 +9,15 @@ interface Props {
 /** One of several videos of a match, by its channel and language. */
 export function VideoChip({ video, onPlay }: Props) {
   const mark = video.emb === false ? '↗' : '▶';
+  const text = `${mark} ${video.kind === 'goal' ? '⚽ ' : ''}${sourceText(video)}`;
   return (
     <button
       type="button"
       class="chip-btn"
-      aria-label={`Play ${video.title}`}
+      aria-label={`${text}: ${video.title}`}
       onClick={() => onPlay(video)}
     >
-      {`${mark} ${video.kind === 'goal' ? '⚽ ' : ''}${sourceText(video)}`}
+      {text}
     </button>
   );
 }

@@ -1,5 +1,5 @@
+import { Knob } from '../../core/ui/Knob';
 import type { BrushMode } from './brush';
-import { Knob } from './Knob';
 import styles from './PhotoStudio.module.css';
 import type { Cleaning } from './useCleaning';
 

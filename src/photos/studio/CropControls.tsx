@@ -1,5 +1,5 @@
+import { Knob } from '../../core/ui/Knob';
 import { type Crop, WHOLE, ZOOM } from './crop';
-import { Knob } from './Knob';
 import styles from './PhotoStudio.module.css';
 
 interface Props {

@@ -1,0 +1,27 @@
+import { useState } from 'preact/hooks';
+import { type League, leagueLogo } from '../domain/leagues';
+import './LeagueLogo.css';
+
+interface Props {
+  league: League | null;
+  size?: number;
+}
+
+/** A league's logo. Its name always stands beside it, so one that can't be had leaves nothing behind. */
+export function LeagueLogo({ league, size = 28 }: Props) {
+  const [failed, setFailed] = useState<string>();
+  const src = leagueLogo(league);
+  if (!src || src === failed) return null;
+  return (
+    <img
+      class="league-logo"
+      src={src}
+      alt=""
+      width={size}
+      height={size}
+      loading="lazy"
+      referrerPolicy="no-referrer"
+      onError={() => setFailed(src)}
+    />
+  );
+}
