@@ -1,7 +1,6 @@
 import { afterFirstPicture } from '../core/firstPicture';
 import type { PageProps } from '../core/pageProps';
 import { lazyPage } from '../core/staleGuard';
-import { Skeleton } from '../core/ui/Skeleton';
 import { greeting } from './greeting';
 import { HeroSkeleton } from './HeroSkeleton';
 import { useHomeMatches } from './useHomeMatches';
@@ -12,10 +11,13 @@ const NextMatchHero = lazyPage(
   async () => (await import('./NextMatchHero')).NextMatchHero,
   <HeroSkeleton />,
 );
-const side = () => afterFirstPicture().then(() => import('./side'));
-const StatTiles = lazyPage(async () => (await side()).StatTiles, <Skeleton blocks={[150]} />);
-const MyClubs = lazyPage(async () => (await side()).MyClubs);
-const MatchRoomsCard = lazyPage(async () => (await side()).MatchRoomsCard);
+const HomeSide = lazyPage(
+  async () => {
+    await afterFirstPicture();
+    return (await import('./HomeSide')).HomeSide;
+  },
+  <span />,
+);
 const BuildProgress = lazyPage(async () => (await import('./BuildProgress')).BuildProgress);
 
 /** From here on a name gets smaller letters, so that it stays on one line of a phone. */
@@ -33,11 +35,7 @@ export function HomePage({ user, name, services, isAdmin }: PageProps) {
         <p>Lock your picks before kick-off and climb the table.</p>
       </header>
       <NextMatchHero matches={matches} user={user} name={name} services={services} />
-      <div class="home-side">
-        <StatTiles user={user} />
-        <MatchRoomsCard services={services} />
-        <MyClubs user={user} repo={services.matches} />
-      </div>
+      <HomeSide user={user} services={services} />
       {isAdmin && <BuildProgress />}
     </div>
   );

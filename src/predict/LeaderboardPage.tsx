@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import type { PageProps } from '../core/pageProps';
 import { Choice } from '../core/ui/Choice';
+import { useVisitState } from '../core/ui/useVisitState';
 import { useNow } from '../core/useNow';
 import { boardAge } from '../domain/board';
 import './LeaderboardPage.css';
@@ -21,7 +22,7 @@ function LastUpdate({ ts }: { ts: number }) {
 /** Where everybody stands: among all players, and among friends. */
 export default function LeaderboardPage({ name, isAdmin, services }: PageProps) {
   const board = useBoard(services.board);
-  const [view, setView] = useState<View>('all');
+  const [view, setView] = useVisitState<View>('view', 'all');
   // Choosing a view, even the one that is open, starts it afresh.
   const [visits, setVisits] = useState(0);
   const choose = (chosen: View): void => {
@@ -40,7 +41,7 @@ export default function LeaderboardPage({ name, isAdmin, services }: PageProps) 
       </header>
       <Choice label="Show" options={VIEWS} value={view} onChoose={choose} />
       {view === 'all' ? (
-        <Everyone board={board} name={name} />
+        <Everyone store={services.board} board={board} name={name} />
       ) : (
         <Friends
           key={visits}

@@ -37,7 +37,7 @@ interface StateProps {
 /** What stands in place of the matches. */
 function ListState({ fixtures: { status, ts }, tab, isEmpty, onRetry }: StateProps) {
   if (status === 'loading') {
-    return <Waiting blocks={[20, 375, 375]} label="Loading matches" />;
+    return <Waiting blocks={[24, 226, 24, 290]} label="Loading matches" />;
   }
   if (status === 'error') {
     return (

@@ -37,7 +37,7 @@ const show = (user: UserRecord) =>
       <Quick
         matchesRepo={matchesRepo}
         repo={createUsersRepository(db)}
-        user={{ leagues: [2021], ...user }}
+        user={{ leagues: [2021], predictions: { 9: { choice: 'D' } }, ...user }}
         name="Nour"
       />,
       document.body,
@@ -72,6 +72,10 @@ test('a match that has just kicked off is refused before anything is written; th
   expect(document.querySelector('[role=alert]')?.textContent).toBe(
     'Predictions for this match are closed.',
   );
+  const said = [...document.querySelectorAll('li')].map(row =>
+    row.textContent?.includes('Locked in'),
+  );
+  expect(said).toEqual([false, true]);
   const written = db.writes.map(({ path }) => path);
   expect(written).toContain('app_data/users/Nour/predictions/2/confirmed');
   expect(written.filter(path => path.includes('predictions/1/'))).toEqual([]);
@@ -103,4 +107,11 @@ test('what was put off stays away after a new start', async () => {
   act(() => render(null, document.body));
   show({});
   expect(offered()).toEqual([]);
+});
+
+test('whoever has no pick yet sees one line until it is tapped', async () => {
+  show({ predictions: {} });
+  expect(offered()).toEqual([]);
+  await press("⏱ Don't miss out: 2 matches are about to start");
+  expect(offered()).toHaveLength(2);
 });

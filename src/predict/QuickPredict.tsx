@@ -1,3 +1,5 @@
+import { useState } from 'preact/hooks';
+import { useHashRoute } from '../core/ui/useHashRoute';
 import './QuickPredict.css';
 import { QuickMatch } from './quick/QuickMatch';
 import type { QuickPredictState } from './quick/useQuickPredict';
@@ -24,43 +26,61 @@ function LastRefusal({ text, onClose }: { text: string; onClose(): void }) {
   );
 }
 
-/** Offers the last picks before kick-off, on whatever page the person is. */
+/**
+ * Offers the last picks before kick-off, on whatever page the person is. It is one line until it is tapped
+ * where the cards themselves are, and for whoever has no pick yet.
+ */
 export function QuickPredict(props: QuickPredictState) {
-  const { matches, choices, chosen, now, isBusy, error, ...act } = props;
+  const { matches, locked, isNewcomer, choices, chosen, now, isBusy, error, ...act } = props;
+  const [route] = useHashRoute();
+  const [isUnfolded, setUnfolded] = useState<boolean>();
   if (!matches.length) return error ? <LastRefusal text={error} onClose={act.clearError} /> : null;
+  const isOpen = isUnfolded ?? !(isNewcomer || /^predict\b/.test(route));
   return (
     <dialog open class="quick" aria-label="Quick predict">
       <header class="quick-head">
-        <p>{headText(matches.length)}</p>
+        <button
+          type="button"
+          class="quick-fold"
+          aria-expanded={isOpen}
+          onClick={() => setUnfolded(!isOpen)}
+        >
+          {headText(matches.length)}
+        </button>
         <button type="button" class="link-btn" disabled={isBusy} onClick={act.putOff}>
           Not now
         </button>
       </header>
-      <ul class="quick-list">
-        {matches.map(match => (
-          <QuickMatch
-            key={match.id}
-            match={match}
-            choice={choices[match.id]}
-            now={now}
-            isBusy={isBusy}
-            onChoose={choice => act.choose(match, choice)}
-          />
-        ))}
-      </ul>
+      {isOpen && (
+        <ul class="quick-list">
+          {matches.map(match => (
+            <QuickMatch
+              key={match.id}
+              match={match}
+              choice={choices[match.id]}
+              now={now}
+              isBusy={isBusy}
+              isLocked={locked.includes(match.id)}
+              onChoose={choice => act.choose(match, choice)}
+            />
+          ))}
+        </ul>
+      )}
       {error && (
         <p class="error-text" role="alert">
           {error}
         </p>
       )}
-      <button
-        type="button"
-        class="btn primary wide"
-        disabled={isBusy || !chosen}
-        onClick={act.lock}
-      >
-        {lockText(chosen)}
-      </button>
+      {isOpen && (
+        <button
+          type="button"
+          class="btn primary wide"
+          disabled={isBusy || !chosen}
+          onClick={act.lock}
+        >
+          {lockText(chosen)}
+        </button>
+      )}
     </dialog>
   );
 }

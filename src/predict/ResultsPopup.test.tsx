@@ -43,6 +43,8 @@ beforeEach(() => {
 });
 afterEach(() => {
   act(() => render(null, document.body));
+  // The closed window steps back out of the browser's history.
+  vi.advanceTimersByTime(50);
   expect(vi.getTimerCount()).toBe(0);
   vi.useRealTimers();
 });

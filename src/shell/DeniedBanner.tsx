@@ -2,11 +2,9 @@ import { useEffect, useState } from 'preact/hooks';
 import { autoBug, sendBug } from '../core/bugReports';
 import { savedUserName } from '../core/session/currentUser';
 import { hasPage } from '../core/ui/PageLink';
+import { OPEN_CHECK_EVENT } from '../domain/appEvents';
 
 const SHOWN_MS = 5000;
-
-/** Raised on the window to open the System check. */
-export const OPEN_CHECK_EVENT = 'trovalo:open-check';
 
 /** Says so when the database has refused a change, and tells the team by itself. */
 export function DeniedBanner() {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { installDecision, installSnooze, snoozeInstall, useInstall } from '../core/install';
-import { IosInstallSteps } from './IosInstallSteps';
+import { IosInstallSteps } from '../core/ui/IosInstallSteps';
 
 const TEXTS = {
   ios: '📲 On iPhone, goal alerts only work once Trovalo is on your Home Screen.',

@@ -15,9 +15,11 @@ import { useQuickPredict } from '../predict/quick/useQuickPredict';
 import { InstallBanner, useInstallOffer } from './InstallBanner';
 import { UpdateBanner, useNewBuild } from './UpdateBanner';
 import { type ResultsPopupState, useOpenInTurn } from './useResultsPopup';
+import { useTour } from './useTour';
 import { useTurn } from './useTurn';
 import { useWhatsNew } from './useWhatsNew';
 
+const Tour = lazyPage(() => import('../alerts/tour/Tour'));
 const WhatsNew = lazyPage(() => import('../alerts/WhatsNew'));
 const LiveAlerts = lazyPage(async () => (await import('../match/alerts/LiveAlerts')).LiveAlerts);
 const RoomReminders = lazyPage(
@@ -32,6 +34,7 @@ interface Props extends Omit<PageProps, 'arg' | 'onSignOut'> {
 /** Everything that may open over a page by itself, one at a time, and what the person opened there. */
 export function PopUps({ name, user, roles, isAdmin, services, go, results }: Props) {
   const level = audienceLevel(isAdmin, roles);
+  const tour = useTour(name, services.profiles, go);
   const news = useWhatsNew(name, level);
   const quick = useQuickPredict({ matchesRepo: services.matches, repo: services.repo, user, name });
   const isNewBuild = useNewBuild();
@@ -43,6 +46,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
   const battery = useBatteryPromptDue();
   const turn = useTurn(
     {
+      tour: tour.reason === 'newcomer',
       news: news.mode === 'auto',
       results: results.isDue,
       quick: quick.isDue,
@@ -53,12 +57,22 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
       battery: battery.due,
       install: offer !== null,
     },
-    results.isOpen || news.mode === 'all',
+    results.isOpen || news.mode === 'all' || tour.reason === 'asked',
   );
   useOpenInTurn(turn === 'results', results.open);
 
   return (
     <>
+      {(turn === 'tour' || tour.reason === 'asked') && (
+        <FeatureBoundary quiet name="the welcome tour">
+          <Tour
+            services={services}
+            name={name}
+            isReplay={tour.reason === 'asked'}
+            onClose={tour.close}
+          />
+        </FeatureBoundary>
+      )}
       {(news.mode === 'all' || turn === 'news') && (
         <FeatureBoundary quiet name="What’s new">
           <WhatsNew

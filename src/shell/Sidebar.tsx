@@ -1,12 +1,12 @@
 import { useRef } from 'preact/hooks';
 import { useBrand } from '../core/brandDisplay';
 import { Avatar, type ProfileReader } from '../core/ui/Avatar';
+import { InstallButton } from '../core/ui/InstallButton';
 import { useNavIndicator } from '../core/ui/navIndicator';
 import { OPEN_NEWS_EVENT } from '../domain/audience';
 import { brandLogoUrl } from '../domain/brand';
 import type { Feature } from '../domain/pages';
 import type { ProfileRecord } from '../domain/profile';
-import { InstallButton } from './InstallButton';
 import { NavIcon } from './NavIcon';
 
 interface Props {

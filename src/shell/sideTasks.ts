@@ -2,6 +2,7 @@ import { useEffect, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
 import { preloadWhenIdle } from '../core/staleGuard';
 import { useLoaded } from '../core/useLoaded';
+import { PROFILE_SAVED_EVENT } from '../domain/appEvents';
 import { OWNER_NAME } from '../domain/owner';
 import { setFlaggedPhotos } from '../domain/playerPhotos';
 import type { ProfileRecord } from '../domain/profile';
@@ -12,9 +13,6 @@ import { secureSession } from './secure';
 /** What a signed-in page does beside its screens. A task that fails leaves everything as it was. */
 
 const MINUTE_MS = 60_000;
-
-/** Raised on the window after the person has saved their profile. */
-export const PROFILE_SAVED_EVENT = 'trovalo:profile-saved';
 
 const NO_ROLES: Role[] = [];
 

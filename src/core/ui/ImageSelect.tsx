@@ -83,12 +83,12 @@ export function ImageSelect({
         ref={button}
         type="button"
         class="input isel-btn"
-        aria-label={label}
         aria-haspopup="listbox"
         aria-expanded={isOpen}
         disabled={disabled}
         onClick={() => setOpen(!isOpen)}
       >
+        {label && <span class="visually-hidden">{label}: </span>}
         {chosen ? (
           <>
             <OptionPicture option={chosen} size={size} />

@@ -24,10 +24,10 @@ export function PictureOrLetters(props: Props) {
       <span
         class={`${props.class} letters`}
         {...(name ? { role: 'img', 'aria-label': name } : { 'aria-hidden': true })}
+        // Drawn by the style sheet: they are a picture, and no part of the text around them.
+        data-letters={letters}
         style={{ width: `${size}px`, height: `${size}px`, fontSize: `${size * fontPart}px` }}
-      >
-        {letters}
-      </span>
+      />
     );
   }
   return (

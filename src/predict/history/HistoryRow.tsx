@@ -1,10 +1,10 @@
 import { fitWords } from '../../card/parts/teamName';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PageLink } from '../../core/ui/PageLink';
-import { nameColor } from '../../domain/clubs';
 import { formatResultDate } from '../../domain/history';
 import { leagueById } from '../../domain/leagues';
 import type { ResultRow } from '../../domain/results';
+import { useClubColors } from '../../football/useClubColors';
 import { EarnedPoints } from './EarnedPoints';
 
 const ICONS = { correct: '✅', wrong: '❌', pending: '⏳' } as const;
@@ -62,9 +62,12 @@ interface Props {
 /** One locked pick: the match, what was picked, what came of it. */
 export function HistoryRow({ row, isOpen, onToggle }: Props) {
   const { id, status, fan, pick, score, why, leagueId, openable } = row;
-  const colors = { '--home': nameColor(row.homeId), '--away': nameColor(row.awayId) };
+  const { home, away } = useClubColors({
+    homeTeam: { id: row.homeId, crest: row.homeCrest },
+    awayTeam: { id: row.awayId, crest: row.awayCrest },
+  });
   return (
-    <li class="history-row" data-status={status} style={colors}>
+    <li class="history-row" data-status={status} style={{ '--home': home, '--away': away }}>
       <header>
         <span class="kicker">{placeText(row)}</span>
         <b class="history-points">{earnedText(row)}</b>

@@ -1,16 +1,18 @@
 import { fitWords } from '../../card/parts/teamName';
 import { ClubBadge } from '../../core/ui/ClubBadge';
-import { nameColor } from '../../domain/clubs';
 import type { Match, TeamRef } from '../../domain/match';
 import { minutesToStart } from '../../domain/quickPredict';
 import { teamLabel } from '../../domain/teamLabel';
 import type { Choice } from '../../domain/user';
+import { useClubColors } from '../../football/useClubColors';
 
 interface Props {
   match: Match;
   choice: Choice | undefined;
   now: number;
   isBusy: boolean;
+  /** Just now: the row says so before it goes. */
+  isLocked: boolean;
   onChoose(choice: Choice): void;
 }
 
@@ -19,13 +21,14 @@ function Crest({ team }: { team: TeamRef }) {
 }
 
 /** One match of the quick dialog: when it starts, and its three results. */
-export function QuickMatch({ match, choice, now, isBusy, onChoose }: Props) {
+export function QuickMatch({ match, choice, now, isBusy, isLocked, onChoose }: Props) {
   const { homeTeam, awayTeam } = match;
   const [home, away] = [teamLabel(homeTeam), teamLabel(awayTeam)];
+  const colors = useClubColors(match);
   const picks = [
-    ['W', home, nameColor(homeTeam.id)],
+    ['W', home, colors.home],
     ['D', 'Draw', 'var(--muted)'],
-    ['L', away, nameColor(awayTeam.id)],
+    ['L', away, colors.away],
   ] as const;
   return (
     <li class="quick-match">
@@ -34,21 +37,27 @@ export function QuickMatch({ match, choice, now, isBusy, onChoose }: Props) {
         <small>{minutesToStart(match, now)} min</small>
         <Crest team={awayTeam} />
       </div>
-      <fieldset class="quick-picks" aria-label={`${home} against ${away}`}>
-        {picks.map(([value, label, color]) => (
-          <button
-            key={value}
-            type="button"
-            class="pick quick-pick"
-            aria-pressed={value === choice}
-            disabled={isBusy}
-            style={{ '--club': color, ...fitWords(label) }}
-            onClick={() => onChoose(value)}
-          >
-            {label}
-          </button>
-        ))}
-      </fieldset>
+      {isLocked ? (
+        <p class="quick-locked" role="status">
+          🔒 Locked in
+        </p>
+      ) : (
+        <fieldset class="quick-picks" aria-label={`${home} against ${away}`}>
+          {picks.map(([value, label, color]) => (
+            <button
+              key={value}
+              type="button"
+              class="pick quick-pick"
+              aria-pressed={value === choice}
+              disabled={isBusy}
+              style={{ '--club': color, ...fitWords(label) }}
+              onClick={() => onChoose(value)}
+            >
+              {label}
+            </button>
+          ))}
+        </fieldset>
+      )}
     </li>
   );
 }

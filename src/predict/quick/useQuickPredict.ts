@@ -7,6 +7,8 @@ import { lockOpenPick, PICKS_CLOSED } from '../lockOpenPick';
 import { useClock } from '../useClock';
 import { loadQuickSnoozes, saveQuickSnoozes } from './quickSnoozeStore';
 
+/** So long a row says that it is locked. */
+const SAID_MS = 1000;
 const NO_CONNECTION = 'Could not lock. Check your connection.';
 
 export interface QuickPredictProps {
@@ -19,6 +21,12 @@ export interface QuickPredictProps {
 
 type Choices = Readonly<Record<string, Choice | undefined>>;
 
+/** The rows as they stood when their picks were sent, and what is locked of them. */
+interface Sent {
+  matches: readonly Match[];
+  locked: readonly Match['id'][];
+}
+
 /** The matches that are about to start without a locked pick, and the way to lock them at once. */
 export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictProps) => {
   const [live, setLive] = useState<readonly Match[]>([]);
@@ -27,13 +35,15 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   const [choices, setChoices] = useState<Choices>({});
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState('');
+  const [sent, setSent] = useState<Sent>();
   // Each lock changes the record that the next one stands on.
   const latestUser = useRef(user);
   latestUser.current = user;
 
   useEffect(() => (name ? matchesRepo.subscribeLive(setLive) : undefined), [matchesRepo, name]);
 
-  const matches = name ? offeredMatches(quickPickMatches(user, live, now), snoozes, now) : [];
+  const offered = name ? offeredMatches(quickPickMatches(user, live, now), snoozes, now) : [];
+  const matches = sent?.matches ?? offered;
   const chosen = matches.flatMap(match => {
     const choice = choices[match.id];
     return choice ? [{ match, choice }] : [];
@@ -43,7 +53,8 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     const refusals: string[] = [];
     for (const { match, choice } of chosen) {
       const outcome = await lockOpenPick(repo, signedIn, latestUser.current, match, choice);
-      if (!outcome.ok) refusals.push(outcome.error || PICKS_CLOSED);
+      if (outcome.ok) setSent(held => held && { ...held, locked: [...held.locked, match.id] });
+      else refusals.push(outcome.error || PICKS_CLOSED);
     }
     return refusals[0] ?? '';
   };
@@ -52,6 +63,9 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     /** There is something to pick, or to say about the last try. */
     isDue: matches.length > 0 || error !== '',
     matches,
+    locked: sent?.locked ?? [],
+    /** Whoever has no pick yet first looks around. */
+    isNewcomer: !Object.keys(user.predictions ?? {}).length,
     choices,
     chosen: chosen.length,
     now,
@@ -72,6 +86,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
       if (!name) return;
       setBusy(true);
       setError('');
+      setSent({ matches, locked: [] });
       try {
         setError(await lockAll(name));
         setChoices({});
@@ -79,6 +94,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
         setError(NO_CONNECTION);
       }
       setBusy(false);
+      setTimeout(() => setSent(undefined), SAID_MS);
     },
   };
 };

@@ -1,7 +1,9 @@
+import styles from './IosInstallSteps.module.css';
+
 /** iPhones have no install prompt: the person does it by hand. */
 export function IosInstallSteps() {
   return (
-    <div class="install-steps small muted" role="status">
+    <div class={`small muted ${styles.steps}`} role="status">
       <ol>
         <li>
           Tap the <b>Share</b> button (the square with an arrow) in your browser.

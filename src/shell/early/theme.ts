@@ -1,0 +1,6 @@
+import { THEME_KEY } from '../../core/themePalettes';
+
+/** Runs inside every page, before anything is painted: dark is what the styles begin with. */
+try {
+  if (localStorage.getItem(THEME_KEY) === 'light') document.documentElement.dataset.theme = 'light';
+} catch {}

@@ -1,0 +1,45 @@
+import { useEffect, useState } from 'preact/hooks';
+import { readText, writeText } from '../core/deviceStorage';
+import type { Services } from '../core/services';
+import { PROFILE_SAVED_EVENT } from '../domain/appEvents';
+import { OPEN_TOUR_EVENT, tourKey } from '../domain/tour';
+
+/** When the welcome tour opens: by itself for people without a profile, once a device, and when asked for. */
+export const useTour = (
+  name: string,
+  profiles: Pick<Services['profiles'], 'fetch'>,
+  go: (route: string) => void,
+) => {
+  const [reason, open] = useState<'newcomer' | 'asked' | null>(null);
+
+  useEffect(() => {
+    if (readText(tourKey(name)) !== null) return;
+    let isHere = true;
+    profiles.fetch(name).then(
+      profile => isHere && !profile && open(now => now ?? 'newcomer'),
+      () => {},
+    );
+    return () => {
+      isHere = false;
+    };
+  }, [name, profiles]);
+
+  useEffect(() => {
+    const replay = (): void => open('asked');
+    // Who has made a profile meanwhile is no newcomer: a tour from nothing would take it away.
+    const settle = (): void => open(now => (now === 'newcomer' ? null : now));
+    window.addEventListener(OPEN_TOUR_EVENT, replay);
+    window.addEventListener(PROFILE_SAVED_EVENT, settle);
+    return () => {
+      window.removeEventListener(OPEN_TOUR_EVENT, replay);
+      window.removeEventListener(PROFILE_SAVED_EVENT, settle);
+    };
+  }, []);
+
+  const close = (done?: boolean): void => {
+    if (done !== undefined) writeText(tourKey(name), done ? 'done' : 'skipped');
+    open(null);
+    if (done) go('profile');
+  };
+  return { reason, close };
+};
