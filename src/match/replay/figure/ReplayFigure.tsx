@@ -1,7 +1,6 @@
 import { useMemo } from 'preact/hooks';
 import { PlayerPhoto } from '../../../core/ui/PlayerPhoto';
 import type { ReplayKit } from '../kits';
-import type { Spot } from '../spots';
 import type { Figure } from './figures';
 import { BODY_UNIT, HEAD } from './measures';
 import styles from './ReplayFigure.module.css';
@@ -79,25 +78,18 @@ interface Props {
   /** Lower on the pitch is further in front. */
   depth: number;
   scale?: number;
-  label?: string | null;
   /** Colour of the ring around the feet and the face. */
   ring?: string | null;
-  /** From the feet to the middle of the label, in px. */
-  labelAt?: Spot | undefined;
 }
 
 /** A drawn player with his own face. */
-export function ReplayFigure({ actor, transform, depth, scale = 1, label, ring, labelAt }: Props) {
+export function ReplayFigure({ actor, transform, depth, scale = 1, ring }: Props) {
   const { role, name, img, kit = NO_KIT, face, bones, fall, nod, sink } = actor;
   const unit = BODY_UNIT * scale;
   const isReferee = role === 'ref';
   const size = Math.round(HEAD * scale);
-  const photo = useMemo(
-    () => <PlayerPhoto src={img} name={name ?? label} size={size} />,
-    [img, name, label, size],
-  );
+  const photo = useMemo(() => <PlayerPhoto src={img} name={name} size={size} />, [img, name, size]);
   const leans = (bones.chest.x - MIDDLE) * face * 1.5 * unit;
-  const toPlace = `translate(${round(labelAt?.x ?? 0)}px, ${round(labelAt?.y ?? 18 * scale)}px)`;
   return (
     <div
       class={styles.figure}
@@ -136,11 +128,6 @@ export function ReplayFigure({ actor, transform, depth, scale = 1, label, ring, 
           </span>
         )}
       </div>
-      {label && (
-        <span class={styles.label} style={{ transform: `translate(-50%, -50%) ${toPlace}` }}>
-          {label}
-        </span>
-      )}
     </div>
   );
 }

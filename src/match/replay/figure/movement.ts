@@ -66,7 +66,7 @@ const rigIn = (
       return cheers(t - ends - (role === 'scorer' ? 0 : LATER_MS));
     case 'sad': {
       const { shoulder, elbow, farShoulder, farElbow, sink, nod } = DESPAIRS;
-      const walks = strides(t, effortAt(mover, t));
+      const walks = strides(t + mover.ahead, effortAt(mover, t));
       return { ...walks, shoulder, elbow, farShoulder, farElbow, sink, nod };
     }
     case 'ref':
@@ -76,7 +76,11 @@ const rigIn = (
     case 'down':
       return lies(side, clamp(since / FALL_MS, 0, 1) ** 2);
     default:
-      return mixRigs(role === 'keeper' ? WAITS : strides(t, 0), strides(t, 1), effortAt(mover, t));
+      return mixRigs(
+        role === 'keeper' ? WAITS : strides(t, 0),
+        strides(t + mover.ahead, 1),
+        effortAt(mover, t),
+      );
   }
 };
 

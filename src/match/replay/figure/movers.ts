@@ -27,6 +27,8 @@ export interface Mover {
   poses: { t: number; pose: Pose }[];
   kicks: Kick[];
   detours: Detour[];
+  /** ms that his stride is ahead of the others': nobody runs in step. */
+  ahead: number;
 }
 
 const isSame = (a: Spot, b: Spot): boolean => a.x === b.x && a.y === b.y;
@@ -68,15 +70,18 @@ const kicksOf = (scene: ReplayScene, actor: ReplayActor): { kicks: Kick[]; runUp
   return { kicks, runUps };
 };
 
+const OUT_OF_STEP_MS = 130;
+
 export const moversOf = (scene: ReplayScene): Mover[] => {
   const detours = detoursIn(scene);
-  return scene.actors.map(actor => {
+  return scene.actors.map((actor, place) => {
     const { kicks, runUps } = kicksOf(scene, actor);
     return {
       actor,
       poses: posesOf(actor),
       kicks,
       detours: [...runUps, ...detours.get(actor.id)!],
+      ahead: place * OUT_OF_STEP_MS,
     };
   });
 };

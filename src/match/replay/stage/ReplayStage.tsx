@@ -75,7 +75,6 @@ export function ReplayStage({ scene, sample, calm }: Props) {
           const { id, role, y } = figure;
           const feet = place(figure);
           const behind = figures.filter(other => other.y < y).length;
-          const name = plan.labels.get(id)?.(t, view.figure);
           return (
             <ReplayFigure
               key={id}
@@ -84,9 +83,23 @@ export function ReplayStage({ scene, sample, calm }: Props) {
               depth={(y > COVERS_BALL ? BALL_DEPTH : 0) + behind + 1}
               scale={nearest.figure}
               ring={REPLAY_RING_COLORS[role] ?? null}
-              label={plan.names.get(id) ?? null}
-              labelAt={name && { x: name.x / grown, y: name.y / grown }}
             />
+          );
+        })}
+        {figures.map(figure => {
+          const name = plan.names.get(figure.id);
+          const way = plan.labels.get(figure.id)?.(t, view.figure);
+          if (!name || !way) return null;
+          const feet = place(figure);
+          const middle = move(feet.x + way.x, feet.y + way.y);
+          return (
+            <span
+              key={`${figure.id} name`}
+              class={styles.name}
+              style={{ transform: `${middle} translate(-50%, -50%)` }}
+            >
+              {name}
+            </span>
           );
         })}
         <Effects sample={sample} place={place} scale={view.figure} />
