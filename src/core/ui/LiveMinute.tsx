@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Match } from '../../domain/match';
 import { minuteText } from '../../domain/matchTimes';
 import { useLostSince } from '../line';
+import { clockTime } from './clockTime';
 
 const REFRESH_MS = 15_000;
 
@@ -9,8 +10,6 @@ interface Props {
   match: Pick<Match, 'status' | 'minute' | 'utcDate'>;
   className?: string;
 }
-
-const clock = new Intl.DateTimeFormat(undefined, { hour: 'numeric', minute: '2-digit' });
 
 /**
  * The minute of a live match. It runs on by itself while the feed stands still, but not without a line:
@@ -30,7 +29,7 @@ export function LiveMinute({ match, className }: Props) {
   const minute = minuteText(match, seen.current.at, lostSince ?? Date.now());
   return (
     <span class={className}>
-      {lostSince && minute ? `${minute} at ${clock.format(lostSince)}` : minute}
+      {lostSince && minute ? `${minute} at ${clockTime(lostSince)}` : minute}
     </span>
   );
 }

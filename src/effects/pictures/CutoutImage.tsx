@@ -1,6 +1,12 @@
 import type { ComponentChildren } from 'preact';
+import { loadExtra } from '../../core/staleGuard';
 import { useLoaded } from '../../core/useLoaded';
-import { cutoutCache, cutoutPicture } from './cutOut';
+import { cutoutCache } from './cutoutCache';
+
+const cutOut = async (src: string): Promise<string | null> => {
+  const scissors = await loadExtra(() => import('./cutOut'));
+  return scissors ? scissors.cutoutPicture(src) : null;
+};
 
 interface Props {
   src: string;
@@ -12,7 +18,7 @@ interface Props {
 
 /** A player's picture without its backdrop. */
 export function CutoutImage({ src, className, fallback = null, pending }: Props) {
-  const { value: link = cutoutCache.get(src) } = useLoaded(() => cutoutPicture(src), [src]);
+  const { value: link = cutoutCache.get(src) } = useLoaded(() => cutOut(src), [src]);
   if (link) return <img class={className} src={link} alt="" />;
   return <>{link === undefined && pending !== undefined ? pending : fallback}</>;
 }

@@ -1,9 +1,7 @@
 import { clearBackground, cutoutUsable, featherAlpha } from './backdrop';
+import { cutoutCache } from './cutoutCache';
 
 export * from './backdrop';
-
-/** Picture link -> object link of its cut-out, or null where there is none. Kept for the page's life. */
-export const cutoutCache = new Map<string, string | null>();
 
 /** Cut-outs made; pictures that could not be loaded or read; pictures with nothing to cut. */
 export const cutoutCounters = { ok: 0, blocked: 0, plain: 0 };

@@ -1,0 +1,70 @@
+import type { Match, TeamRef } from '../../domain/match';
+import { teamLabel } from '../../domain/teamLabel';
+
+const HOUR = 3_600_000;
+
+const team = (id: number, name: string, short = name): TeamRef => ({
+  id,
+  name,
+  short,
+  shortName: short,
+});
+
+type Sample = readonly [
+  id: string,
+  /** Hours to the kick-off. */
+  inHours: number,
+  leagueId: number,
+  homeTeam: TeamRef,
+  awayTeam: TeamRef,
+  competition: string,
+];
+
+const LIVERPOOL = team(64, 'Liverpool FC', 'Liverpool');
+
+const SAMPLES: readonly Sample[] = [
+  [
+    'lab-derby',
+    30,
+    39,
+    LIVERPOOL,
+    team(66, 'Manchester United FC', 'Man United'),
+    'Sample · Derby',
+  ],
+  ['lab-cairo', 52, 9001, team(9101, 'Al Ahly'), team(9102, 'Zamalek'), 'Sample · Cairo derby'],
+  [
+    'lab-plain',
+    76,
+    39,
+    team(61, 'Chelsea FC', 'Chelsea'),
+    team(73, 'Tottenham Hotspur FC', 'Tottenham'),
+    'Sample · Ordinary match',
+  ],
+];
+
+const sampleMatch = (
+  [id, inHours, leagueId, homeTeam, awayTeam, competition]: Sample,
+  now: number,
+): Match => ({
+  id,
+  leagueId,
+  status: 'SCHEDULED',
+  utcDate: new Date(now + inHours * HOUR).toISOString(),
+  competition: { id: leagueId, name: competition },
+  homeTeam,
+  awayTeam,
+});
+
+/** Invented matches to try cards with; their kick-offs count from now. */
+export const labMatches = (now: number): Match[] => SAMPLES.map(row => sampleMatch(row, now));
+
+/** For a preview when no real match is known. */
+export const SAMPLE_PREVIEW_MATCH = sampleMatch(
+  ['sample', 52, 39, LIVERPOOL, team(57, 'Arsenal FC', 'Arsenal'), 'Preview match'],
+  Date.now(),
+);
+
+export const isSample = ({ id }: Match): boolean => /^(?:sample$|lab-)/.test(String(id));
+
+export const namesOf = ({ homeTeam, awayTeam }: Match): string =>
+  `${teamLabel(homeTeam)} vs ${teamLabel(awayTeam)}`;

@@ -1,0 +1,118 @@
+import { useState } from 'preact/hooks';
+import type { PageProps } from '../../core/pageProps';
+import { Notice } from '../../core/ui/Notice';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { useLoaded } from '../../core/useLoaded';
+import { whyNotSaved } from '../../core/whyNotSaved';
+import { OWNER_NAME } from '../../domain/owner';
+import { uploadBigFile } from '../../photos/bigUpload';
+import { Dock } from '../ui/Dock';
+import tools from '../ui/tools.module.css';
+import { useAnswer } from '../ui/useAnswer';
+import styles from './AdminRivalries.module.css';
+import { DRESSED_DERBIES } from './derbies';
+import { RivalryCard } from './RivalryCard';
+import { fileToRivalryImage, needsBigStore } from './rivalryFile';
+
+const FILTERS = [
+  ['all', 'All'],
+  ['todo', 'Without picture'],
+  ['done', 'With picture'],
+] as const;
+type Filter = (typeof FILTERS)[number][0];
+
+type Props = Pick<PageProps, 'services'> & { name?: string; upload?: typeof uploadBigFile };
+
+/** Where derbies and classics get the picture or clip behind their match cards. */
+export default function AdminRivalries(props: Props) {
+  const { name = OWNER_NAME, upload = uploadBigFile } = props;
+  const { rivalryMedia } = props.services;
+  const { value: index, error, reload } = useLoaded(rivalryMedia.fetchIndex, []);
+  const [search, setSearch] = useState('');
+  const [filter, setFilter] = useState<Filter>('all');
+  const [answer, say] = useAnswer();
+
+  const run = async (change: () => Promise<void>, done: string): Promise<boolean> => {
+    say('');
+    try {
+      await change();
+    } catch (failure) {
+      say(`Not saved: ${await whyNotSaved(failure)}`, 'bad');
+      return false;
+    }
+    say(done);
+    reload();
+    return true;
+  };
+  const store = async (key: string, file: File): Promise<void> => {
+    if (await needsBigStore(file)) {
+      await rivalryMedia.setUrl(key, await upload(file, 'rivalry'), name);
+    } else {
+      await rivalryMedia.setBlob(key, await fileToRivalryImage(file), name);
+    }
+  };
+
+  const done = DRESSED_DERBIES.filter(({ key }) => index?.[key]).length;
+  const isListed = (derby: (typeof DRESSED_DERBIES)[number]): boolean =>
+    derby.name.toLowerCase().includes(search.toLowerCase()) &&
+    (filter === 'all' || (filter === 'done') === Boolean(index?.[derby.key]));
+
+  return (
+    <>
+      <header class="page-head">
+        <h1>Rivalry studio</h1>
+        <p>
+          A picture, GIF or short looping video (MP4/WebM, up to 8 MB) behind each derby card. Use a
+          wide picture (about 16:9): it is shown whole, never cropped.{' '}
+          {index && `${done} of ${DRESSED_DERBIES.length} done. `}Shows for everybody at once.
+        </p>
+      </header>
+      {Boolean(error) && <Notice failed icon="⚔️" text="Could not load the rivalries." />}
+      {!index && !error && <Skeleton blocks={[44, 330, 330]} />}
+      {index && (
+        <>
+          <div class={styles.filters}>
+            <fieldset class="tabs" aria-label="Filter">
+              {FILTERS.map(([id, label]) => (
+                <button
+                  key={id}
+                  type="button"
+                  class="chip-btn"
+                  aria-pressed={id === filter}
+                  onClick={() => setFilter(id)}
+                >
+                  {label}
+                </button>
+              ))}
+            </fieldset>
+            <input
+              class="input"
+              type="search"
+              placeholder="Search a rivalry"
+              aria-label="Search rivalries"
+              value={search}
+              onInput={event => setSearch(event.currentTarget.value)}
+            />
+          </div>
+          <div class={tools.cards}>
+            {/* A card that is filtered away keeps its upload, and the link that was typed. */}
+            {DRESSED_DERBIES.map(derby => (
+              <RivalryCard
+                key={derby.key}
+                hidden={!isListed(derby)}
+                derby={derby}
+                record={index[derby.key]}
+                fetchBlobs={rivalryMedia.fetchBlobs}
+                onFile={file => run(() => store(derby.key, file), 'Saved.')}
+                onLink={link => run(() => rivalryMedia.setUrl(derby.key, link, name), 'Saved.')}
+                onRemove={() => run(() => rivalryMedia.clear(derby.key), 'Removed.')}
+              />
+            ))}
+          </div>
+          {!DRESSED_DERBIES.some(isListed) && <Notice icon="🔎" text="No rivalry fits." />}
+        </>
+      )}
+      <Dock answer={answer} />
+    </>
+  );
+}

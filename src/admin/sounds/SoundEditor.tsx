@@ -1,0 +1,112 @@
+import { useMemo } from 'preact/hooks';
+import { Knob } from '../../core/ui/Knob';
+import { SOUND_MAX_SECONDS, SOUND_SAMPLE_RATE } from '../../domain/soundMeta';
+import { Dock } from '../ui/Dock';
+import type { Answer } from '../ui/useAnswer';
+import { cutLength, moveEnd, moveStart } from './cut';
+import styles from './SoundEditor.module.css';
+import { type Editing, type SoundEditing, secondsOf } from './useSoundEditor';
+import { WAVE_BOX, wavePath } from './wave';
+
+interface Props {
+  editing: Editing;
+  editor: SoundEditing;
+  answer: Answer | null;
+}
+
+const STEP = 0.05;
+const SHORTEST_RANGE = 0.1;
+
+const inSeconds = (seconds: number): string => `${seconds.toFixed(1)}s`;
+
+/** The whole recording, with a slider at each end of the part that is kept. */
+function Wave({ editing, editor }: Omit<Props, 'answer'>) {
+  const { sound, cut, volume } = editing;
+  const { playing, edit } = editor;
+  const length = secondsOf(sound);
+  const path = useMemo(() => wavePath(sound.mono), [sound]);
+  const wave = (
+    <svg
+      viewBox={`0 0 ${WAVE_BOX.width} ${WAVE_BOX.height}`}
+      preserveAspectRatio="none"
+      aria-hidden="true"
+    >
+      <path d={path} />
+    </svg>
+  );
+  const range = { min: 0, max: Math.max(SHORTEST_RANGE, length), step: STEP };
+  const ends = {
+    '--from': `${(cut.start / length) * 100}%`,
+    '--to': `${(cut.end / length) * 100}%`,
+    '--volume': volume,
+  };
+  return (
+    <div class={styles.wave} style={ends}>
+      <div class={styles.whole}>{wave}</div>
+      <div class={styles.kept}>{wave}</div>
+      {playing && (
+        <i
+          key={playing}
+          class={styles.playhead}
+          style={{ animationDuration: `${playing.length / SOUND_SAMPLE_RATE}s` }}
+        />
+      )}
+      <label class={styles.start}>
+        <span class="numbers">Start ({inSeconds(cut.start)})</span>
+        <input
+          type="range"
+          {...range}
+          value={cut.start}
+          onInput={({ currentTarget }) =>
+            edit({ ...editing, cut: moveStart(cut, currentTarget.valueAsNumber, length) })
+          }
+        />
+      </label>
+      <label class={styles.end}>
+        <span class="numbers">End ({inSeconds(cut.end)})</span>
+        <input
+          type="range"
+          {...range}
+          value={cut.end}
+          onInput={({ currentTarget }) =>
+            edit({ ...editing, cut: moveEnd(cut, currentTarget.valueAsNumber) })
+          }
+        />
+      </label>
+    </div>
+  );
+}
+
+export function SoundEditor({ editing, editor, answer }: Props) {
+  const { sound, cut, volume } = editing;
+  return (
+    <fieldset class={styles.editor} aria-label="Sound editor">
+      <Wave {...{ editing, editor }} />
+      <Knob
+        text="Volume"
+        min={0.1}
+        max={1}
+        step={STEP}
+        value={volume}
+        onChange={louder => editor.edit({ ...editing, volume: louder })}
+      >
+        {Math.round(volume * 100)}%
+      </Knob>
+      <p class="small muted numbers">
+        Clip length {inSeconds(cutLength(cut))} (longest {SOUND_MAX_SECONDS}s). The whole file is{' '}
+        {inSeconds(secondsOf(sound))}.
+      </p>
+      <Dock answer={answer}>
+        <button type="button" class="btn" onClick={editor.cancel}>
+          Cancel
+        </button>
+        <button type="button" class="btn" onClick={editor.listen}>
+          Listen
+        </button>
+        <button type="button" class="btn primary" disabled={editor.isBusy} onClick={editor.save}>
+          Save for everybody
+        </button>
+      </Dock>
+    </fieldset>
+  );
+}

@@ -1,0 +1,28 @@
+import { SOUND_MAX_SECONDS } from '../../domain/soundMeta';
+
+/** The part of a recording that is kept, in seconds. */
+export interface Cut {
+  start: number;
+  end: number;
+}
+
+/** Closer than this, the other end is pushed along, so far ahead. */
+const LEAST = 0.1;
+const PUSHED = 0.5;
+
+export const firstCut = (length: number): Cut => ({
+  start: 0,
+  end: Math.min(length, SOUND_MAX_SECONDS),
+});
+
+export const moveStart = ({ end }: Cut, start: number, length: number): Cut => {
+  if (end <= start + LEAST) return { start, end: Math.min(length, start + PUSHED) };
+  return { start, end: Math.min(end, start + SOUND_MAX_SECONDS) };
+};
+
+export const moveEnd = ({ start }: Cut, end: number): Cut => ({
+  start: end <= start + LEAST ? Math.max(0, end - PUSHED) : start,
+  end: Math.min(end, start + SOUND_MAX_SECONDS),
+});
+
+export const cutLength = ({ start, end }: Cut): number => Math.max(0, end - start);

@@ -1,0 +1,33 @@
+import { useEffect, useRef } from 'preact/hooks';
+import { useEscape } from '../../core/ui/useEscape';
+import { ActionButton } from './ActionButton';
+import styles from './AskFirst.module.css';
+
+interface Props {
+  /** Names what is about to happen. */
+  question: string;
+  /** What the button does that says yes. */
+  yes: string;
+  onYes(): Promise<unknown>;
+  onNo(): void;
+}
+
+/** Asked once before what nothing takes back, where the tap was. */
+export function AskFirst({ question, yes, onYes, onNo }: Props) {
+  const no = useRef<HTMLButtonElement>(null);
+  useEffect(() => no.current?.focus(), []);
+  useEscape(onNo);
+  return (
+    <fieldset class={styles.ask} aria-label={question}>
+      <b>{question}</b>
+      <div>
+        <button ref={no} type="button" class="btn" onClick={onNo}>
+          Cancel
+        </button>
+        <ActionButton class={`btn ${styles.sure}`} onAct={onYes}>
+          {yes}
+        </ActionButton>
+      </div>
+    </fieldset>
+  );
+}

@@ -1,0 +1,25 @@
+import { mediaMatches, REDUCED_MOTION } from '../../effects/device';
+
+interface Props {
+  source: string;
+  isVideo: boolean;
+  /** What it belongs to. */
+  name: string;
+}
+
+/** A picture, or a clip that plays again and again without a sound. */
+export function Footage({ source, isVideo, name }: Props) {
+  // biome-ignore lint/a11y/noRedundantAlt: the name alone could be that of a clip.
+  if (!isVideo) return <img src={source} alt={`${name} picture`} />;
+  return (
+    <video
+      key={source}
+      src={source}
+      aria-label={`${name} loop`}
+      autoplay={!mediaMatches(REDUCED_MOTION)}
+      loop
+      muted
+      playsInline
+    />
+  );
+}

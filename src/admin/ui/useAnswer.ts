@@ -1,0 +1,24 @@
+import { useEffect, useState } from 'preact/hooks';
+
+/** What became of the last thing that somebody did. */
+export interface Answer {
+  text: string;
+  tone: 'good' | 'bad' | 'busy' | 'open';
+}
+
+/** Good news goes by itself; a failure stays until the next thing is done. */
+const GOOD_NEWS_MS = 4000;
+
+export const useAnswer = () => {
+  const [answer, setAnswer] = useState<Answer | null>(null);
+  useEffect(() => {
+    if (answer?.tone !== 'good') return;
+    const timer = setTimeout(() => setAnswer(null), GOOD_NEWS_MS);
+    return () => clearTimeout(timer);
+  }, [answer]);
+  const say = (text: string, tone: Answer['tone'] = 'good'): void =>
+    setAnswer(text ? { text, tone } : null);
+  return [answer, say] as const;
+};
+
+export type Say = ReturnType<typeof useAnswer>[1];

@@ -1,0 +1,19 @@
+import type { Level } from './Level';
+import styles from './ThinBar.module.css';
+
+const FULL = 100;
+
+interface Props {
+  percent: number;
+  /** Without one, the bar wears the accent colour. */
+  level?: Level;
+}
+
+/** How full something is. The figure stands beside it in words, so a screen reader passes over the bar. */
+export function ThinBar({ percent, level }: Props) {
+  return (
+    <span class={styles.bar} data-level={level} aria-hidden="true">
+      <i style={{ width: `${Math.min(FULL, Math.max(0, percent))}%` }} />
+    </span>
+  );
+}

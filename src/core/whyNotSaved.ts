@@ -1,0 +1,11 @@
+import { isPermissionDenied } from '../domain/isPermissionDenied';
+import { SIGN_IN_SECURELY } from './serverCall';
+import { idTokenOnDemand } from './session/idToken';
+
+const NOT_ALLOWED = 'You are not allowed to do this.';
+
+/** Why something was not saved, in words for the screen: the database's rules say no more than no. */
+export const whyNotSaved = async (error: unknown): Promise<string> => {
+  if (!isPermissionDenied(error)) return (error as Error).message;
+  return (await idTokenOnDemand()) ? NOT_ALLOWED : SIGN_IN_SECURELY;
+};

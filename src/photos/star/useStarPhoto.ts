@@ -1,0 +1,43 @@
+import { useState } from 'preact/hooks';
+import type { Services } from '../../core/services';
+import { useLoaded } from '../../core/useLoaded';
+import { whyNotSaved } from '../../core/whyNotSaved';
+import { isSecureLink } from '../../domain/links';
+import { findSquadPlayer } from '../../domain/stars';
+
+export type StarStores = Pick<Services, 'matches' | 'starPicks'>;
+
+/** A club's squad, as far as it can be had, and what was done to its star's photo. */
+export const useStarPhoto = (
+  { matches, starPicks }: StarStores,
+  teamId: string,
+  starName: string,
+) => {
+  const { value: team } = useLoaded(() => matches.fetchTeam(teamId), [teamId]);
+  const { value: log, reload: reloadLog } = useLoaded(() => starPicks.fetchLog(teamId), [teamId]);
+  const squad = (team?.squad ?? []).filter(player => player.id && player.name);
+  const ownPhoto = findSquadPlayer(starName, squad)?.photo;
+  return { squad, squadPhoto: isSecureLink(ownPhoto) ? ownPhoto : null, log, reloadLog };
+};
+
+/** Runs one change at a time, and says what became of it. */
+export const useChange = (onStored: () => void) => {
+  const [isBusy, setBusy] = useState(false);
+  const [note, say] = useState('');
+  const change = async (save: () => Promise<void>, done: string): Promise<boolean> => {
+    setBusy(true);
+    say('');
+    try {
+      await save();
+      say(`${done} Everybody sees it at once.`);
+      onStored();
+      return true;
+    } catch (error) {
+      say(`Not saved: ${await whyNotSaved(error)}`);
+      return false;
+    } finally {
+      setBusy(false);
+    }
+  };
+  return { isBusy, note, say, change };
+};
