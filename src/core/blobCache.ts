@@ -1,41 +1,7 @@
+import { openBlobDb, STORE } from './blobDb';
+import { takeEarlyEntry } from './database/earlyRead';
+
 /** Pictures, sounds and football data kept on the device, each with the version it had. */
-
-const DB_NAME = 'trovalo-blobs';
-const STORE = 'b';
-
-/** Some browsers that keep nothing throw as soon as one asks. */
-export const hasBlobDb = (): boolean => {
-  try {
-    return Boolean(globalThis.indexedDB);
-  } catch {
-    return false;
-  }
-};
-
-const open = (): Promise<IDBDatabase | null> =>
-  new Promise(resolve => {
-    try {
-      const request = indexedDB.open(DB_NAME, 1);
-      request.onupgradeneeded = () => {
-        try {
-          request.result.createObjectStore(STORE);
-        } catch {}
-      };
-      request.onsuccess = () => resolve(request.result);
-      request.onerror = () => resolve(null);
-      request.onblocked = () => resolve(null);
-    } catch {
-      resolve(null);
-    }
-  });
-
-let opened: Promise<IDBDatabase | null> | undefined;
-
-/** Opened once; null for the whole page life where the device keeps nothing. */
-export const openBlobDb = (): Promise<IDBDatabase | null> => {
-  opened ??= open();
-  return opened;
-};
 
 const perform = async (
   mode: IDBTransactionMode,
@@ -64,11 +30,14 @@ export interface BlobCache {
 
 export const blobCache: BlobCache = {
   get: async (key, version) => {
-    const entry = await perform('readonly', store => store.get(key));
+    const entry =
+      (await takeEarlyEntry(key)) ?? (await perform('readonly', store => store.get(key)));
     const { ver, data } = (entry ?? {}) as { ver?: unknown; data?: unknown };
     return ver === version && typeof data === 'string' ? data : null;
   },
   put: async (key, version, data) => {
+    // What was read ahead of this is old by now.
+    void takeEarlyEntry(key);
     await perform('readwrite', store => store.put({ ver: version, data }, key));
   },
 };

@@ -6,7 +6,7 @@ import {
   readSourceFeedsNode,
   type SourceFeeds,
   type VideoSource,
-} from '../providers/channelFeeds';
+} from '../providers/youtube';
 import { createFeedMemory, type FeedsRecord } from './feedMemory';
 
 /** A number that the server raises whenever a channel has something new. */

@@ -11,8 +11,6 @@ import {
 import { BUILD_ID } from './buildId';
 import { postReport } from './postReport';
 
-export { autoBug, sendBug } from './bugReports';
-
 /** Automatic error reports of one page life. */
 const MOST_REPORTS = 6;
 const sent = new Set<string>();

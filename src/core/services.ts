@@ -1,5 +1,5 @@
 import type { DbAdapter } from '../domain/dbAdapter';
-import { hasBlobDb } from './blobCache';
+import { hasBlobDb } from './blobDb';
 import { meteredAdapter } from './database/downloadMeter';
 import { withReadCache } from './database/readCache';
 import { afterFirstPicture } from './firstPicture';
@@ -13,9 +13,6 @@ import { createFxAssetStore } from './stores/fxAssetStore';
 import { createGameStore } from './stores/gameStore';
 import { createMatchesService } from './stores/matchesService';
 import { createUsersRepository, type RepositoryOptions } from './stores/usersRepository';
-
-/** Stores that no first picture needs. */
-const rareStores = () => import('./rareStores');
 
 /** Stores of what the first picture wears: it doesn't wait for them. */
 const laterStores = () => afterFirstPicture().then(() => import('./laterStores'));
@@ -41,15 +38,15 @@ export const createServices = (
   return {
     repo,
     matches: createMatchesService(hasBlobDb() ? withReadCache(db) : db),
-    board: onDemand(async () => (await rareStores()).createBoardStore(db)),
-    social: onDemand(async () => (await rareStores()).createSocialStore(db)),
-    room: onDemand(async () => (await rareStores()).createRoomStore(db)),
+    board: onDemand(async () => (await import('./stores/boardStore')).createBoardStore(db)),
+    social: onDemand(async () => (await import('./stores/socialStore')).createSocialStore(db)),
+    room: onDemand(async () => (await import('./stores/roomStore')).createRoomStore(db)),
     games: createGameStore(db),
-    domino: onDemand(async () => (await rareStores()).createDominoClient(db), {
+    domino: onDemand(async () => (await import('./stores/dominoClient')).createDominoClient(db), {
       now: () => serverNow(db),
     }),
-    push: onDemand(async () => (await rareStores()).createPushStore(db)),
-    errors: onDemand(async () => (await rareStores()).createErrorLogStore(db)),
+    push: onDemand(async () => (await import('./stores/pushStore')).createPushStore(db)),
+    errors: onDemand(async () => (await import('./stores/errorLogStore')).createErrorLogStore(db)),
     photoFlags: onDemand(async () => (await laterStores()).createPhotoReportStore(db)),
     starPicks: onDemand(async () => (await laterStores()).createStarPickStore(db)),
     playerPhotos: onDemand(async () => (await laterStores()).createPlayerPhotoStore(db)),
@@ -57,16 +54,22 @@ export const createServices = (
     rivalryMedia: onDemand(async () => (await laterStores()).createRivalryMediaStore(db)),
     brand: createBrandStore(db),
     control: createControlStore(db),
-    sounds: onDemand(async () => (await rareStores()).createSoundStore(db)),
+    sounds: onDemand(async () => (await import('./stores/soundStore')).createSoundStore(db)),
     fxAssets: createFxAssetStore(db),
     clubArt: onDemand(async () => (await laterStores()).createClubArtStore(db)),
     cardStyles: createCardStyleStore(db),
-    clubFacts: onDemand(async () => (await rareStores()).createClubFactStore(db)),
+    clubFacts: onDemand(async () =>
+      (await import('./stores/clubFactStore')).createClubFactStore(db),
+    ),
     profiles: onDemand(async () => (await laterStores()).createProfileStore(db)),
-    reports: onDemand(async () => (await rareStores()).createReportStore(db)),
-    celebrations: onDemand(async () => (await rareStores()).createCelebrationStore(db)),
+    reports: onDemand(async () => (await import('./stores/reportStore')).createReportStore(db)),
+    celebrations: onDemand(async () =>
+      (await import('./stores/celebrationStore')).createCelebrationStore(db),
+    ),
     probe: createProbe(db),
-    auth: onDemand(async () => (await rareStores()).createAuthService(repo, authOptions)),
+    auth: onDemand(async () =>
+      (await import('./stores/authService')).createAuthService(repo, authOptions),
+    ),
   };
 };
 

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'preact';
 import type { Viewer } from '../domain/pages';
+import type { GameProps } from './gameHost';
 
 /** From "soon" to "live", a game opens to more and more people. */
 export const GAME_STAGES = ['soon', 'dev', 'beta', 'live'] as const;
@@ -11,9 +12,6 @@ export const STAGE_LABELS: Readonly<Record<GameStage, string>> = {
   beta: 'Testing (you and the team)',
   live: '',
 };
-
-/** Version of the host object that every game is handed. */
-export const HOST_API_VERSION = 1;
 
 export interface GameEntry {
   id: string;
@@ -27,7 +25,7 @@ export interface GameEntry {
   chat: boolean;
   voice: boolean;
   /** Loads the game's own module. */
-  load?(): Promise<{ default: ComponentType<never> }>;
+  load?(): Promise<{ default: ComponentType<GameProps> }>;
 }
 
 export const GAMES: readonly GameEntry[] = [
@@ -41,6 +39,7 @@ export const GAMES: readonly GameEntry[] = [
     players: [1, 8],
     chat: true,
     voice: false,
+    load: () => import('./demo/SlotDemo'),
   },
   {
     id: 'domino',
@@ -53,6 +52,7 @@ export const GAMES: readonly GameEntry[] = [
     players: [2, 4],
     chat: false,
     voice: false,
+    load: () => import('./domino/table/DominoPage'),
   },
 ];
 

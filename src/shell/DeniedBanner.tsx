@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { autoBug, sendBug } from '../core/bugReports';
+import { raiseRequest } from '../core/requests';
 import { savedUserName } from '../core/session/currentUser';
 import { hasPage } from '../core/ui/PageLink';
 import { OPEN_CHECK_EVENT } from '../domain/appEvents';
@@ -30,7 +31,7 @@ export function DeniedBanner() {
 
   const openCheck = (): void => {
     hide();
-    window.dispatchEvent(new Event(OPEN_CHECK_EVENT));
+    raiseRequest(OPEN_CHECK_EVENT);
   };
   const report = (): void => {
     hide();

@@ -6,12 +6,14 @@ import { useAlertPromptDue } from '../alerts/prompts/useAlertPrompt';
 import { useAppUpdateDue } from '../alerts/prompts/useAppUpdate';
 import { useBatteryPromptDue } from '../alerts/prompts/useBatteryPrompt';
 import { usePushRepair } from '../alerts/prompts/usePushRepair';
+import { useIsElsewhere } from '../core/elsewhere';
 import type { PageProps } from '../core/pageProps';
 import { lazyPage } from '../core/staleGuard';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { audienceLevel } from '../domain/audience';
 import { QuickPredict } from '../predict/QuickPredict';
 import { useQuickPredict } from '../predict/quick/useQuickPredict';
+import { DeniedBanner } from './DeniedBanner';
 import { InstallBanner, useInstallOffer } from './InstallBanner';
 import { UpdateBanner, useNewBuild } from './UpdateBanner';
 import { type ResultsPopupState, useOpenInTurn } from './useResultsPopup';
@@ -44,6 +46,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
   const android = useAppUpdateDue(services.matches);
   const alerts = useAlertPromptDue(push, name);
   const battery = useBatteryPromptDue();
+  const isElsewhere = useIsElsewhere();
   const turn = useTurn(
     {
       tour: tour.reason === 'newcomer',
@@ -57,12 +60,13 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
       battery: battery.due,
       install: offer !== null,
     },
-    results.isOpen || news.mode === 'all' || tour.reason === 'asked',
+    isElsewhere || results.isOpen || news.mode === 'all' || tour.reason === 'asked',
   );
   useOpenInTurn(turn === 'results', results.open);
 
   return (
     <>
+      <DeniedBanner />
       {(turn === 'tour' || tour.reason === 'asked') && (
         <FeatureBoundary quiet name="the welcome tour">
           <Tour

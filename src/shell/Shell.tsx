@@ -20,15 +20,19 @@ import { resolveRoute } from './resolveRoute';
 import { Sidebar } from './Sidebar';
 import { SubTabs } from './SubTabs';
 import './shell.css';
-import { afterFirstPicture } from '../core/firstPicture';
+import { afterFirstPicture, quietMoment } from '../core/firstPicture';
 import { lazyPage } from '../core/staleGuard';
 import { useResultsPopup } from './useResultsPopup';
 import { useScrollMemory } from './useScrollMemory';
 
-const around = () => afterFirstPicture().then(() => import('./around'));
-const NotificationBell = lazyPage(async () => (await around()).NotificationBell);
-const DeniedBanner = lazyPage(async () => (await around()).DeniedBanner);
-const PopUps = lazyPage(async () => (await around()).PopUps);
+const NotificationBell = lazyPage(async () => {
+  await afterFirstPicture();
+  return (await import('../alerts/inbox/NotificationBell')).NotificationBell;
+});
+const PopUps = lazyPage(async () => {
+  await quietMoment();
+  return (await import('./PopUps')).PopUps;
+});
 
 interface Props extends Omit<PageProps, 'go' | 'arg'> {
   controls: AppControls | null;
@@ -125,7 +129,6 @@ export function Shell({ controls, profile, ...person }: Props) {
           pageProps={{ ...person, go, arg }}
         />
       </div>
-      <DeniedBanner />
       <PopUps {...person} go={go} results={results} />
       <LostLine />
       <BottomBar items={items} current={page.id} layoutKey={layoutKey} onSame={rebuild} />

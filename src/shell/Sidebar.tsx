@@ -1,5 +1,6 @@
 import { useRef } from 'preact/hooks';
 import { useBrand } from '../core/brandDisplay';
+import { raiseRequest } from '../core/requests';
 import { Avatar, type ProfileReader } from '../core/ui/Avatar';
 import { InstallButton } from '../core/ui/InstallButton';
 import { useNavIndicator } from '../core/ui/navIndicator';
@@ -72,7 +73,7 @@ export function Sidebar(props: Props) {
         <button
           type="button"
           class="btn small side-foot-half"
-          onClick={() => window.dispatchEvent(new Event(OPEN_NEWS_EVENT))}
+          onClick={() => raiseRequest(OPEN_NEWS_EVENT)}
         >
           What's new
         </button>

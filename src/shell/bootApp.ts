@@ -1,38 +1,34 @@
 import { h, render } from 'preact';
 import { installBugTrail } from '../core/bugTrail';
 import { installErrorHooks } from '../core/errorReports';
+import { quietMoment } from '../core/firstPicture';
 import { captureInstallPrompt } from '../core/install';
 import { nativeApp } from '../core/nativeBridge';
 import { savedUserName } from '../core/session/currentUser';
 import { installStaleGuard, loadExtra } from '../core/staleGuard';
 import { installUiSounds, type UiSound } from '../core/uiSounds';
+import { withDeadline } from '../core/withDeadline';
 import { initGraphics } from '../effects/graphics';
 import { AppRoot } from './AppRoot';
 import { loadServices } from './loadServices';
 
-/** Until then, quiet moments belong to the first picture, which may still wait for its files. */
-const FIRST_PICTURE_MS = 1500;
-/** Longest wait for a quiet moment after that. */
-const IDLE_LIMIT_MS = 2000;
+/** So long the mark stands alone while the app's files arrive, ms. */
+const AT_HAND_MS = 150;
 
-/** Fetches what the first picture can do without, once that stands. Without it, the app works on. */
-const whenIdle = <T>(load: () => Promise<T>, start: (module: T) => unknown): void => {
-  const fetchModule = (): void => {
-    loadExtra(load)
-      .then(module => module && start(module))
-      .catch(() => {});
-  };
-  setTimeout(() => {
-    if ('requestIdleCallback' in window) {
-      requestIdleCallback(fetchModule, { timeout: IDLE_LIMIT_MS });
-    } else fetchModule();
-  }, FIRST_PICTURE_MS);
+/** Fetches what the first seconds can do without. Without it, the app works on. */
+const whenQuiet = async <T>(
+  load: () => Promise<T>,
+  start: (module: T) => unknown,
+): Promise<void> => {
+  await quietMoment();
+  const module = await loadExtra(load);
+  if (module) start(module);
 };
 
 const installClickSounds = (): void => {
   let play: (sound: UiSound) => unknown = () => {};
   installUiSounds(document, sound => play(sound));
-  whenIdle(
+  void whenQuiet(
     () => import('./sounds'),
     async sounds => {
       play = sounds.playUiSound;
@@ -47,15 +43,21 @@ const registerWorker = (): void => {
   });
 };
 
+/** From the browser's cache the app is here in a moment: drawing its shape before would only hold it up. */
+const appAtHand = async (): Promise<void> => {
+  if (savedUserName()) await withDeadline(loadServices(), AT_HAND_MS).catch(() => {});
+};
+
 /** Runs once, when the page's main module loads. The services follow with the first who asks for them. */
 export const bootApp = (): void => {
   initGraphics();
-  whenIdle(
+  void whenQuiet(
     () => import('../card/effects/cardShine'),
-    shine => {
-      shine.installCardShine();
-      shine.calmWhileScrolling();
-    },
+    shine => shine.installCardShine(),
+  );
+  void whenQuiet(
+    () => import('../card/effects/calmWhileScrolling'),
+    scrolling => scrolling.calmWhileScrolling(),
   );
   installClickSounds();
   captureInstallPrompt();
@@ -63,19 +65,21 @@ export const bootApp = (): void => {
   installErrorHooks(window, () => savedUserName() || null);
   installBugTrail();
   installStaleGuard();
-  whenIdle(
+  void whenQuiet(
     () => import('../core/fileDrop'),
     files => files.installFileDropPaste(),
   );
   if (nativeApp()) {
     // Android repeats the tap that opened the app only to whoever listens soon.
     void import('../core/push/notificationTaps').then(taps => taps.initNative());
-    whenIdle(
+    void whenQuiet(
       () => import('../core/appLinks'),
       links => links.startAppLinks(),
     );
   }
-  const root = document.getElementById('root')!;
-  root.replaceChildren();
-  render(h(AppRoot, { services: loadServices }), root);
+  void appAtHand().then(() => {
+    const root = document.getElementById('root')!;
+    root.replaceChildren();
+    render(h(AppRoot, { services: loadServices }), root);
+  });
 };

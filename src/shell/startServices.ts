@@ -3,9 +3,10 @@ import { LOCAL_BACKEND_ORIGIN } from '../core/database/backendConfig';
 import { clockOffset, firebaseAdapter } from '../core/database/firebaseAdapter';
 import { followLine } from '../core/line';
 import { createLockClient } from '../core/lockClient';
+import { onDemand } from '../core/onDemand';
 import { followServerClock } from '../core/pageClock';
 import { createServices, type Services } from '../core/services';
-import { createSessionClient } from '../core/session/sessionClient';
+import type { SessionClient } from '../core/session/sessionClient';
 import { setLogoBases, setSeasonWindows } from '../domain/leagues';
 import { allowPictureOrigin } from '../domain/links';
 import { setPhotoSources } from '../domain/playerPhotos';
@@ -22,6 +23,11 @@ const takeLocalPictures = (): void => {
   setPhotoSources({ cutouts: /\/pictures\/players\/\d+\.png$/ });
 };
 
+/** Only a sign-in needs it. */
+const sessionClient = onDemand<SessionClient>(async () =>
+  (await import('../core/session/sessionClient')).createSessionClient(),
+);
+
 /** Builds the page's services and everything that follows the database from then on. */
 export const startServices = (): Services => {
   takeLocalPictures();
@@ -29,7 +35,7 @@ export const startServices = (): Services => {
   followLine(firebaseAdapter.watchConnection);
   const services = createServices(
     firebaseAdapter,
-    { server: createSessionClient() },
+    { server: sessionClient },
     { serverLock: createLockClient() },
   );
   // Without the windows or the brand, the built-in ones stay.

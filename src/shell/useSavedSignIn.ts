@@ -64,7 +64,7 @@ const checkSavedSignIn = async (
   const { repo } = await services();
   const outcome = await resolveSavedSignIn({
     saved: name,
-    readUser: () => withDeadline(repo.fetchUser(name), READ_MS),
+    readUser: () => withDeadline(repo.fetchFollowed(name), READ_MS),
     readBanned: () => withDeadline(repo.fetchBanned(), READ_MS),
     authState: async ms => (await secureSession()).authSettled(ms),
   });

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { readText, writeText } from '../core/deviceStorage';
+import { onRequest } from '../core/requests';
 import type { Services } from '../core/services';
 import { PROFILE_SAVED_EVENT } from '../domain/appEvents';
 import { OPEN_TOUR_EVENT, tourKey } from '../domain/tour';
@@ -28,10 +29,10 @@ export const useTour = (
     const replay = (): void => open('asked');
     // Who has made a profile meanwhile is no newcomer: a tour from nothing would take it away.
     const settle = (): void => open(now => (now === 'newcomer' ? null : now));
-    window.addEventListener(OPEN_TOUR_EVENT, replay);
+    const stop = onRequest(OPEN_TOUR_EVENT, replay);
     window.addEventListener(PROFILE_SAVED_EVENT, settle);
     return () => {
-      window.removeEventListener(OPEN_TOUR_EVENT, replay);
+      stop();
       window.removeEventListener(PROFILE_SAVED_EVENT, settle);
     };
   }, []);

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useState } from 'preact/hooks';
 import { readText, writeText } from '../core/deviceStorage';
+import { onRequest } from '../core/requests';
 import {
   type Audience,
   NEWEST_CHANGE_ID,
@@ -28,8 +29,7 @@ export const useWhatsNew = (name: string, level: Audience) => {
 
   useEffect(() => {
     const openAll = (): void => show(({ lastSeen }) => ({ mode: 'all', lastSeen }));
-    window.addEventListener(OPEN_NEWS_EVENT, openAll);
-    return () => window.removeEventListener(OPEN_NEWS_EVENT, openAll);
+    return onRequest(OPEN_NEWS_EVENT, openAll);
   }, []);
 
   const close = useCallback(() => {

@@ -19,6 +19,8 @@ export interface Screen {
 /** For the start of a season: a Saturday afternoon. */
 export const MATCH_DAY = Date.parse('2027-02-06T15:00:00Z');
 
+const DOMINOES = '/#/games/domino';
+
 const IPHONE =
   'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/18.0 Mobile/15E148 Safari/604.1';
 
@@ -201,5 +203,77 @@ export const OTHER_SCREENS: readonly Screen[] = [
       }
     },
   },
+  {
+    name: 'photo desk',
+    at: '/#/admin-stars',
+    as: 'Lina',
+    open: press(/need work/, /^Fix [A-Z]/, 'Find his other photos', 'Search'),
+  },
+  {
+    name: 'photo desk, stars',
+    at: '/#/admin-stars',
+    as: 'Lina',
+    open: async page => {
+      await press('Match-card stars', /^To review/)(page);
+      await page.getByLabel('Search clubs').fill('sociedad');
+      await page.getByText('Use my own picture').click();
+    },
+  },
+  {
+    name: 'a star’s photo',
+    at: '/#/predict',
+    as: 'Lina',
+    open: press('Edit the home star photo'),
+  },
+  { name: 'games', at: '/#/games', as: 'Farah' },
+  { name: 'a game of the developers', at: '/#/games/demo', as: 'Ostrand' },
+  { name: 'dominoes', at: DOMINOES, as: 'Farah' },
+  { name: 'dominoes, how to play', at: DOMINOES, as: 'Farah', open: press('Play vs Bots') },
+  {
+    name: 'dominoes, a new table',
+    at: DOMINOES,
+    as: 'Farah',
+    open: press('Play vs Bots', /^Skip$/, 'Solo', 'Savage'),
+  },
+  { name: 'dominoes, settings', at: DOMINOES, as: 'Farah', open: press('Settings') },
+  { name: 'dominoes, stats', at: DOMINOES, as: 'Farah', open: press('Stats') },
+  { name: 'dominoes, daily challenge', at: DOMINOES, as: 'Farah', open: press('Daily challenge') },
   { name: 'rivalry studio', at: '/#/admin-rivalries', as: 'Ostrand' },
+  { name: 'control room', at: '/#/admin-hub', as: 'Ostrand' },
+  { name: 'control room of a helper', at: '/#/admin-hub', as: 'Lina' },
+  {
+    name: 'users',
+    at: '/#/admin-users?manage=Hassan99',
+    as: 'Ostrand',
+    open: press(/Send reset link/),
+  },
+  { name: 'reports', at: '/#/admin-reports', as: 'Ostrand', open: press('Delete the content') },
+  { name: 'app controls', at: '/#/admin-controls', as: 'Ostrand' },
+  { name: 'room settings', at: '/#/admin-rooms', as: 'Ostrand' },
+  {
+    name: 'sending notifications',
+    at: '/#/admin-notify',
+    as: 'Ostrand',
+    open: async page => {
+      await page.getByRole('button', { name: 'One person' }).click();
+      await page.getByRole('combobox', { name: 'Search people' }).fill('yara');
+      await page.getByRole('option', { name: /Yara/ }).waitFor();
+    },
+  },
+  {
+    name: 'club desk',
+    at: '/#/admin-clubs',
+    as: 'Lina',
+    open: press('Egyptian Premier League', /^ZED/),
+  },
+  {
+    name: 'brand studio',
+    at: '/#/admin-brand',
+    as: 'Ostrand',
+    open: async page => {
+      await page.getByLabel('Logo picture').setInputFiles('public/icons/i512.png');
+      await press('Use as logo')(page);
+      await page.getByRole('region', { name: 'Logo preview' }).waitFor();
+    },
+  },
 ];

@@ -1,10 +1,14 @@
 import {
   type Database,
+  type DataSnapshot,
   forceWebSockets,
   get,
   getDatabase,
   goOnline,
   limitToLast,
+  onChildAdded,
+  onChildChanged,
+  onChildRemoved,
   onDisconnect,
   onValue,
   orderByKey,
@@ -27,6 +31,13 @@ export interface DatabaseClient {
   transact(path: string, update: Update): Promise<{ committed: boolean; value: unknown }>;
   /** With `last`, only the children with the highest keys. */
   watch(path: string, onValue: OnValue, onCancelled: OnError, last?: number): Stop;
+  /** As the adapter's `subscribeChildren`. */
+  watchChildren<T>(
+    path: string,
+    readChild: (value: unknown) => T | null,
+    onChildren: (children: Record<string, T>) => void,
+    onCancelled: OnError,
+  ): Stop;
   /** Leaves a write with the server, for when the connection is lost. */
   writeOnDisconnect(path: string, value: unknown): Promise<void>;
   cancelOnDisconnect(path: string): Promise<void>;
@@ -40,6 +51,31 @@ export const databaseClient = (database: Database): DatabaseClient => {
     const node = ref(database, path);
     const target = last === undefined ? node : query(node, orderByKey(), limitToLast(last));
     return onValue(target, snapshot => onNews(snapshot.val()), onCancelled);
+  };
+
+  const watchChildren = <T>(
+    path: string,
+    readChild: (value: unknown) => T | null,
+    onChildren: (children: Record<string, T>) => void,
+    onCancelled: OnError,
+  ): Stop => {
+    const node = ref(database, path);
+    const children = new Map<string, T>();
+    const put = (snapshot: DataSnapshot): void => {
+      const child = readChild(snapshot.val());
+      if (child === null) children.delete(snapshot.key!);
+      else children.set(snapshot.key!, child);
+    };
+    const stops = [
+      onChildAdded(node, put),
+      onChildChanged(node, put),
+      onChildRemoved(node, ({ key }) => void children.delete(key!)),
+      // Told after the children. The snapshot of all is never opened: that is what takes the time.
+      onValue(node, () => onChildren(Object.fromEntries(children)), onCancelled),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+    };
   };
 
   const transact: DatabaseClient['transact'] = async (path, update) => {
@@ -78,6 +114,7 @@ export const databaseClient = (database: Database): DatabaseClient => {
     write: async (path, value) => set(ref(database, path), roundTrip(value)),
     transact,
     watch,
+    watchChildren,
     writeOnDisconnect: async (path, value) => onDisconnect(ref(database, path)).set(value),
     cancelOnDisconnect: async path => onDisconnect(ref(database, path)).cancel(),
     watchClock: onOffset => watch('.info/serverTimeOffset', onOffset, () => {}),

@@ -116,5 +116,12 @@ export const meteredAdapter = (adapter: DbAdapter, meter = downloadMeter): DbAda
       adapter.subscribeLast &&
       ((path, count, onValue, onError) =>
         adapter.subscribeLast(path, count, counted(path, onValue), onError)),
+    subscribeChildren: (path, readChild, onChildren, onError) => {
+      const countedChild: typeof readChild = value => {
+        meter.record(path, value);
+        return readChild(value);
+      };
+      return adapter.subscribeChildren(path, countedChild, onChildren, onError);
+    },
   };
 };

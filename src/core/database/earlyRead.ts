@@ -1,17 +1,46 @@
+import { openBlobDb, STORE } from '../blobDb';
+
 /**
- * What the first picture shows lies on the device. It is read while the app's files are still on their way:
- * the page itself starts the reading, see `vite.config.ts`.
+ * What the first picture shows lies on the device. The page itself reads it, while the app's files are still
+ * on their way, and leaves it on the window for them.
  */
+
+const PREFIX = 'sub/cache_v2/fixtures/';
+/** The first key behind all that begin with the prefix: a zero follows the slash. */
+const END = PREFIX.replace(/\/$/, '0');
+
 declare global {
   interface Window {
-    fixturesAhead?: Promise<[keys: string[], entries: { ver?: unknown; data?: unknown }[]] | null>;
+    /** Kept entries by their keys. */
+    entriesAhead?: Promise<Map<string, unknown>>;
   }
 }
 
-export const EARLY_PREFIX = 'sub/cache_v2/fixtures/';
+const readEntries = async (): Promise<Map<string, unknown>> => {
+  const db = await openBlobDb();
+  return new Promise(resolve => {
+    const transaction = db!.transaction(STORE);
+    const store = transaction.objectStore(STORE);
+    const range = IDBKeyRange.bound(PREFIX, END);
+    const keys = store.getAllKeys(range);
+    const values = store.getAll(range);
+    transaction.oncomplete = () => {
+      db!.close();
+      resolve(new Map(keys.result.map((key, place) => [String(key), values.result[place]])));
+    };
+    transaction.onabort = () => resolve(new Map());
+  });
+};
 
-/** Kept entries by key, in the order of the store. */
-export const earlyEntries = async (): Promise<ReadonlyMap<string, unknown>> => {
-  const [keys = [], entries = []] = (await window.fixturesAhead?.catch(() => null)) ?? [];
-  return new Map(keys.map((key, place) => [key, entries[place]]));
+export const readAhead = (): void => {
+  window.entriesAhead = readEntries().catch(() => new Map());
+};
+
+/** An entry that was read ahead. It is given out once: whoever asks again wants to know how it is now. */
+export const takeEarlyEntry = async (key: string): Promise<unknown> => {
+  if (!key.startsWith(PREFIX)) return undefined;
+  const entries = await globalThis.window?.entriesAhead;
+  const entry = entries?.get(key);
+  entries?.delete(key);
+  return entry;
 };

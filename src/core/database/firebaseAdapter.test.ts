@@ -19,6 +19,7 @@ const fakeClient = (answers: Partial<DatabaseClient> = {}) => {
     write: note('write', Promise.resolve()),
     transact: async (_, update: Update) => ({ committed: update(null) !== undefined, value: null }),
     watch: () => () => {},
+    watchChildren: () => () => {},
     writeOnDisconnect: note('leave', Promise.resolve()),
     cancelOnDisconnect: note('leave nothing', Promise.resolve()),
     watchClock: () => () => {},

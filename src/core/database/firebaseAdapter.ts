@@ -69,22 +69,29 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
     return arrival;
   };
 
-  const watch = (path: string, onValue: OnValue, onError?: OnError, last?: number): Stop =>
+  const follow = <T>(
+    start: (db: DatabaseClient, onNews: (news: T) => void, onCancelled: OnError) => Stop,
+    onNews: (news: T) => void,
+    onError?: OnError,
+  ): Stop =>
     keepAlive((arrived, cancelled) => {
       let detached = false;
       let stop: Stop | undefined;
-      const news: OnValue = value => {
+      const tell = (news: T): void => {
         arrived();
-        onValue(value);
+        onNews(news);
       };
       patientClient().then(db => {
-        if (!detached) stop = db.watch(path, news, cancelled, last);
+        if (!detached) stop = start(db, tell, cancelled);
       });
       return () => {
         detached = true;
         stop?.();
       };
     }, onError);
+
+  const watch = (path: string, onValue: OnValue, onError?: OnError, last?: number): Stop =>
+    follow((db, news, cancelled) => db.watch(path, news, cancelled, last), onValue, onError);
 
   const write = (path: string, value: unknown): Promise<void> =>
     withSaveTimeout(client().then(db => db.write(path, value)));
@@ -135,6 +142,12 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
     },
     subscribe: watch,
     subscribeLast: (path, count, onValue, onError) => watch(path, onValue, onError, count),
+    subscribeChildren: (path, readChild, onChildren, onError) =>
+      follow(
+        (db, news, cancelled) => db.watchChildren(path, readChild, news, cancelled),
+        onChildren,
+        onError,
+      ),
     clockOffset: () => {
       watchClock();
       return offset;

@@ -104,6 +104,22 @@ describe('subscribeFresh', () => {
     return { seen, stop };
   };
 
+  test('a node that is being watched is not read as well', async () => {
+    const { db, device, page } = openPage();
+    await db.set(FIXTURES, { ts: 1, data: 'first' });
+    follow(page, FIXTURES).stop();
+    await settle();
+    const { page: next } = openPage(db, device);
+    const { stop } = follow(next, FIXTURES);
+    await settle();
+    await db.set(FIXTURES, { ts: 2, data: 'goal' });
+    expect(await next.get(FIXTURES)).toEqual({ ts: 2, data: 'goal' });
+    expect(db.reads).toEqual([]);
+    stop();
+    await next.get(FIXTURES);
+    expect(db.reads).toEqual([FIXTURES]);
+  });
+
   test('shows the last known value, then follows the node once its stamp moves', async () => {
     const { db, device, page } = openPage();
     await db.set(LIVE, { ts: 1, matches: 'first' });

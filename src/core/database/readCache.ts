@@ -1,7 +1,6 @@
-import type { DbAdapter } from '../../domain/dbAdapter';
+import type { DbAdapter, Stop } from '../../domain/dbAdapter';
 import { isRecord } from '../../domain/isRecord';
 import { type BlobCache, blobCache } from '../blobCache';
-import { EARLY_PREFIX, earlyEntries } from './earlyRead';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
@@ -62,6 +61,8 @@ export const withReadCache = (
   const inFlight = new Map<string, Promise<unknown>>();
   /** What watched nodes said last: the next screen that watches them waits for no store. */
   const watched = new Map<string, Record<string, unknown>>();
+  /** What nodes say that are being watched right now: nobody has to ask the database for them. */
+  const current = new Map<string, unknown>();
 
   /** An entry from the future was written while the device's clock was wrong. */
   const isYounger = ({ at }: Entry, period: number): boolean => {
@@ -69,17 +70,9 @@ export const withReadCache = (
     return age >= 0 && age < period;
   };
 
-  /** Read once, for the first picture; later reads ask the store. */
-  const early = cache === blobCache ? earlyEntries() : null;
-  const readEarly = async (key: string): Promise<string | null> => {
-    const entry = (await early)?.get(key) as { ver?: unknown; data?: unknown } | undefined;
-    return entry?.ver === VERSION && typeof entry.data === 'string' ? entry.data : null;
-  };
-
   const recall = async (key: string): Promise<Record<string, unknown> | null> => {
     try {
-      const ahead = key.startsWith(EARLY_PREFIX) ? await readEarly(key) : null;
-      const stored: unknown = JSON.parse(ahead ?? (await cache.get(key, VERSION)) ?? 'null');
+      const stored: unknown = JSON.parse((await cache.get(key, VERSION)) ?? 'null');
       return isRecord(stored) ? stored : null;
     } catch {
       return null;
@@ -119,6 +112,7 @@ export const withReadCache = (
     const period = path.startsWith(ROOT) ? freshPeriodFor(path) : undefined;
     if (period === undefined) return adapter.get(path);
     if (options?.fresh) return fetch(path);
+    if (current.has(path)) return current.get(path);
     const entry = memory.get(path);
     if (entry && isYounger(entry, period)) return entry.v;
     const running = inFlight.get(path);
@@ -131,44 +125,52 @@ export const withReadCache = (
   const subscribeFresh: DbAdapter['subscribeFresh'] = (path, onValue, onError) => {
     if (!path.startsWith(ROOT)) return adapter.subscribe(path, onValue, onError);
     const key = `sub/${path}`;
-    let live = true;
-    let stamp: unknown;
-    let emittedStored = false;
-    let stopStamp: (() => void) | undefined;
+    let isLive = true;
+    let stopStamp: Stop | undefined;
+    let stopNode: Stop | undefined;
     let hasFailed = false;
 
-    /** From the first change on the node itself is watched: later ones bring what changed, and not all of it. */
-    const follow = (): void => {
-      stopStamp?.();
-      stopStamp = adapter.subscribe(
+    /**
+     * From its first change on the node itself is watched, stamp included: a goal then brings one match, and
+     * not its league.
+     */
+    const watchNode = (): void => {
+      stopNode ??= adapter.subscribe(
         path,
         value => {
-          if (!live) return;
+          if (!isLive) return;
+          current.set(path, value);
           watched.set(path, { v: value });
           void keep(key, { v: value });
           onValue(value);
         },
         onError,
       );
+      stopStamp?.();
     };
 
     const start = async (): Promise<void> => {
       const stored = await (watched.get(path) ?? recall(key));
-      if (stored && !watched.has(path)) watched.set(path, stored);
-      if (!live) return;
-      if (stored && 'v' in stored) {
-        emittedStored = true;
-        stamp = stampOf(stored.v);
+      if (!isLive) return;
+      const isKnown = stored !== null && 'v' in stored;
+      if (isKnown) {
+        watched.set(path, stored);
         onValue(stored.v);
       }
-      if (!live) return;
+      if (!isLive) return;
       stopStamp = adapter.subscribe(
         `${path}/ts`,
-        ts => {
-          if (!live) return;
-          if (ts === null ? !emittedStored : ts !== stamp) follow();
-          // Whoever heard of the failure has to hear that the copy holds again.
-          else if (hasFailed) onValue(stored?.v ?? null);
+        stamp => {
+          if (!isLive || stopNode) return;
+          const holds = isKnown && (stamp === null || stamp === stampOf(stored.v));
+          if (holds) {
+            current.set(path, stored.v);
+            // Whoever heard of the failure has to hear that the copy holds again.
+            if (hasFailed) onValue(stored.v);
+          } else {
+            current.delete(path);
+            watchNode();
+          }
           hasFailed = false;
         },
         error => {
@@ -176,12 +178,15 @@ export const withReadCache = (
           onError?.(error);
         },
       );
+      if (stopNode) stopStamp();
     };
 
     void start();
     return () => {
-      live = false;
+      isLive = false;
+      current.delete(path);
       stopStamp?.();
+      stopNode?.();
     };
   };
 

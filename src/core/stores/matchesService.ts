@@ -19,7 +19,7 @@ export const createMatchesService = (db: DbAdapter) => {
     peekSourceFeeds: () => memory.held()?.v ?? null,
   };
   return onDemand(async () => {
-    const rare = await import('../rareStores');
+    const rare = await import('./matches/rareReads');
     return {
       ...ready,
       ...rare.createChannelFeeds(db, { memory }),

@@ -55,6 +55,15 @@ export const createPictureArea = <R extends { ts?: number }>(
 
     saveRecord: (key: unknown, record: R): Promise<void> => db.set(recordPath(key), record),
 
+    /** Makes the new record from the one that is stored now. */
+    changeRecord: async (key: unknown, change: (stored: R | null) => R): Promise<void> => {
+      await db.transact(recordPath(key), stored => change(isRecord(stored) ? (stored as R) : null));
+    },
+
+    /** Leaves the record alone that somebody else has made; answers whether there was none. */
+    saveNewRecord: (key: unknown, record: R): Promise<boolean> =>
+      db.createIfAbsent(recordPath(key), record),
+
     savePicture: async (key: unknown, picture: string, record: R): Promise<void> => {
       await db.set(picturePath(key), picture);
       await db.set(recordPath(key), record);

@@ -77,3 +77,23 @@ test('refusals are spoken before anything is written', async () => {
   await expect(stars.setEditor(' ', true)).rejects.toThrow('No user name');
   expect(db.writes).toEqual([]);
 });
+
+test('"Looks right" keeps a chosen picture, and a choice for many leaves decided clubs alone', async () => {
+  const lastSeason = { status: 'replaced', url: LINK, name: 'Sami', by: 'Lina', ts: 1 };
+  const { stars } = setUp({
+    app_data: { starpicks: { 57: lastSeason, 58: { status: 'hidden', by: 'Lina', ts: 1 } } },
+  });
+  await stars.approve('57', 'Omar');
+  expect(await stars.setUrlIfOpen('58', LINK, 'Adel', 'Omar')).toBe(false);
+  expect(await stars.setUrlIfOpen('59', LINK, 'Adel', 'Omar')).toBe(true);
+  const now = { by: 'Omar', ts: expect.any(Number) };
+  const picks = await stars.fetchPicks();
+  expect(picks).toEqual({
+    57: { ...lastSeason, ...now },
+    58: { status: 'hidden', by: 'Lina', ts: 1 },
+    59: { status: 'replaced', url: LINK, name: 'Adel', ...now },
+  });
+  expect(picks[57]!.ts).toBeGreaterThan(1);
+  await stars.approve('58', 'Omar');
+  expect((await stars.fetchPicks())[58]).toEqual({ status: 'approved', ...now });
+});

@@ -30,6 +30,11 @@ export const createStarPickStore = (db: DbAdapter, cache: BlobCache = blobCache)
     cache,
   });
 
+  const linkPick = (url: string, player: string, by: string): StarPick => {
+    if (!isPhotoLink(url)) throw new Error('The picture link must start with https://');
+    return { status: 'replaced', url, name: cleanLabel(player, 60), ...stamp(by) };
+  };
+
   return {
     /** The newest entries of a club's log. */
     fetchLog: log.fetch,
@@ -42,8 +47,12 @@ export const createStarPickStore = (db: DbAdapter, cache: BlobCache = blobCache)
     fetchCandidates: async (): Promise<Record<string, StarCandidates>> =>
       recordsIn<StarCandidates>(await db.get('cache_v2/starcands')),
 
+    /** Whoever finds a chosen picture right keeps it: only who looked, and when, is new. */
     approve: async (clubId: string, by: string): Promise<void> => {
-      await picks.saveRecord(clubId, { status: 'approved', ...stamp(by) });
+      const seen = stamp(by);
+      await picks.changeRecord(clubId, pick =>
+        pick?.status === 'replaced' ? { ...pick, ...seen } : { status: 'approved', ...seen },
+      );
       await log.add(clubId, 'approve', by);
     },
 
@@ -64,10 +73,22 @@ export const createStarPickStore = (db: DbAdapter, cache: BlobCache = blobCache)
       by: string,
       action: StarLogAction = 'url',
     ): Promise<void> => {
-      if (!isPhotoLink(url)) throw new Error('The picture link must start with https://');
-      const name = cleanLabel(player, 60);
-      await picks.saveLink(clubId, { status: 'replaced', url, name, ...stamp(by) });
-      await log.add(clubId, action, by, name);
+      const pick = linkPick(url, player, by);
+      await picks.saveLink(clubId, pick);
+      await log.add(clubId, action, by, pick.name);
+    },
+
+    /** For many clubs at once: one that somebody has decided about keeps that. Answers whether it was free. */
+    setUrlIfOpen: async (
+      clubId: string,
+      url: string,
+      player: string,
+      by: string,
+    ): Promise<boolean> => {
+      const pick = linkPick(url, player, by);
+      const isNew = await picks.saveNewRecord(clubId, pick);
+      if (isNew) await log.add(clubId, 'url', by, pick.name);
+      return isNew;
     },
 
     setBlob: async (clubId: string, picture: string, player: string, by: string): Promise<void> => {

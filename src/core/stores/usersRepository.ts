@@ -15,6 +15,7 @@ import {
 import { normalizeUsers } from '../../domain/userPatch';
 import { announceUserPatch } from '../announceUserPatch';
 import type { WriteOptions } from '../database/quietWrite';
+import { readWatched } from '../database/readWatched';
 import type { ServerLock } from '../lockClient';
 import { type LockOutcome, lockDirectly } from '../lockPick';
 import { withDeadline } from '../withDeadline';
@@ -112,6 +113,10 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
     fetchUser: async (name: string): Promise<UserRecord | null> =>
       storedUser(await db.get(userPath(name))),
 
+    /** For an account that is followed from now on. Without a line it waits. */
+    fetchFollowed: async (name: string): Promise<UserRecord | null> =>
+      storedUser(await readWatched(db, userPath(name))),
+
     /** Answers false when the name is taken. */
     createUser: async (name: string, record: UserRecord): Promise<boolean> =>
       db.createIfAbsent(userPath(name), record),
@@ -170,7 +175,7 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
     },
 
     subscribeAll: (onUsers: (users: Record<string, UserRecord>) => void, onError?: OnError): Stop =>
-      db.subscribe(USERS_ROOT, value => onUsers(normalizeUsers(value)), onError),
+      db.subscribeChildren(USERS_ROOT, storedUser, onUsers, onError),
 
     subscribeUser: (
       name: string,

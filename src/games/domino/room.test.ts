@@ -185,6 +185,16 @@ describe('the clock', () => {
     });
   });
 
+  test('rests after the round that a person slept through, until they touch the table', () => {
+    const table = new Table().start().until(room => room.phase === 'roundEnd');
+    expect([table.room.seats[0]!.away, nextDue(table.room, table.now)]).toEqual([true, null]);
+    table.do('ann', { type: 'ready', ready: true });
+    expect(table.room.deadline).toEqual({ kind: 'next', at: table.now + 26_000 });
+    table.until(room => room.phase === 'playing' && room.seats[0]!.away && room.round!.turn === 0);
+    table.do('ann', { type: 'ready', ready: true });
+    expect(table.room.deadline).toEqual({ kind: 'turn', seat: 0, at: table.now + 30_000 });
+  });
+
   test('lets a person take the opening from their bot partner, or refuse it', () => {
     const table = new Table({ offerOpen: true }).start().until(room => room.phase === 'roundEnd');
     const { room } = table;
@@ -313,7 +323,7 @@ const freeze = <Value>(value: Value): Value => {
 // So many games take longer than the usual limit when the machine is busy.
 test('a table never stands still, whatever its players do, and no record is written into', () => {
   const phases = new Set<string>();
-  for (let seed = 0; seed < 30; seed++) {
+  for (let seed = 0; seed < 50; seed++) {
     const rng = makeRng(seed);
     const table = fourPeople({
       targets: { game: 20 },

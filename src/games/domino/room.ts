@@ -1,6 +1,6 @@
 import { makeRng, randomSeed } from './random';
 import { TICK_FALLBACK_MS, TICK_OWNER_MS, tickOwner, tickPlan } from './roomClock';
-import { COMMANDS } from './roomCommands';
+import { COMMANDS, takeBack } from './roomCommands';
 import type { Handler } from './roomLobby';
 import { clientView, EVENTS_KEEP, importBank, privateHands, toPublic } from './roomPublish';
 import { emptySeat } from './roomSeats';
@@ -141,7 +141,9 @@ export const reduce = (
   ctx.rng ??= makeRng(randomSeed());
   const copy = workingCopy(room);
   const handler = COMMANDS[command.type] as Handler<PlayerCommand['type']>;
-  const outcome = handler({ room: copy, now, rng: ctx.rng }, command);
+  const step = { room: copy, now, rng: ctx.rng };
+  takeBack(step, command);
+  const outcome = handler(step, command);
   if (outcome === 'noop') return { ok: true, room, noop: true };
   if (outcome) return { ok: false, error: outcome };
   copy.seq += 1;

@@ -1,6 +1,13 @@
 import { tick } from './roomClock';
 import { resolveDropVote } from './roomDrop';
-import { afterGameEnd, afterRoundEnd, applyMove, resolveGigaVote, scheduleTurn } from './roomFlow';
+import {
+  afterGameEnd,
+  afterRoundEnd,
+  applyMove,
+  resolveGigaVote,
+  schedulePause,
+  scheduleTurn,
+} from './roomFlow';
 import {
   addBot,
   config,
@@ -18,23 +25,31 @@ import { isHuman, pushEvent, seatOf, welcomeBack } from './roomSeats';
 import { talkOfEmote } from './roomTalk';
 import { GIGA_TARGETS } from './session';
 import { T } from './timings';
-import type { PlayerCommand, RoomState, RoundAction, SeatIndex, Step } from './types';
+import type { PlayerCommand, RoomCommand, RoomState, RoundAction, SeatIndex, Step } from './types';
 import { textOf } from './values';
 
 const EMOTE_LENGTH = 12;
 /** A bot whose partner does not want the opening waits no longer than this. */
 const AFTER_REFUSED_OFFER_MS = 350;
 
-/** Whoever gives a sign of life plays for themselves again. */
-const takeBack = (step: Step, seat: SeatIndex): void => {
-  const player = step.room.seats[seat]!;
-  if (!player.away) return;
-  Object.assign(player, { away: false, timeouts: 0 });
-  if (step.room.phase === 'playing' && step.room.round?.turn === seat) scheduleTurn(step, 0);
+/**
+ * Whoever gives a sign of life plays for themselves again: a turn of theirs starts afresh, and a table
+ * that rested goes on.
+ */
+export const takeBack = (step: Step, command: RoomCommand): void => {
+  const { room } = step;
+  const isGoing =
+    command.type === 'tick' ||
+    command.type === 'leave' ||
+    (command.type === 'presence' && !command.connected);
+  const seat = isGoing ? -1 : seatOf(room.seats, command.uid);
+  if (!room.seats[seat]?.away) return;
+  Object.assign(room.seats[seat], { away: false, timeouts: 0 });
+  if (room.phase === 'playing' && room.round?.turn === seat) scheduleTurn(step, 0);
+  else if (room.phase === 'roundEnd' || room.phase === 'gameEnd') schedulePause(step);
 };
 
-const presence: Handler<'presence'> = (step, { uid, connected }) => {
-  const { room, now } = step;
+const presence: Handler<'presence'> = ({ room, now }, { uid, connected }) => {
   const seat = seatOf(room.seats, uid);
   if (seat < 0) {
     const replaced = room.seats.find(player => player.bot && player.replacedUid === uid);
@@ -44,19 +59,17 @@ const presence: Handler<'presence'> = (step, { uid, connected }) => {
   }
   if (connected) {
     welcomeBack(room, seat, now);
-    takeBack(step, seat);
   } else if (room.seats[seat]!.connected) {
     Object.assign(room.seats[seat]!, { connected: false, lastSeen: now });
   }
 };
 
-/** Whoever acts is no longer away. */
 const act = (step: Step, uid: string, action: RoundAction): Outcome => {
   const { room } = step;
   if (room.phase !== 'playing') return 'no_round';
   const seat = seatOf(room.seats, uid);
   if (seat < 0) return 'not_seated';
-  Object.assign(room.seats[seat]!, { away: false, timeouts: 0 });
+  room.seats[seat]!.timeouts = 0;
   return applyMove(step, seat, action);
 };
 
@@ -82,7 +95,6 @@ const goOn: Handler<'continue'> = (step, { uid }) => {
   if (seatOf(room.seats, uid) < 0) return 'not_seated';
   if (room.phase !== 'roundEnd' && room.phase !== 'gameEnd') return 'nothing_to_continue';
   room.acks[uid] = true;
-  takeBack(step, seatOf(room.seats, uid));
   const present = room.seats.filter(isHuman).filter(player => player.connected);
   if (!present.every(player => hasVoted(room.acks, player.uid))) return;
   if (room.phase === 'roundEnd') afterRoundEnd(step);
@@ -110,7 +122,6 @@ const emote: Handler<'emote'> = (step, command) => {
   const id = textOf(command.id).slice(0, EMOTE_LENGTH);
   room.emote = { seat, id, at: now };
   pushEvent(room, { k: 'emote', seat, id });
-  takeBack(step, seat);
   talkOfEmote(step, seat, id);
 };
 

@@ -85,14 +85,26 @@ export const startRound = (step: Step): void => {
   scheduleTurn(step, T.deal);
 };
 
+/** One person plays bots, and has gone: without them the bots don't play on. */
+const isForgotten = ({ seats }: RoomState): boolean => {
+  const people = seats.filter(isHuman);
+  return people.length === 1 && people[0]!.away;
+};
+
+/** Between rounds and games. */
+export const schedulePause = ({ room, now }: Step): void => {
+  const wait = room.phase === 'roundEnd' ? T.nextRound : T.gameEnd;
+  room.deadline = isForgotten(room) ? null : { kind: 'next', at: now + wait };
+};
+
 const endRound = (step: Step, round: RoundState): void => {
-  const { room, now } = step;
+  const { room } = step;
   const result = round.result!;
   room.session = sessionOnRoundEnd(room.session!, result);
   bankTickets(room);
   room.phase = 'roundEnd';
   room.acks = {};
-  room.deadline = { kind: 'next', at: now + T.nextRound };
+  schedulePause(step);
   const { winner, tie, points, type } = result;
   pushEvent(room, { k: 'roundOver', winner, tie, points, type });
   talkOfRoundEnd(step, result);
@@ -133,7 +145,7 @@ export const applyMove = (
 
 /** The pause after a round is over. */
 export const afterRoundEnd = (step: Step): void => {
-  const { room, now } = step;
+  const { room } = step;
   const session = room.session!;
   if (session.phase === 'playing') {
     startRound(step);
@@ -141,7 +153,7 @@ export const afterRoundEnd = (step: Step): void => {
   }
   room.phase = 'gameEnd';
   room.acks = {};
-  room.deadline = { kind: 'next', at: now + T.gameEnd };
+  schedulePause(step);
   pushEvent(room, { k: session.phase, winnerSide: session.winnerSide });
   talkOfGameEnd(step);
 };

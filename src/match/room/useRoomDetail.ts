@@ -1,12 +1,12 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { useLoaded } from '../../core/useLoaded';
+import { useWatched } from '../../core/useWatched';
 import type { MatchDetail, MatchShot } from '../../domain/footballRecords';
 import type { Match, MatchMark } from '../../domain/match';
 import { isFinished } from '../../domain/matchStates';
 import { incidentsToCommentary } from '../feed/incidentsToCommentary';
 import { useLineupPhotos } from '../lineups/useLineupPhotos';
-import { useWatched } from '../useWatched';
 
 /** Later than this, a match without details is taken for one that has none. */
 const PATIENCE_MS = 6000;

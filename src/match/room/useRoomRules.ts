@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { pageNow } from '../../core/pageClock';
 import type { Services } from '../../core/services';
+import { useWatched } from '../../core/useWatched';
 import type { Match } from '../../domain/match';
 import {
   applyLeagueSwitch,
@@ -11,7 +12,6 @@ import {
   type RoomWindowState,
   roomWindow,
 } from '../../domain/roomWindow';
-import { useWatched } from '../useWatched';
 
 const TICK_MS = 30_000;
 

@@ -27,4 +27,5 @@ test('records that are missing or can not be read', async () => {
   db.get = () => Promise.reject(new Error('offline'));
   expect(await read()).toEqual([null, {}, [], null, null]);
   await expect(records.fetchHealth()).rejects.toThrow('offline');
+  await expect(records.fetchPulse({ orThrow: true })).rejects.toThrow('offline');
 });

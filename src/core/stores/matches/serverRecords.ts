@@ -31,7 +31,11 @@ export const createServerRecords = (nodes: FootballNodes) => {
     fetchAppVersion: () => recordOrNull('meta/appversion'),
     fetchGhUsage: () => recordOrNull('meta/ghusage'),
     fetchEspnSelf: () => recordOrNull('meta/espnself'),
-    fetchPulse: () => recordOrNull('meta/pulse'),
+    /** `orThrow`: a failed read is thrown, so that nobody takes it for a server without a report. */
+    fetchPulse: ({ orThrow = false } = {}): Promise<ServerRecord | null> =>
+      orThrow
+        ? nodes.all('meta/pulse').then(pulse => recordOr(pulse, null))
+        : recordOrNull('meta/pulse'),
     fetchTickRun: () => recordOrNull('meta/tickrun'),
     fetchIdentityReport: () => recordOrNull('meta/identityreport'),
     fetchEgyptProbe: () => recordOrNull('meta/egyptprobe'),

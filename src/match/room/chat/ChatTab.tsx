@@ -1,8 +1,8 @@
 import { useMemo, useRef, useState } from 'preact/hooks';
 import type { Services } from '../../../core/services';
+import { useWatched } from '../../../core/useWatched';
 import { type ChatMessageView, isMutedNow, roomMessages } from '../../../domain/roomWindow';
 import type { LiveMatchProps } from '../../live/liveMatchProps';
-import { useWatched } from '../../useWatched';
 import type { RoomRules } from '../useRoomRules';
 import { ChatLog } from './ChatLog';
 import styles from './ChatTab.module.css';

@@ -1,0 +1,51 @@
+import { useMemo } from 'preact/hooks';
+import { type LazyPage, lazyPage } from '../core/staleGuard';
+import { FeatureBoundary } from '../core/ui/FeatureBoundary';
+import { Skeleton } from '../core/ui/Skeleton';
+import styles from './GamesPage.module.css';
+import { type GameProps, type HostOptions, makeGameHost } from './gameHost';
+import type { GameEntry } from './registry';
+
+interface Props extends Required<HostOptions> {
+  game: GameEntry;
+  route: string;
+}
+
+const LOADING_HEIGHT = 160;
+
+/** One component a game for the life of the page, so that its module is asked for once. */
+const components = new Map<string, LazyPage<GameProps>>();
+
+const componentOf = ({ id, title, load }: GameEntry): LazyPage<GameProps> => {
+  const known = components.get(id);
+  if (known) return known;
+  const fallback = <Skeleton blocks={[LOADING_HEIGHT]} label={`Loading ${title}`} />;
+  const component = lazyPage<GameProps>(load!, fallback);
+  components.set(id, component);
+  return component;
+};
+
+/** One open game with all that it gets from the app. */
+export function GameHostView({ game, name, isAdmin, roles, services, go, route }: Props) {
+  const Game = componentOf(game);
+  // Games begin anew with a new host, so it stays as long as nothing in it changes.
+  const host = useMemo(
+    () => makeGameHost({ game, name, isAdmin, roles, services, go }),
+    [game.id, name, isAdmin, roles.join(), services],
+  );
+  return (
+    <div class="games-page">
+      <header class={styles.bar}>
+        <a class="btn quiet" href="#/games" aria-label="Back to Games">
+          <span aria-hidden="true">‹</span> Games
+        </a>
+        <h1>
+          {game.icon} {game.title}
+        </h1>
+      </header>
+      <FeatureBoundary name={game.title} resetKey={game.id}>
+        <Game host={host} route={route} />
+      </FeatureBoundary>
+    </div>
+  );
+}

@@ -1,0 +1,88 @@
+import type { PageProps } from '../core/pageProps';
+import { Notice } from '../core/ui/Notice';
+import type { Viewer } from '../domain/pages';
+import { GameHostView } from './GameHostView';
+import styles from './GamesPage.module.css';
+import {
+  canOpenGame,
+  findGame,
+  type GameEntry,
+  isGameVisible,
+  STAGE_LABELS,
+  visibleGames,
+} from './registry';
+
+type Props = Pick<PageProps, 'name' | 'isAdmin' | 'services' | 'go' | 'arg'> &
+  Partial<Pick<PageProps, 'roles'>>;
+
+/** The app's games; a route such as `games/domino` opens one of them. */
+export default function GamesPage({ name, isAdmin, roles = [], services, go, arg }: Props) {
+  const viewer: Viewer = { isOwner: isAdmin, roles };
+  const [id, ...rest] = (arg ?? '').split('/').filter(Boolean);
+  const game = findGame(id);
+  if (game && canOpenGame(game, viewer)) {
+    const person = { name, isAdmin, roles };
+    return (
+      <GameHostView {...person} game={game} services={services} go={go} route={rest.join('/')} />
+    );
+  }
+
+  const games = visibleGames(viewer);
+  return (
+    <div class="games-page">
+      <header class="page-head">
+        <h1>🎲 Games</h1>
+        <p>Play with other Trovalo fans while you wait for kick-off.</p>
+      </header>
+      {game && (
+        <p class={`card ${styles.status}`} role="status">
+          {isGameVisible(game, viewer)
+            ? 'This game is not ready to open yet.'
+            : 'This game is not available.'}
+        </p>
+      )}
+      {games.length ? (
+        <ul class={styles.games}>
+          {games.map(entry => (
+            <li key={entry.id}>
+              <GameCard game={entry} canOpen={canOpenGame(entry, viewer)} />
+            </li>
+          ))}
+        </ul>
+      ) : (
+        <Notice icon="🎲" text="No games yet. Check back soon." />
+      )}
+    </div>
+  );
+}
+
+const playersText = ([least, most]: GameEntry['players']): string =>
+  least === most ? `${least} player` : `${least}–${most} players`;
+
+function GameCard({ game, canOpen }: { game: GameEntry; canOpen: boolean }) {
+  const { id, icon, title, blurb, players, chat, voice, stage } = game;
+  return (
+    <article class={styles.card} data-game={id}>
+      <span class={styles.icon} aria-hidden="true">
+        {icon}
+      </span>
+      <h2>{title}</h2>
+      <p>{blurb}</p>
+      <ul class={styles.chips}>
+        <li>{playersText(players)}</li>
+        {chat && <li>💬 chat</li>}
+        {voice && <li>🎙️ voice</li>}
+        {STAGE_LABELS[stage] && <li>{STAGE_LABELS[stage]}</li>}
+      </ul>
+      {canOpen ? (
+        <a class="btn primary" href={`#/games/${id}`} aria-label={`Play ${title}`}>
+          Play
+        </a>
+      ) : (
+        <span class="btn" aria-disabled="true">
+          Coming soon
+        </span>
+      )}
+    </article>
+  );
+}

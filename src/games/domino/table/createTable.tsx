@@ -1,0 +1,146 @@
+import { render } from 'preact';
+import { legalFor } from '../bots';
+import { seatOf } from '../roomSeats';
+import type { RoomSnapshot } from '../types';
+import { TableView, tableDuties } from './tableParts';
+import {
+  newTableState,
+  type TableContext,
+  type TableDesk,
+  type TableHandle,
+  type ToastLook,
+} from './tableState';
+import { errorText } from './texts/i18n';
+import { showToast } from './toast';
+
+/** Tiles take a moment longer to settle than the deal lasts. */
+const AFTER_DEAL_MS = 40;
+
+const createDesk = (root: HTMLElement, host: HTMLElement, ctx: TableContext) => {
+  const state = newTableState();
+  const endings = new Set<() => void>();
+  let isOver = false;
+
+  const desk: TableDesk = {
+    ctx,
+    state,
+    nodes: {
+      table: host,
+      board: null,
+      layer: null,
+      boneyard: null,
+      hand: null,
+      seats: new Map(),
+      boardTiles: new Map(),
+      handTiles: new Map(),
+    },
+    serverNow: () => Date.now() + ctx.skew(),
+    myTurnNow: () =>
+      state.room?.phase === 'playing' &&
+      state.room.round?.status === 'playing' &&
+      state.mySeat >= 0 &&
+      state.room.round.turn === state.mySeat &&
+      desk.serverNow() >= state.dealLockUntil,
+    draw() {
+      if (!isOver) render(<TableView desk={desk} />, host);
+    },
+    async sendCommand(command) {
+      const answer = await ctx.send(command);
+      if (!answer.ok && !isOver) {
+        state.playLock = false;
+        desk.toast(errorText(answer.error));
+        desk.draw();
+      }
+      return answer;
+    },
+    toast: (text: string, look?: ToastLook) => {
+      if (!isOver) showToast(root, text, look);
+    },
+    later(ms, action) {
+      const stop = (): void => {
+        clearTimeout(timer);
+        endings.delete(stop);
+      };
+      const timer = setTimeout(() => {
+        endings.delete(stop);
+        action();
+      }, ms);
+      endings.add(stop);
+      return stop;
+    },
+    onEnd: action => void endings.add(action),
+  };
+
+  const end = (): void => {
+    isOver = true;
+    for (const stop of [...endings]) stop();
+    endings.clear();
+    render(null, host);
+  };
+  return { desk, end };
+};
+
+/** What the snapshot says, in the terms that the table is drawn and played in. */
+const takeSnapshot = (desk: TableDesk, snapshot: RoomSnapshot): void => {
+  const { state, ctx } = desk;
+  const { pub, hand } = snapshot;
+  const mySeat = seatOf(pub.seats, ctx.user.uid);
+  Object.assign(state, { snapshot, room: pub, hand, mySeat });
+  state.seatView = pub.round && {
+    ...pub.round,
+    seat: mySeat < 0 ? null : mySeat,
+    myHand: hand,
+  };
+};
+
+const findMoves = (desk: TableDesk): void => {
+  const { state } = desk;
+  state.myMoves = state.seatView && desk.myTurnNow() ? legalFor(state.seatView) : [];
+  const isPlayable = (tile: number | undefined | null): boolean =>
+    state.myMoves.some(move => move.tile === tile);
+  if (!isPlayable(state.selectedTile)) state.selectedTile = null;
+  if (!isPlayable(state.hintMove?.tile)) state.hintMove = null;
+  state.playLock = false;
+};
+
+/** The screen of a game in progress. It stands in `root` until it is destroyed. */
+export const createTable = (root: HTMLElement, ctx: TableContext): TableHandle => {
+  const host = document.createElement('div');
+  host.className = 'dm-table';
+  root.append(host);
+  const { desk, end } = createDesk(root, host, ctx);
+  const { state } = desk;
+  let stopDealEnd = (): void => {};
+
+  const update = (snapshot: RoomSnapshot): void => {
+    takeSnapshot(desk, snapshot);
+    const { round } = snapshot.pub;
+    if (!round) return;
+    for (const duty of tableDuties.events) duty(desk);
+    findMoves(desk);
+    desk.draw();
+    for (const duty of tableDuties.drawn) duty(desk);
+    state.lastTurnSeat = round.turn;
+    state.firstUpdate = false;
+
+    stopDealEnd();
+    const dealtIn = state.dealLockUntil - desk.serverNow();
+    if (dealtIn <= 0 || round.status !== 'playing') return;
+    stopDealEnd = desk.later(dealtIn + AFTER_DEAL_MS, () => {
+      state.lastTurnSeat = null;
+      if (state.snapshot) update(state.snapshot);
+    });
+  };
+
+  for (const duty of tableDuties.start) duty(desk);
+  return {
+    update,
+    repaint() {
+      if (state.snapshot) update(state.snapshot);
+    },
+    destroy() {
+      end();
+      host.remove();
+    },
+  };
+};

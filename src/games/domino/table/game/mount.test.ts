@@ -1,0 +1,150 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { DominoHub } from '../../localTransport';
+import { keepTutorialSeen } from '../settings/seenOnce';
+import type { TableContext } from '../tableState';
+import { mount } from './mount';
+import type { DominoMountOptions, MountedGame } from './mountOptions';
+
+/** The table is another's concern: here it is what it was given. */
+const tables: TableContext[] = [];
+vi.mock('../createTable', () => ({
+  createTable: (_root: HTMLElement, ctx: TableContext) => {
+    tables.push(ctx);
+    return { update() {}, repaint() {}, destroy: () => tables.pop() };
+  },
+}));
+
+let game: MountedGame | undefined;
+beforeEach(() => {
+  localStorage.clear();
+  vi.useFakeTimers();
+});
+afterEach(() => {
+  game?.destroy();
+  vi.useRealTimers();
+  document.body.replaceChildren();
+});
+
+const start = (options?: DominoMountOptions): void => {
+  game = mount(document.body, options);
+};
+const find = (selector: string) => document.querySelector<HTMLElement>(`.dm-root ${selector}`);
+/** Presses the buttons one after another, each as soon as what the last one did is done. */
+const press = async (...acts: string[]): Promise<void> => {
+  for (const act of acts) {
+    const [name, seat] = act.split(':');
+    find(`[data-act="${name}"]${seat ? `[data-seat="${seat}"]` : ''}`)!.click();
+    await vi.advanceTimersByTimeAsync(0);
+  }
+};
+const viewNow = () => document.querySelector<HTMLElement>('.dm-root')!.dataset.view;
+const toasts = () => [...document.querySelectorAll('.dm-toast')].map(toast => toast.textContent);
+const pressEscape = () => document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+
+test('a newcomer sees how to play first, then chooses a table, and plays', async () => {
+  start();
+  expect([find('[data-act=online]'), find('[data-act=exit]')]).toEqual([null, null]);
+  await press('bots', 'tutnext', 'tutback', 'tutnext');
+  pressEscape();
+  expect([viewNow(), find('.dm-panel')]).toEqual(['setup', null]);
+  await press('go');
+  expect([viewNow(), tables.length]).toEqual(['game', 1]);
+  // Nobody else is there to mind.
+  tables[0]!.leave();
+  expect([viewNow(), tables.length]).toEqual(['menu', 0]);
+});
+
+test('teams are always two and two', async () => {
+  keepTutorialSeen();
+  start();
+  await press('bots');
+  const chosen = () =>
+    [...document.querySelectorAll('[aria-pressed=true]')].map(at => at.textContent);
+  find('[data-v=solo]')!.click();
+  find('[data-v="3"]')!.click();
+  expect(chosen().slice(0, 2)).toEqual(['Solo', '3']);
+  find('[data-v=teams]')!.click();
+  find('[data-v=solo]')!.click();
+  expect(chosen().slice(0, 2)).toEqual(['Solo', '4']);
+});
+
+test('a table knows whether it is today’s challenge', async () => {
+  vi.setSystemTime(new Date(2027, 1, 6, 12));
+  start();
+  await press('daily', 'dailygo');
+  expect(tables[0]).toMatchObject({ daily: 20270206, roomId: 'local', hints: true });
+  tables[0]!.leave();
+  keepTutorialSeen();
+  await press('bots', 'go');
+  expect(tables[0]!.daily).toBe(0);
+});
+
+test('friends meet in a lobby, and leaving a running game asks first', async () => {
+  const hub = DominoHub();
+  const farah = hub.transportFor({ uid: 'Farah', name: 'Farah' });
+  const onEvent = vi.fn();
+  const room = await farah.createRoom({ mode: 'teams' });
+  await farah.send(room.roomId, { type: 'addBot', seat: 2 });
+
+  const transport = hub.transportFor({ uid: 'Omar', name: 'Omar' });
+  const user = { uid: 'Omar', name: 'Omar' };
+  start({ transport, user, onEvent, initialRoom: room.code.toLowerCase() });
+  await vi.advanceTimersByTimeAsync(0);
+  const places = [...document.querySelectorAll('.dm-place')].map(place => place.textContent);
+  expect(places[0]).toContain('Farah  ★Ready');
+  expect(places[1]).toContain('Omar (You)');
+  expect(onEvent).toHaveBeenLastCalledWith('room', {
+    id: room.roomId,
+    code: room.code,
+    seat: 1,
+    host: false,
+  });
+
+  await press('ready');
+  await farah.send(room.roomId, { type: 'start' });
+  tables[0]!.leave();
+  game!.openSettings();
+  pressEscape();
+  expect([viewNow(), find('[role=alertdialog]'), find('.dm-overlay') !== null]).toEqual([
+    'game',
+    null,
+    true,
+  ]);
+  pressEscape();
+  tables[0]!.leave();
+  await press('leave_yes');
+  expect([viewNow(), find('.dm-overlay')]).toEqual(['menu', null]);
+  expect(onEvent).toHaveBeenLastCalledWith('room_leave', { id: room.roomId });
+});
+
+test('whoever sits at another table is led back to it', async () => {
+  const transport = DominoHub().transportFor({ uid: 'guest', name: 'Player' });
+  const { roomId, code } = await transport.createRoom({});
+  transport.joinRoom = async () => {
+    throw Object.assign(new Error('already_in_room'), { code: 'already_in_room' });
+  };
+  transport.mine = async () => ({ roomId, code });
+  start({ transport });
+  await press('online', 'join');
+  expect(toasts()).toEqual(['Enter code']);
+  const field = find('[data-input=code]') as HTMLInputElement;
+  field.value = 'ab-c 12é';
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+  expect(field.value).toBe('ABC12');
+  await press('join');
+  expect(find('.dm-notice')!.textContent).toContain(code);
+  await press('resume');
+  expect([viewNow(), find('.dm-code')!.getAttribute('aria-label')]).toEqual(['lobby', code]);
+});
+
+test('nothing is left of a game that was taken away', () => {
+  const listen = vi.spyOn(document, 'addEventListener');
+  const unlisten = vi.spyOn(document, 'removeEventListener');
+  start();
+  game!.openSettings();
+  game!.destroy();
+  vi.advanceTimersByTime(100);
+  expect(unlisten).toHaveBeenCalledTimes(listen.mock.calls.length);
+  expect([document.querySelector('.dm-root'), vi.getTimerCount()]).toEqual([null, 0]);
+});

@@ -1,0 +1,234 @@
+import { render } from 'preact';
+import { LocalTransport } from '../../localTransport';
+import type { RoomSnapshot } from '../../types';
+import { createTable } from '../createTable';
+import { injectStyles } from '../look/injectStyles';
+import { LeavePanel } from '../panels/LeavePanel';
+import { FIRST_SETUP } from '../screens/screenModel';
+import { pace } from '../settings/choices';
+import { gfx } from '../settings/graphics';
+import { acc } from '../settings/records';
+import type { TableHandle } from '../tableState';
+import { DominoI18n, errorText, t } from '../texts/i18n';
+import { PictureDefs } from '../tiles/TilePicture';
+import { showToast } from '../toast';
+import { invitedTo } from './invite';
+import type { DominoMountOptions, MountedGame, TellHost } from './mountOptions';
+import { finishTutorial, onPanelClick, onPanelInput } from './panelActs';
+import { createRoomSession } from './roomSession';
+import { OpenPanels, Screen } from './Screen';
+import { onCodeInput, onCodeKey, onScreenClick } from './screenActs';
+import type { Shell, ShellState } from './shell';
+import { joinRoom } from './starts';
+
+const PLAYER = { uid: 'guest', name: 'Player', avatar: '' };
+/** Phases in which leaving costs an online player the seat. */
+const IN_PLAY = ['playing', 'roundEnd', 'gigaVote'];
+
+/** The game's own element, with a layer each for the screens, what lies over them, and the last question. */
+const buildRoot = (el: HTMLElement) => {
+  if (getComputedStyle(el).position === 'static') el.style.position = 'relative';
+  const root = document.createElement('div');
+  root.className = 'dm-root';
+  render(<PictureDefs />, root);
+  const [screen, panel, question] = Array.from({ length: 3 }, () => document.createElement('div'));
+  root.append(screen!, panel!, question!);
+  el.append(root);
+  return { root, screen: screen!, panel: panel!, question: question! };
+};
+
+const codeOf = (error: unknown): string => {
+  const { code, message } = (error ?? {}) as { code?: string; message?: string };
+  return String(code || message || error);
+};
+
+/** Puts the game into an element of any page. */
+export const mount = (el: HTMLElement, options: DominoMountOptions = {}): MountedGame => {
+  if (options.lang) DominoI18n.setLang(options.lang);
+  injectStyles();
+  const layers = buildRoot(el);
+  const { root } = layers;
+  const user = { ...PLAYER, ...options.user };
+  const local = LocalTransport(user);
+  let table: TableHandle | null = null;
+  let isGone = false;
+
+  const tellHost: TellHost = (name, data) => {
+    try {
+      options.onEvent?.(name, data);
+    } catch (error) {
+      // A host's fault must not cost the player their game.
+      console.error(error);
+    }
+  };
+
+  const state: ShellState = {
+    view: 'menu',
+    kind: 'bots',
+    setup: FIRST_SETUP,
+    code: '',
+    resume: null,
+    snapshot: null,
+    daily: 0,
+    panel: null,
+    isLeaving: false,
+  };
+
+  const draw = (): void => {
+    if (isGone) return;
+    const { view, panel, isLeaving } = state;
+    root.dir = DominoI18n.rtl ? 'rtl' : 'ltr';
+    root.lang = DominoI18n.lang;
+    root.dataset.view = view;
+    root.style.setProperty('--pace', String(pace.factor()));
+    acc.apply(root);
+    render(<Screen shell={shell} />, layers.screen);
+    render(<OpenPanels shell={shell} />, layers.panel);
+    render(isLeaving ? <LeavePanel /> : null, layers.question);
+    // Whoever goes through a dialog by keyboard stays in it.
+    const isCovered = Boolean(panel) || isLeaving;
+    layers.screen.inert = isCovered;
+    layers.panel.inert = isLeaving;
+    root.querySelector('.dm-table')?.toggleAttribute('inert', isCovered);
+  };
+
+  const endTable = (): void => {
+    table?.destroy();
+    table = null;
+  };
+  const closeRoom = (): void => {
+    room.close();
+    endTable();
+    Object.assign(state, { snapshot: null, daily: 0, isLeaving: false });
+  };
+
+  const openTable = (): TableHandle =>
+    createTable(root, {
+      user,
+      mode: room.mode ?? 'local',
+      hints: room.mode === 'local',
+      skew: room.skew,
+      send: room.send,
+      leave: shell.askToLeave,
+      openSettings: () => shell.set({ panel: { name: 'settings' } }),
+      onEvent: tellHost,
+      roomId: room.roomId,
+      daily: state.daily,
+    });
+
+  const onSnapshot = (snapshot: RoomSnapshot): void => {
+    const { phase, round } = snapshot.pub;
+    state.snapshot = snapshot;
+    if (phase === 'closed' && !round) {
+      closeRoom();
+      shell.toast(t('room_closed'));
+      shell.set({ view: 'menu' });
+    } else if (phase === 'lobby') {
+      endTable();
+      shell.set({ view: 'lobby' });
+    } else {
+      if (!table) {
+        shell.set({ view: 'game' });
+        table = openTable();
+      }
+      table.update(snapshot);
+    }
+  };
+
+  const room = createRoomSession({ uid: user.uid, tellHost, onSnapshot });
+
+  const shell: Shell = {
+    options,
+    user,
+    state,
+    room,
+    local,
+    set(change) {
+      Object.assign(state, change);
+      draw();
+    },
+    enter(transport, roomId) {
+      closeRoom();
+      shell.set({ view: 'lobby' });
+      room.open(transport, roomId);
+    },
+    restyle() {
+      draw();
+      table?.repaint();
+    },
+    toast: text => showToast(root, text),
+    async attempt(action) {
+      try {
+        await action();
+      } catch (error) {
+        if (isGone) return;
+        const code = codeOf(error);
+        shell.toast(errorText(code));
+        if (code !== 'already_in_room') return;
+        const mine = await options.transport?.mine?.().catch(() => null);
+        if (mine) shell.set({ resume: mine, view: 'online' });
+      }
+    },
+    askToLeave() {
+      const isCostly =
+        room.mode === 'online' &&
+        state.view === 'game' &&
+        IN_PLAY.includes(state.snapshot?.pub.phase ?? '');
+      if (isCostly) shell.set({ isLeaving: true });
+      else shell.leave();
+    },
+    leave() {
+      if (room.mode === 'online') room.send({ type: 'leave' }).catch(() => {});
+      closeRoom();
+      shell.set({ view: 'menu' });
+      options.onLeave?.();
+    },
+  };
+
+  const onEscape = ({ key }: KeyboardEvent): void => {
+    if (key !== 'Escape') return;
+    if (state.isLeaving) shell.set({ isLeaving: false });
+    else if (state.panel?.name === 'tutorial') finishTutorial(shell);
+    else if (state.panel) shell.set({ panel: null });
+  };
+  document.addEventListener('keydown', onEscape);
+  const stopGraphics = gfx.onChange(() => table?.repaint());
+
+  layers.screen.addEventListener('click', event => onScreenClick(shell, event.target as Element));
+  layers.screen.addEventListener('input', event =>
+    onCodeInput(shell, event.target as HTMLInputElement),
+  );
+  layers.screen.addEventListener('keydown', event => {
+    if (event.target instanceof HTMLInputElement) onCodeKey(shell, event.key);
+  });
+  for (const layer of [layers.panel, layers.question]) {
+    layer.addEventListener('click', event => onPanelClick(shell, event.target as Element));
+    layer.addEventListener('input', event => onPanelInput(shell, event.target as HTMLInputElement));
+  }
+
+  draw();
+  const invited = options.transport && (options.initialRoom || invitedTo());
+  if (invited) {
+    const code = invited.toUpperCase();
+    shell.set({ code });
+    void shell.attempt(() => joinRoom(shell, code));
+  }
+
+  return {
+    openSettings: () => shell.set({ panel: { name: 'settings' } }),
+    setLang(lang) {
+      DominoI18n.setLang(lang);
+      shell.restyle();
+    },
+    destroy() {
+      room.end();
+      endTable();
+      isGone = true;
+      local.destroy?.();
+      stopGraphics();
+      document.removeEventListener('keydown', onEscape);
+      for (const layer of [layers.screen, layers.panel, layers.question]) render(null, layer);
+      root.remove();
+    },
+  };
+};

@@ -1,0 +1,120 @@
+import { isHuman, seatOf } from '../../roomSeats';
+import type {
+  CommandResult,
+  DominoTransport,
+  PlayerCommand,
+  PublicRoom,
+  RoomSnapshot,
+} from '../../types';
+import type { TellHost } from './mountOptions';
+
+interface Hooks {
+  uid: string;
+  tellHost: TellHost;
+  onSnapshot(snapshot: RoomSnapshot): void;
+}
+
+interface OpenRoom {
+  transport: DominoTransport;
+  roomId: string;
+  stop?: () => void;
+}
+
+const isPageShown = (): boolean => document.visibilityState === 'visible';
+
+/** The one room that the player is in, on this device or on the server. */
+export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
+  let open: OpenRoom | null = null;
+  let skew = 0;
+  /** What the host was told last. */
+  let announced = '';
+
+  const tellPresence = (isHere: boolean): void => {
+    try {
+      open?.transport.presence?.(open.roomId, isHere);
+    } catch {
+      // The server notices by itself, a little later.
+    }
+  };
+
+  const announce = ({ phase, seats, hostUid, code }: PublicRoom, roomId: string): void => {
+    if (phase === 'closed') return;
+    const seat = seatOf(seats, uid);
+    const host = hostUid === uid;
+    const key = [roomId, seat, host].join(':');
+    if (seat < 0 || key === announced) return;
+    announced = key;
+    tellHost('room', { id: roomId, code, seat, host });
+  };
+
+  const hear = (room: OpenRoom, snapshot: RoomSnapshot): void => {
+    if (room !== open) return;
+    skew = (snapshot.now ?? Date.now()) - Date.now();
+    if (room.transport.mode === 'online') {
+      announce(snapshot.pub, room.roomId);
+      const me = snapshot.pub.seats[seatOf(snapshot.pub.seats, uid)];
+      // After a broken line the others would vote on somebody who is playing.
+      if (isHuman(me) && !me.connected && isPageShown()) tellPresence(true);
+    }
+    onSnapshot(snapshot);
+  };
+
+  const close = (): void => {
+    if (!open) return;
+    const { transport, roomId, stop } = open;
+    open = null;
+    if (announced) tellHost('room_leave', { id: roomId });
+    announced = '';
+    try {
+      stop?.();
+    } catch {
+      // A subscription that can't be ended is no longer listened to.
+    }
+    // A game on this device ends with its table.
+    if (transport.mode === 'local') transport.destroy?.();
+  };
+
+  const onVisibility = (): void => tellPresence(isPageShown());
+  const onLineBack = (): void => tellPresence(true);
+  const onGone = (): void => tellPresence(false);
+  document.addEventListener('visibilitychange', onVisibility);
+  window.addEventListener('online', onLineBack);
+  window.addEventListener('offline', onGone);
+  window.addEventListener('pagehide', onGone);
+
+  return {
+    open(transport: DominoTransport, roomId: string): void {
+      close();
+      const room: OpenRoom = { transport, roomId };
+      open = room;
+      const stop = transport.subscribe(roomId, snapshot => hear(room, snapshot));
+      // The first snapshot may have ended it.
+      if (open !== room) {
+        stop();
+        return;
+      }
+      room.stop = stop;
+      if (transport.mode === 'online') tellPresence(isPageShown());
+    },
+    close,
+    get roomId(): string {
+      return open?.roomId ?? '';
+    },
+    get mode(): DominoTransport['mode'] | undefined {
+      return open?.transport.mode;
+    },
+    /** The referee's clock minus this device's. */
+    skew: (): number => skew,
+    send: async (command: PlayerCommand): Promise<CommandResult> =>
+      open ? open.transport.send(open.roomId, command) : { ok: false, error: 'no_room' },
+    end(): void {
+      close();
+      document.removeEventListener('visibilitychange', onVisibility);
+      window.removeEventListener('online', onLineBack);
+      window.removeEventListener('offline', onGone);
+      window.removeEventListener('pagehide', onGone);
+    },
+  };
+};
+
+export type RoomSession = ReturnType<typeof createRoomSession>;

@@ -1,0 +1,48 @@
+import type { DominoTransport, RoomSnapshot, TablePlayer } from '../../types';
+import type { GameKind, OpenRoom, Setup } from '../screens/screenModel';
+import type { DominoMountOptions } from './mountOptions';
+import type { RoomSession } from './roomSession';
+
+/** What lies over the game. */
+export type OpenPanel =
+  | { name: 'stats' | 'daily' }
+  | { name: 'settings'; atRules?: boolean }
+  /** `next` is what waited for the tutorial. */
+  | { name: 'tutorial'; step: number; next?(): void };
+
+export interface ShellState {
+  view: 'menu' | 'online' | 'setup' | 'lobby' | 'game';
+  kind: GameKind;
+  setup: Setup;
+  /** The room code that is being typed. */
+  code: string;
+  resume: OpenRoom | null;
+  snapshot: RoomSnapshot | null;
+  /** The day whose challenge is being played, or 0. */
+  daily: number;
+  panel: OpenPanel | null;
+  /** The player is asked whether they really want to leave. */
+  isLeaving: boolean;
+}
+
+/** One mounted game, as its parts see it. */
+export interface Shell {
+  readonly options: DominoMountOptions;
+  readonly user: TablePlayer;
+  readonly state: ShellState;
+  readonly room: RoomSession;
+  /** Referees the games against bots. */
+  readonly local: DominoTransport;
+  /** Changes the state and draws it. */
+  set(change: Partial<ShellState>): void;
+  /** Opens a room in place of the one before. */
+  enter(transport: DominoTransport, roomId: string): void;
+  /** After a change of settings or language: everything is drawn with it. */
+  restyle(): void;
+  toast(text: string): void;
+  /** Does it, or tells what was in the way. */
+  attempt(action: () => Promise<void>): Promise<void>;
+  /** Leaves the room, after a question where that costs the seat. */
+  askToLeave(): void;
+  leave(): void;
+}

@@ -1,0 +1,38 @@
+import { DominoBots } from '../bots';
+import { DominoEngine } from '../engine';
+import { DominoLayout } from '../layout';
+import { DominoLocal } from '../localTransport';
+import { DominoRoom } from '../room';
+import { DominoMeta } from '../stats';
+import { DominoBanter2 } from '../talk/banter2';
+import { DominoBanter } from '../talk/catalogue';
+import { DominoTalk } from '../talk/reader';
+import { DominoVoice } from '../talk/voicePacks';
+import { DominoGame } from './DominoGame';
+import { DominoUI } from './DominoUI';
+import { DominoAudio } from './sound/audio';
+import { DominoI18n } from './texts/i18n';
+
+/** The game's modules by the names that pages know them by, in the order they are registered. */
+const MODULES = {
+  DominoEngine,
+  DominoBots,
+  DominoRoom,
+  DominoLayout,
+  DominoAudio,
+  DominoBanter2,
+  DominoVoice,
+  DominoBanter,
+  DominoTalk,
+  DominoI18n,
+  DominoMeta,
+  DominoLocal,
+  DominoUI,
+  DominoGame,
+};
+
+/** For hosts and the console; the game itself imports what it needs. */
+export const registerGlobals = (page: object = globalThis): void => {
+  for (const lang of DominoI18n.langs()) DominoI18n.addTalk(lang, DominoBanter.dict(lang));
+  Object.assign(page, MODULES);
+};

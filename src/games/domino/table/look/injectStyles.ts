@@ -1,0 +1,15 @@
+import fonts from './fonts.css?inline';
+import look from './look.css?inline';
+
+const SHEETS = { 'dm-css': look, 'dm-fonts': fonts };
+
+/** The game wears its own sheet, however many stand on a page and whatever that looks like. */
+export const injectStyles = (): void => {
+  for (const [id, css] of Object.entries(SHEETS)) {
+    if (document.getElementById(id)) continue;
+    const sheet = document.createElement('style');
+    sheet.id = id;
+    sheet.textContent = css;
+    document.head.append(sheet);
+  }
+};

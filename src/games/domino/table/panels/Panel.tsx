@@ -1,0 +1,45 @@
+import type { ComponentChildren } from 'preact';
+import { useId, useLayoutEffect, useRef } from 'preact/hooks';
+
+interface Props {
+  /** Its name in the page. */
+  name?: string;
+  title: string;
+  /** For screen readers, where the title isn't what the panel is. */
+  label?: string;
+  role?: 'dialog' | 'alertdialog';
+  look?: string;
+  children: ComponentChildren;
+  /** Buttons that stay in sight. */
+  foot: ComponentChildren;
+}
+
+/** A dialog over the game. Its first button gets the focus, and whoever had it gets it back. */
+export function Panel({ name, title, label, role = 'dialog', look, children, foot }: Props) {
+  const panel = useRef<HTMLDivElement>(null);
+  const titleId = useId();
+  useLayoutEffect(() => {
+    const before = document.activeElement;
+    panel.current?.querySelector<HTMLElement>('[data-first]')?.focus({ preventScroll: true });
+    return () => (before as HTMLElement | null)?.focus?.({ preventScroll: true });
+  }, []);
+  return (
+    <div class="dm-overlay" data-ov={name}>
+      {/* biome-ignore lint/a11y/useAriaPropsSupportedByRole: both of its roles are dialogs */}
+      <div
+        ref={panel}
+        class={look ? `dm-panel ${look}` : 'dm-panel'}
+        role={role}
+        aria-modal="true"
+        aria-label={label}
+        aria-labelledby={label ? undefined : titleId}
+      >
+        <h2 id={titleId}>{title}</h2>
+        <div class="body" tabIndex={look === 'tall' ? 0 : undefined}>
+          {children}
+        </div>
+        <div class="foot">{foot}</div>
+      </div>
+    </div>
+  );
+}

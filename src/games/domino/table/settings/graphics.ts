@@ -1,0 +1,63 @@
+import {
+  deviceStorage,
+  type KeyValueStore,
+  readText,
+  writeText,
+} from '../../../../core/deviceStorage';
+
+/** From the plainest to the richest. */
+const LEVELS = ['low', 'medium', 'high'] as const;
+export type GraphicsLevel = (typeof LEVELS)[number];
+
+const KEY = 'domino.gfx';
+
+const levelOf = (text: string | null | undefined): GraphicsLevel | undefined =>
+  LEVELS.find(level => level === text);
+
+export const isCalm = (): boolean =>
+  globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches ?? false;
+
+/** The app's own level, as it stands on the page. */
+const appLevel = ({ dataset }: HTMLElement): GraphicsLevel =>
+  isCalm() || dataset.motion === 'off' ? 'low' : (levelOf(dataset.gfx) ?? 'high');
+
+/** How much the table moves and shines: a level of its own, else the app's. */
+export const createGraphics = (storage: KeyValueStore | null = deviceStorage()) => {
+  let own = levelOf(readText(KEY, storage));
+  const level = (): GraphicsLevel => own ?? appLevel(document.documentElement);
+
+  return {
+    get level() {
+      return level();
+    },
+    get own(): GraphicsLevel | '' {
+      return own ?? '';
+    },
+    list: () => [...LEVELS],
+    is: (least: GraphicsLevel): boolean => LEVELS.indexOf(level()) >= LEVELS.indexOf(least),
+    set(value: string) {
+      const chosen = levelOf(value);
+      if (chosen) {
+        own = chosen;
+        writeText(KEY, chosen, storage);
+      } else if (value === 'auto') {
+        own = undefined;
+        try {
+          storage?.removeItem(KEY);
+        } catch {
+          // Blocked: the choice holds until the page is left.
+        }
+      }
+    },
+    /** Called when the app's level changes while the table follows it. Answers how to stop. */
+    onChange(callback: () => void): () => void {
+      const watcher = new MutationObserver(() => {
+        if (!own) callback();
+      });
+      watcher.observe(document.documentElement, { attributeFilter: ['data-gfx', 'data-motion'] });
+      return () => watcher.disconnect();
+    },
+  };
+};
+
+export const gfx = createGraphics();

@@ -1,0 +1,185 @@
+import type {
+  CommandResult,
+  DominoTransport,
+  LegalMove,
+  PlayerCommand,
+  PlayerHand,
+  PublicRoom,
+  RoomSnapshot,
+  RoundView,
+  SeatIndex,
+  TableEnd,
+  TablePlayer,
+  Tile,
+} from '../types';
+
+/** What the table view is told and remembers. It never changes a room: it sends commands. */
+
+/** What the host hears of a game's end. */
+export interface GameEnd {
+  /** "local" for games on the device. */
+  id: string | null;
+  phase: string;
+  mine: boolean;
+  winnerTeam: number | null;
+  scores: number[];
+}
+
+/** What the game gives a table. */
+export interface TableContext {
+  user: TablePlayer;
+  mode: DominoTransport['mode'];
+  /** Whether the player may ask for a hint. */
+  hints: boolean;
+  /** The referee's clock minus this device's, in milliseconds. */
+  skew(): number;
+  send(command: PlayerCommand): Promise<CommandResult>;
+  leave(): void;
+  openSettings(): void;
+  onEvent?(name: 'game_end', data: GameEnd): void;
+  roomId: string;
+  /** The day whose challenge is played, or 0. */
+  daily: number;
+}
+
+/** A table on the screen. */
+export interface TableHandle {
+  update(snapshot: RoomSnapshot): void;
+  /** After a change of settings or language. */
+  repaint(): void;
+  destroy(): void;
+}
+
+/** A point of the window, in pixels. */
+export interface Point {
+  x: number;
+  y: number;
+}
+
+/** What may stand open at the table; opening one closes the others. */
+export type TablePanel = 'tracker' | 'names' | 'emotes' | 'say';
+
+/** Times ending in `At` and `Until` are this device's, but for `dealLockUntil`. */
+export interface TableState {
+  snapshot: RoomSnapshot | null;
+  room: PublicRoom | null;
+  /** Empty for somebody who only watches. */
+  hand: PlayerHand;
+  /** -1 for somebody who only watches. */
+  mySeat: SeatIndex;
+  /** The round with the player's seat and hand, as bots are shown theirs. */
+  seatView: RoundView | null;
+  /** Empty unless it is the player's turn. */
+  myMoves: LegalMove[];
+
+  // the hand and its input
+  selectedTile: Tile | null;
+  hintMove: LegalMove | null;
+  /** The end that Enter plays the selected tile at. */
+  endPref: TableEnd | null;
+  /** The hand as it is shown. */
+  handOrder: Tile[];
+  /** A play is on its way to the referee. */
+  playLock: boolean;
+  /** The play that was just sent, and where its tile's flight starts. */
+  myPlayFrom: { tile: Tile; point: Point } | null;
+  /** Centres of the hand's tiles before it was last drawn. */
+  handPlaces: Map<Tile, Point>;
+
+  // what has been seen
+  /** The newest event that was handled; null before the first update. */
+  lastEventN: number | null;
+  lastCounts: number[] | null;
+  lastTurnSeat: SeatIndex | null;
+  /** The round that the board shows; null has it laid out anew. */
+  boardRound: number | null;
+  firstUpdate: boolean;
+
+  // motion
+  /** Tiles that were played but not yet drawn, and by whom. */
+  flySources: Map<Tile, SeatIndex>;
+  /** The play that ends the round with a slam. */
+  pendingSlam: { seat: SeatIndex; tile: Tile } | null;
+  /** By the referee's clock: tiles are still being dealt, and input waits. */
+  dealLockUntil: number;
+  /** Before this the round's result isn't shown. */
+  overlayHoldUntil: number;
+
+  // talk
+  panel: TablePanel | null;
+  /** When the last bot line in the queue has been read. */
+  bubbleQueueEnd: number;
+  pendingChips: { n: number; tier: 'f' | 's' | 'x'; at: number } | null;
+  sayTone: string | null;
+  /** Kept while the box is closed. */
+  sayText: string;
+}
+
+export const newTableState = (): TableState => ({
+  snapshot: null,
+  room: null,
+  hand: [],
+  mySeat: -1,
+  seatView: null,
+  myMoves: [],
+  selectedTile: null,
+  hintMove: null,
+  endPref: null,
+  handOrder: [],
+  playLock: false,
+  myPlayFrom: null,
+  handPlaces: new Map(),
+  lastEventN: null,
+  lastCounts: null,
+  lastTurnSeat: null,
+  boardRound: null,
+  firstUpdate: true,
+  flySources: new Map(),
+  pendingSlam: null,
+  dealLockUntil: 0,
+  overlayHoldUntil: 0,
+  panel: null,
+  bubbleQueueEnd: 0,
+  pendingChips: null,
+  sayTone: null,
+  sayText: '',
+});
+
+/** The elements that motion and input measure. Each component enters its own, and takes it out again. */
+export interface TableNodes {
+  table: HTMLElement | null;
+  board: HTMLElement | null;
+  /** The layer that holds the line of tiles. */
+  layer: HTMLElement | null;
+  boneyard: HTMLElement | null;
+  hand: HTMLElement | null;
+  /** Plates of the players; the player's own is the one beside the hand. */
+  seats: Map<SeatIndex, HTMLElement>;
+  boardTiles: Map<Tile, HTMLElement>;
+  handTiles: Map<Tile, HTMLElement>;
+}
+
+export interface ToastLook {
+  isAchievement?: boolean;
+  ms?: number;
+}
+
+/** What all parts of one table share: its state, its elements, and the way to the referee. */
+export interface TableDesk {
+  readonly ctx: TableContext;
+  readonly state: TableState;
+  readonly nodes: TableNodes;
+  /** The referee's time. */
+  serverNow(): number;
+  /** The player may act now: it is their turn, and all tiles are dealt. */
+  myTurnNow(): boolean;
+  /** Draws the table from its state. To be called after every change of it. */
+  draw(): void;
+  /** A refusal releases the play lock and is told in a toast. */
+  sendCommand(command: PlayerCommand): Promise<CommandResult>;
+  toast(text: string, look?: ToastLook): void;
+  /** A timer that ends with the table. Answers how to stop it. */
+  later(ms: number, action: () => void): () => void;
+  /** Called when the table goes; for listeners, intervals and running motion. */
+  onEnd(action: () => void): void;
+}

@@ -1,0 +1,72 @@
+import { type KeyValueStore, readText, writeText } from '../../../../core/deviceStorage';
+import { ar } from './ar';
+import { en, type TextKey } from './en';
+
+/** Texts whose names are made from codes and ids: some may have no text, and are answered as they are. */
+type MadeKey = `${'ach' | 'closed' | 'e' | 'err'}_${string}`;
+export type TextName = TextKey | MadeKey;
+export type TextValues = Readonly<Record<string, string | number>>;
+export type Texts = Readonly<Record<string, string>>;
+
+const LANG_KEY = 'domino.lang';
+/** Written from right to left, whether there are texts in them or not. */
+const RTL = ['ar', 'he', 'fa', 'ur'];
+
+const fill = (text: string, values: TextValues): string =>
+  Object.entries(values).reduce(
+    (filled, [name, value]) => filled.replaceAll(`{${name}}`, () => String(value)),
+    text,
+  );
+
+/** The game's words, and the language they are shown in. Screens draw themselves again after a change. */
+export const createTexts = (storage?: KeyValueStore | null) => {
+  const dictionaries = new Map<string, Texts>([
+    ['en', en],
+    ['ar', ar],
+  ]);
+  const stored = readText(LANG_KEY, storage) ?? '';
+  let current = dictionaries.has(stored) ? stored : 'en';
+
+  const isRtl = (lang: string): boolean => RTL.includes(lang);
+  const addLang = (lang: string, texts: Texts): void => {
+    dictionaries.set(lang, { ...dictionaries.get(lang), ...texts });
+  };
+
+  return {
+    /** The text in `lang`, else in English, else its name. */
+    t(key: TextName, values?: TextValues, lang = current): string {
+      const texts = dictionaries.get(lang) ?? dictionaries.get(current);
+      const text = texts?.[key] || dictionaries.get('en')?.[key] || key;
+      return values ? fill(text, values) : text;
+    },
+    /** Answers the language that is set: English where there are no texts. */
+    setLang(lang: string): string {
+      current = dictionaries.has(lang) ? lang : 'en';
+      writeText(LANG_KEY, current, storage);
+      return current;
+    },
+    isRtl,
+    addLang,
+    /** What bots say, once a table that talks has loaded it. */
+    addTalk(lang: string, lines: Texts): void {
+      if (dictionaries.has(lang)) addLang(lang, lines);
+    },
+    get lang(): string {
+      return current;
+    },
+    get rtl(): boolean {
+      return isRtl(current);
+    },
+    langs: (): string[] => [...dictionaries.keys()],
+  };
+};
+
+export const DominoI18n = createTexts();
+export const { t } = DominoI18n;
+
+/** The sentence for a refusal's code. */
+export const errorText = (code: string | undefined): string => {
+  const key = `err_${code}` as const;
+  const text = t(key);
+  return text === key ? t('err_default') : text;
+};

@@ -1,0 +1,22 @@
+import type { HTMLAttributes, Ref } from 'preact';
+import { TILES } from '../../tiles';
+import type { Tile as TileIndex } from '../../types';
+import { TilePicture } from './TilePicture';
+
+interface Props extends Omit<HTMLAttributes<HTMLSpanElement>, 'class' | 'ref'> {
+  tile: TileIndex;
+  upright?: boolean;
+  /** Classes beside `dm-tile`. */
+  look?: string;
+  elementRef?: Ref<HTMLSpanElement>;
+}
+
+/** A tile as a thing: its picture on ivory and wood. As wide as `--tw` says. */
+export function Tile({ tile, upright, look, elementRef, ...rest }: Props) {
+  const [a, b] = TILES[tile]!;
+  return (
+    <span {...rest} ref={elementRef} class={look ? `dm-tile ${look}` : 'dm-tile'} data-id={tile}>
+      <TilePicture a={a} b={b} upright={upright} />
+    </span>
+  );
+}
