@@ -32,7 +32,7 @@ test('a new player comes from choosing leagues to the first locked pick', async 
   await page.getByRole('button', { name: 'Save 2 leagues' }).click();
 
   const match = card(page, 'Arsenal vs Chelsea');
-  await match.getByRole('button', { name: 'Arsenal' }).click();
+  await match.getByRole('button', { name: 'Arsenal', exact: true }).click();
   await match.getByRole('button', { name: /^Lock prediction/ }).click();
   await match.getByText('🔒 Locked in').waitFor();
   expect(storedPicks('fresh')).toMatchObject([{ choice: 'W', confirmed: true }]);

@@ -87,15 +87,15 @@ test('a cup tie that waits for its teams takes no page down', async () => {
 
 test('a page that fails keeps the others working', async () => {
   const page = await app.open();
-  await page.route(/Settings-.*\.js/, route =>
+  await page.route(/ProfilePage-.*\.js/, route =>
     route.fulfill({
       contentType: 'text/javascript',
       body: 'export default () => { throw new Error("broken on purpose") }',
     }),
   );
   await app.signIn(page, 'Nobuko');
-  await bar(page).getByText('Settings').click();
-  await page.getByRole('heading', { name: 'Something went wrong in Settings' }).waitFor();
+  await bar(page).getByText('Me', { exact: true }).click();
+  await page.getByRole('heading', { name: 'Something went wrong in My profile' }).waitFor();
   await bar(page).getByText('Home').click();
   await heading(page).getByText('Nobuko').waitFor();
 });
@@ -141,6 +141,10 @@ test('the keyboard alone leads from sign-in to a page', async () => {
   await page.keyboard.type(PASSWORD);
   await page.keyboard.press('Enter');
   await heading(page).getByText('Ola').waitFor();
+  const tour = page.getByRole('dialog', { name: 'Welcome tour' });
+  await tour.waitFor();
+  await page.keyboard.press('Escape');
+  await tour.waitFor({ state: 'detached' });
 
   await tabTo('⚙️Settings');
   await page.keyboard.press('Enter');

@@ -13,7 +13,10 @@ import { type PosterMedia, type PosterServices, usePosterMedia } from './usePost
 export interface Wardrobe {
   styles: CardStyleConfig;
   isPoster: boolean;
-  media: Pick<PosterMedia, 'shownStars' | 'artMap' | 'caBlobs' | 'rvIndex' | 'rvBlobs'>;
+  media: Pick<
+    PosterMedia,
+    'shownStars' | 'artMap' | 'caBlobs' | 'rvIndex' | 'rvBlobs' | 'picks' | 'reloadPicks'
+  >;
 }
 
 /** Loads what these matches need. The same object until something new has arrived. */
@@ -23,14 +26,11 @@ export const useWardrobe = (
 ): Wardrobe => {
   const [styles] = useCardStyles(services);
   const isPoster = cardLayout() === 'poster';
-  const { shownStars, artMap, caBlobs, rvIndex, rvBlobs } = usePosterMedia(
-    services,
-    matches,
-    isPoster,
-  );
+  const media = usePosterMedia(services, matches, isPoster);
+  const { shownStars, artMap, caBlobs, rvIndex, rvBlobs, picks } = media;
   return useMemo(
-    () => ({ styles, isPoster, media: { shownStars, artMap, caBlobs, rvIndex, rvBlobs } }),
-    [styles, isPoster, shownStars, artMap, caBlobs, rvIndex, rvBlobs],
+    () => ({ styles, isPoster, media }),
+    [styles, isPoster, shownStars, artMap, caBlobs, rvIndex, rvBlobs, picks],
   );
 };
 

@@ -3,10 +3,10 @@ import type { Services } from '../core/services';
 import { useLoaded, useLoadedByKey } from '../core/useLoaded';
 import type { Match } from '../domain/match';
 import { matchLeagueId } from '../domain/matchStates';
+import { nationalTeamIds } from '../domain/nationalTeams';
 import type { LoadedPictures } from '../domain/playerPhotos';
 import { findDerby } from '../domain/rivalries';
 import type { RivalryMediaIndex } from '../domain/rivalryMedia';
-import { nationalTeamIds } from '../domain/squads';
 import {
   applyPhotoOverrides,
   applyStarPicks,

@@ -42,7 +42,7 @@ export interface AppControls {
 const HOUR_MS = 3_600_000;
 const DEFAULT_HOURS = 24;
 const MAX_TEXT = 200;
-const MAINTENANCE_TEXT = 'Trovalo is being updated. Back in a few minutes.';
+export const MAINTENANCE_TEXT = 'Trovalo is being updated. Back in a few minutes.';
 
 /** Line breaks stay: an announcement may have paragraphs. */
 export const cleanControlText = (value: unknown, max: number): string =>

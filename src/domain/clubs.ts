@@ -2,6 +2,7 @@ import type { Match } from './match';
 import { fullTimeScore, isCalledOff, isFinished, matchTime, scoreOutcome } from './matchStates';
 import type { Choice } from './user';
 
+export * from './nameColor';
 export * from './squads';
 
 type TeamId = number | string;
@@ -117,31 +118,6 @@ export const clubFeed = <M extends Match, N extends NewsItem, V extends VideoIte
     soon: upcoming.slice(1, 3),
     items: items.sort((a, b) => b.ts - a.ts).slice(0, max),
   };
-};
-
-export const NAME_COLORS = [
-  '#e63946',
-  '#f4a261',
-  '#2a9d8f',
-  '#4d7cff',
-  '#9b5de5',
-  '#00bbf9',
-  '#f15bb5',
-  '#80b918',
-  '#ffbe0b',
-  '#ef476f',
-  '#06d6a0',
-  '#3a86ff',
-] as const;
-
-/** A steady colour for a club id or a name. */
-export const nameColor = (value: unknown): string => {
-  const text = String(value ?? '');
-  let hash = 0;
-  for (let place = 0; place < text.length; place++) {
-    hash = (Math.imul(hash, 31) + text.charCodeAt(place)) >>> 0;
-  }
-  return NAME_COLORS[hash % NAME_COLORS.length]!;
 };
 
 const ORDINAL_ENDINGS = ['th', 'st', 'nd', 'rd'] as const;

@@ -18,6 +18,16 @@ export interface DbAdapter {
   subscribe(path: string, onValue: OnValue, onError?: OnError): Stop;
   /** Watches the children with the highest keys. */
   subscribeLast(path: string, count: number, onValue: OnValue, onError?: OnError): Stop;
+  /**
+   * Watches a large node child by child: what a change costs follows the child, not the node. `readChild` makes of
+   * each what the record of all holds; null leaves it out.
+   */
+  subscribeChildren<T>(
+    path: string,
+    readChild: (value: unknown) => T | null,
+    onChildren: (children: Record<string, T>) => void,
+    onError?: OnError,
+  ): Stop;
   /** Watches a node that the server rewrites with a new `ts`; only a cached adapter has it. */
   subscribeFresh?(path: string, onValue: OnValue, onError?: OnError): Stop;
   /** Server time minus device time, in ms. */

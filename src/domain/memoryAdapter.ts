@@ -1,3 +1,4 @@
+import { readChildren } from './childrenOf';
 import type { DbAdapter, OnError, OnValue, Stop } from './dbAdapter';
 import {
   lastChildren,
@@ -97,6 +98,12 @@ export const createMemoryAdapter = (initial: unknown = null, serverOffset = 0): 
     subscribe: (path, onValue, onError) => watchNode({ steps: stepsOf(path), onValue, onError }),
     subscribeLast: (path, last, onValue, onError) =>
       watchNode({ steps: stepsOf(path), last, onValue, onError }),
+    subscribeChildren: (path, readChild, onChildren, onError) =>
+      watchNode({
+        steps: stepsOf(path),
+        onValue: value => onChildren(readChildren(value, readChild)),
+        onError,
+      }),
     clockOffset: () => serverOffset,
     clockReady: async () => serverOffset,
     clockKnown: () => true,

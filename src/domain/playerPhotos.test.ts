@@ -62,6 +62,15 @@ test.each<[PlayerPhotoEntry | undefined, string | null]>([
   expect(resolvePlayerPhoto({ id: 7, photo: OWN }, index, { 7: PICTURE })).toBe(photo);
 });
 
+test('a picture that an editor chose may be shown, wherever it comes from', () => {
+  const url = 'https://upload.wikimedia.org/chosen.png';
+  expect(isAcceptablePhoto(url)).toBe(false);
+  expect(resolvePlayerPhoto({ id: 7 }, { 7: { status: 'replaced', url } })).toBe(url);
+  expect(isAcceptablePhoto(url)).toBe(true);
+  setFlaggedPhotos({ 7: url });
+  expect(isAcceptablePhoto(url)).toBe(false);
+});
+
 test('a stored picture that is not loaded yet leaves the own photo', () => {
   const index = { 7: { status: 'replaced', blob: true } } as const;
   expect(resolvePlayerPhoto({ id: 7, photo: OWN }, index, {})).toBe(OWN);

@@ -66,10 +66,19 @@ export const setFlaggedPhotos = (flags: unknown): void => {
   flaggedPhotos = new Set(links.filter(link => typeof link === 'string'));
 };
 
+/** Links that editors put in the automatic one's place, wherever they come from. */
+const chosenPhotos = new Set<unknown>();
+
+/** An editor has looked at this picture: it may be shown though its source is refused. */
+export const acceptChosenPhoto = (url: string): string => {
+  chosenPhotos.add(url);
+  return url;
+};
+
 const isCleanLink = (url: unknown): url is string => isSecureLink(url) && !flaggedPhotos.has(url);
 
 export const isAllowedPhotoUrl = (url: unknown): url is string =>
-  isCleanLink(url) && !isEncyclopediaLink(url);
+  isCleanLink(url) && (chosenPhotos.has(url) || !isEncyclopediaLink(url));
 
 export const isAcceptablePhoto = (value: unknown): value is string =>
   isPictureBlob(value) || isAllowedPhotoUrl(value);
@@ -137,5 +146,5 @@ export const resolvePlayerPhoto = (
   if (p.status === 'hidden') return null;
   if (p.status !== 'replaced') return own;
   if (p.blob) return isPictureBlob(blobs?.[key]) ? blobs[key] : own;
-  return isPhotoLink(p.url) ? p.url : own;
+  return isPhotoLink(p.url) ? acceptChosenPhoto(p.url) : own;
 };

@@ -41,6 +41,9 @@ test('the log is grouped by fault, the latest first', () => {
     d: { fp: 'x', user: 'demo' },
     e: 'damaged',
   });
+  const unmarked = { message: 'abc', page: '' };
+  const found = groupErrors({ a: unmarked, b: unmarked, c: { message: 'else' } });
+  expect(found.map(({ fp, count }) => [fp, count])).toContainEqual(['ykdg13', 2]);
   expect(groups).toMatchObject([
     { fp: 'y', kind: 'bug', count: 1, users: 0, last: 7, keys: ['b'] },
     {

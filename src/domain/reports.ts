@@ -110,7 +110,7 @@ export const groupErrors = (log: unknown): ErrorGroup[] => {
   const textOf = (value: unknown): string => String(value ?? '');
   for (const [key, report] of Object.entries(log ?? {})) {
     if (!isRecord(report)) continue;
-    const fp = textOf(report.fp || report.fingerprint);
+    const fp = textOf(report.fp || report.fingerprint) || withFingerprint(cleanReport(report)).fp;
     let entry = groups.get(fp);
     if (!entry) {
       const { message, page, build, kind, ctx, note } = report;

@@ -1,6 +1,6 @@
 import { isRecord } from './isRecord';
-import { leagueById } from './leagues';
-import type { Match, Player } from './match';
+import type { Player } from './match';
+import { isNationalLeague } from './nationalTeams';
 import { toList } from './toList';
 
 /** The lines of a team, in display order. */
@@ -128,8 +128,6 @@ export const bestEleven = <P extends Partial<Player>>(
   return { lines, rest: players.filter(player => !chosen.has(player)) };
 };
 
-export const isNationalLeague = (id: unknown): boolean => leagueById(id)?.nations === true;
-
 /** A player's photos for club and country are kept apart, so it matters which team a record is. */
 export const isNationalTeam = (team: unknown): boolean => {
   if (!isRecord(team)) return false;
@@ -137,16 +135,6 @@ export const isNationalTeam = (team: unknown): boolean => {
   const leagues = toList(team.leagueIds);
   return leagues.length > 0 && leagues.every(isNationalLeague);
 };
-
-/** Ids, as texts, of the teams that play in national-team competitions. */
-export const nationalTeamIds = (
-  matches: readonly Pick<Match, 'leagueId' | 'homeTeam' | 'awayTeam'>[],
-): Set<string> =>
-  new Set(
-    matches
-      .filter(match => isNationalLeague(match.leagueId))
-      .flatMap(match => [String(match.homeTeam.id), String(match.awayTeam.id)]),
-  );
 
 export type SquadPlayer = Omit<Player, 'photo'> & { photo?: string | null; national: boolean };
 

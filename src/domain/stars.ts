@@ -3,6 +3,7 @@ import { isSecureLink } from './links';
 import { nameKey } from './nameKey';
 import { isPictureBlob } from './pictures';
 import {
+  acceptChosenPhoto,
   choosePlayerPhoto,
   findPhotoEntry,
   isAcceptablePhoto,
@@ -69,7 +70,9 @@ export const applyStarPicks = (
     if (pick.status === 'hidden') delete shown[team];
     if (pick.status !== 'replaced') continue;
     const stored = pictures?.[team];
-    const photo = pick.blob ? isPictureBlob(stored) && stored : isSecureLink(pick.url) && pick.url;
+    const photo = pick.blob
+      ? isPictureBlob(stored) && stored
+      : isSecureLink(pick.url) && acceptChosenPhoto(pick.url);
     if (!photo) continue;
     const star = shown[team];
     shown[team] = {

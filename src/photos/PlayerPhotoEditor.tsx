@@ -2,6 +2,7 @@ import { useRef, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
 import { lazyPage } from '../core/staleGuard';
 import { PasteButton } from '../core/ui/PasteButton';
+import { whyNotSaved } from '../core/whyNotSaved';
 import type { SquadPlayer } from '../domain/squads';
 import styles from './PlayerPhotoEditor.module.css';
 
@@ -38,7 +39,7 @@ export function PlayerPhotoEditor(props: Props) {
       say(done);
       onDone();
     } catch (error) {
-      say(`Not saved: ${(error as Error).message}`);
+      say(`Not saved: ${await whyNotSaved(error)}`);
     }
     setBusy(false);
   };

@@ -61,7 +61,7 @@ function ListState({ fixtures: { status, ts }, tab, isEmpty, onRetry }: StatePro
 }
 
 /** The person's matches, day by day, each a card to pick and lock. */
-export default function PredictPage({ user, name, services }: PageProps) {
+export default function PredictPage({ user, name, services, canEditPhotos }: PageProps) {
   const leagues = myLeagues(user);
   const [isEditing, setEditing] = useState(false);
   const isPicking = isEditing || !leagues.length;
@@ -133,6 +133,7 @@ export default function PredictPage({ user, name, services }: PageProps) {
           sections={lists.sections}
           picks={picks}
           now={lists.now}
+          photoEditor={canEditPhotos && name}
         />
       )}
       {!isPicking && lists.later > 0 && (

@@ -90,7 +90,7 @@ export const startApp = async (options: Partial<GameOptions> = {}): Promise<Test
   const signIn: TestApp['signIn'] = async (page, name) => {
     const password = await passwordOf(name);
     // The welcome tour lies over everything that a newcomer would do.
-    await page.evaluate(`localStorage.setItem('${tourKey(name)}', 'skipped')`);
+    await page.evaluate(`try { localStorage.setItem('${tourKey(name)}', 'skipped') } catch {}`);
     await enterForm(page, name, password);
   };
 

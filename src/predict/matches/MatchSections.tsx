@@ -3,15 +3,19 @@ import { useWardrobe } from '../../card/cardDress';
 import type { CardGoals } from '../../card/MatchCard';
 import type { Services } from '../../core/services';
 import { lazyPage } from '../../core/staleGuard';
-import type { Match } from '../../domain/match';
+import type { Match, TeamRef } from '../../domain/match';
 import { canPredict } from '../../domain/matchStates';
 import { totalPoints } from '../../domain/points';
+import { teamLabel } from '../../domain/teamLabel';
 import type { Picks } from '../usePicks';
-import { MatchSlot } from './MatchSlot';
+import { type CardSetting, MatchSlot } from './MatchSlot';
 import { LIVE, type Section } from './matchLists';
 import { useGoals } from './useGoals';
 
 const MatchSheet = lazyPage(async () => (await import('../../match/MatchSheet')).MatchSheet);
+const StarPhotoModal = lazyPage(
+  async () => (await import('../../photos/StarPhotoModal')).StarPhotoModal,
+);
 
 /** Pictures are loaded a dozen matches at a time, as the person comes down the list. */
 const STEP = 12;
@@ -24,6 +28,8 @@ interface Props {
   sections: readonly Section[];
   picks: Pick<Picks, 'player' | 'pick' | 'lock'>;
   now: number;
+  /** Given to whoever may change the photos on the cards: the person's name. */
+  photoEditor?: string | false;
 }
 
 /** The first cards don't wait for the places of all others: those follow once they are on the screen. */
@@ -38,7 +44,7 @@ const countText = (matches: readonly Match[]): string =>
   matches.length === 1 ? '1 match' : `${matches.length} matches`;
 
 /** The matches, day by day. It starts to load what the cards wear before there are any. */
-export function MatchSections({ services, sections, picks, now }: Props) {
+export function MatchSections({ services, sections, picks, now, photoEditor }: Props) {
   const { player, pick, lock } = picks;
   const [reached, setReached] = useState(STEP);
   const onReach = useCallback(
@@ -52,12 +58,17 @@ export function MatchSections({ services, sections, picks, now }: Props) {
   const wardrobe = useWardrobe(services, dressed);
   const goals = useGoals(services.matches);
   const [opened, open] = useState<Match | null>(null);
+  const [starOf, showStarOf] = useState<TeamRef | null>(null);
+  const isEditor = Boolean(photoEditor) && wardrobe.isPoster;
 
   const { myTeams } = player;
   const { correct } = totalPoints(player);
   const setting = useMemo(
-    () => ({ wardrobe, myTeams, correct, pick, lock, open, onReach }),
-    [wardrobe, myTeams, correct, pick, lock],
+    (): CardSetting => ({
+      ...{ wardrobe, myTeams, correct, pick, lock, open, onReach },
+      editStar: isEditor ? (match, side) => showStarOf(match[`${side}Team`]) : undefined,
+    }),
+    [wardrobe, myTeams, correct, pick, lock, isEditor],
   );
   const days = useFirstDays(sections);
   const dayClass = wardrobe.isPoster ? 'match-day' : 'match-day classic';
@@ -93,6 +104,17 @@ export function MatchSections({ services, sections, picks, now }: Props) {
       ))}
       {opened && (
         <MatchSheet match={opened} matchesRepo={services.matches} onClose={() => open(null)} />
+      )}
+      {starOf && photoEditor && (
+        <StarPhotoModal
+          team={{ id: starOf.id, name: teamLabel(starOf) }}
+          star={wardrobe.media.shownStars[starOf.id]}
+          pick={wardrobe.media.picks[starOf.id]}
+          services={services}
+          me={photoEditor}
+          onChanged={() => void wardrobe.media.reloadPicks().catch(() => {})}
+          onClose={() => showStarOf(null)}
+        />
       )}
     </>
   );

@@ -4,7 +4,7 @@ import { dressOf, type Wardrobe } from '../../card/cardDress';
 import { type CardGoals, MatchCard } from '../../card/MatchCard';
 import type { OnNear } from '../../core/ui/liveWatcher';
 import { isFanLeague } from '../../domain/follows';
-import type { Match } from '../../domain/match';
+import type { Match, Side } from '../../domain/match';
 import { pointsOnOffer } from '../../domain/pointsOnOffer';
 import { teamLabel } from '../../domain/teamLabel';
 import type { PredictionRecord, UserRecord } from '../../domain/user';
@@ -23,6 +23,8 @@ export interface CardSetting extends Pick<Picks, 'pick' | 'lock'> {
   correct: number;
   /** Shows everything about a match. */
   open(match: Match): void;
+  /** Given to photo editors: opens the photo of a side's star. */
+  editStar?(match: Match, side: Side): void;
   /** Hears how far down the list the screen has come. */
   onReach(place: number): void;
 }
@@ -36,7 +38,7 @@ interface CardProps {
 }
 
 function ListedCard({ match, pick, canPick, goals, setting }: CardProps) {
-  const { wardrobe, myTeams, correct } = setting;
+  const { wardrobe, myTeams, correct, editStar } = setting;
   const dress = useMemo(() => dressOf(wardrobe, match), [wardrobe, match]);
   return (
     <MatchCard
@@ -50,6 +52,7 @@ function ListedCard({ match, pick, canPick, goals, setting }: CardProps) {
       onPick={choice => setting.pick(match, choice)}
       onLock={choice => setting.lock(match, choice)}
       onOpen={setting.open}
+      onStarEdit={editStar && (side => editStar(match, side))}
     />
   );
 }

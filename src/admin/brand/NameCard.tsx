@@ -1,0 +1,43 @@
+import { useEffect, useState } from 'preact/hooks';
+import { cleanBrandName } from '../../domain/brand';
+import { ActionButton } from '../ui/ActionButton';
+import tools from '../ui/tools.module.css';
+
+const MAX_NAME = 24;
+
+interface Props {
+  /** The app's name now. */
+  current: string;
+  isBusy: boolean;
+  onSave(name: string): Promise<unknown>;
+}
+
+export function NameCard({ current, isBusy, onSave }: Props) {
+  const [typed, type] = useState(current);
+  useEffect(() => type(current), [current]);
+  const name = cleanBrandName(typed);
+  const isNews = name !== '' && name !== current;
+  return (
+    <section class={`card ${tools.card}`}>
+      <h2>App name</h2>
+      <input
+        class="input"
+        dir="auto"
+        aria-label="App name"
+        autocomplete="off"
+        maxLength={MAX_NAME}
+        value={typed}
+        onInput={event => type(event.currentTarget.value)}
+      />
+      <p class="small muted">
+        Up to {MAX_NAME} characters. Shown in the menu, sign-in screen, browser tab and install
+        name.
+      </p>
+      <div class={tools.acts}>
+        <ActionButton class="btn primary" disabled={isBusy || !isNews} onAct={() => onSave(typed)}>
+          Save name
+        </ActionButton>
+      </div>
+    </section>
+  );
+}

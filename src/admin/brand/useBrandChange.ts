@@ -1,0 +1,42 @@
+import { useEffect, useState } from 'preact/hooks';
+import { setBrand } from '../../core/brandDisplay';
+import { onReconnect } from '../../core/line';
+import type { Services } from '../../core/services';
+import { whyNotSaved } from '../../core/whyNotSaved';
+import type { Brand } from '../../domain/brand';
+import type { Say } from '../ui/useAnswer';
+
+interface BrandChange {
+  isBusy: boolean;
+  /** Stores what `store` answers as new, and answers whether that went well. */
+  change(store: () => Promise<Partial<Brand>>, done: string): Promise<boolean>;
+}
+
+/** Changes the app's looks here at once, and tells what became of it. */
+export const useBrandChange = (
+  brand: Brand,
+  { fetch }: Pick<Services['brand'], 'fetch'>,
+  say: Say,
+): BrandChange => {
+  const [isBusy, setBusy] = useState(false);
+  // A change that got no answer may have arrived all the same.
+  useEffect(() => onReconnect(() => void fetch().then(setBrand, () => {})), []);
+
+  const change: BrandChange['change'] = async (store, done) => {
+    setBusy(true);
+    say('');
+    try {
+      setBrand({ ...brand, ...(await store()) });
+    } catch (error) {
+      // The database's client shows a change before it is stored.
+      setBrand(brand);
+      say(`Not saved: ${await whyNotSaved(error)}`, 'bad');
+      return false;
+    } finally {
+      setBusy(false);
+    }
+    say(done);
+    return true;
+  };
+  return { isBusy, change };
+};

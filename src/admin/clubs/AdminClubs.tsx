@@ -1,0 +1,127 @@
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import type { Services } from '../../core/services';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { useVisitState } from '../../core/ui/useVisitState';
+import { visibleLeagues } from '../../domain/leagues';
+import { OWNER_NAME } from '../../domain/owner';
+import { AllDone, LoadFailed } from '../ui/DeskState';
+import { Dock } from '../ui/Dock';
+import { useAnswer } from '../ui/useAnswer';
+import styles from './AdminClubs.module.css';
+import { ClubCard } from './ClubCard';
+import { ClubFactEditor, type TypedFacts } from './ClubFactEditor';
+import { useLeagueClubs } from './useLeagueClubs';
+
+const COMPLETE = 100;
+
+interface ChoiceProps {
+  value: number;
+  onChoose(league: number): void;
+}
+
+const leaguesOfClubs = () => visibleLeagues.filter(({ nations }) => !nations);
+
+function LeagueChoice({ value, onChoose }: ChoiceProps) {
+  const chosen = useRef<HTMLButtonElement>(null);
+  // Whoever comes back finds it in sight.
+  useLayoutEffect(() => chosen.current?.scrollIntoView({ block: 'nearest', inline: 'center' }), []);
+  return (
+    <fieldset class={`tabs ${styles.leagues}`} aria-label="League">
+      {leaguesOfClubs().map(({ id, name }) => (
+        <button
+          key={id}
+          ref={id === value ? chosen : undefined}
+          type="button"
+          class="chip-btn"
+          aria-pressed={id === value}
+          onClick={() => onChoose(id)}
+        >
+          {name}
+        </button>
+      ))}
+    </fieldset>
+  );
+}
+
+interface Props {
+  services: Pick<Services, 'matches' | 'clubFacts'>;
+  /** The editor's name. */
+  name?: string;
+}
+
+/** Where helpers type in what the football feeds don't know about a club. */
+export default function AdminClubs({ services, name: me = OWNER_NAME }: Props) {
+  const [league, chooseLeague] = useVisitState('league', leaguesOfClubs()[0]?.id ?? 0);
+  const [isWorkOnly, showWorkOnly] = useVisitState('work', true);
+  const { rows, hasFailed, areFactsUnknown, retry } = useLeagueClubs(services, league);
+  const [open, setOpen] = useState('');
+  /** What was typed and not saved yet, by club: it waits until its editor opens again. */
+  const [drafts, setDrafts] = useState<Readonly<Record<string, TypedFacts>>>({});
+  const [answer, say] = useAnswer();
+
+  const keepDraft = (id: string, draft?: TypedFacts): void =>
+    setDrafts(({ [id]: _, ...others }) => (draft ? { ...others, [id]: draft } : others));
+  const finish = (id: string, done: string): void => {
+    keepDraft(id);
+    setOpen('');
+    say(done);
+    retry();
+  };
+  const shown = rows?.filter(({ percent }) => !isWorkOnly || percent < COMPLETE);
+
+  return (
+    <>
+      <header class="page-head">
+        <h1>Club desk</h1>
+        <p>
+          Fill what the feeds miss. Typed facts beat automatic ones and show to everybody at once.
+        </p>
+      </header>
+      <LeagueChoice
+        value={league}
+        onChoose={id => {
+          setOpen('');
+          chooseLeague(id);
+        }}
+      />
+      <label class={`switch ${styles.filter}`}>
+        Only clubs that need work
+        <input
+          type="checkbox"
+          checked={isWorkOnly}
+          onChange={event => showWorkOnly(event.currentTarget.checked)}
+        />
+      </label>
+      {hasFailed && <LoadFailed text="Could not load this league." onRetry={retry} />}
+      {!rows && !hasFailed && <Skeleton blocks={[94, 94, 94, 94]} label="Loading clubs…" />}
+      {rows && areFactsUnknown && (
+        <LoadFailed
+          text="Could not load the typed facts. Until they are here, the list counts the feeds alone, and nothing can be changed."
+          onRetry={retry}
+        />
+      )}
+      {shown?.length === 0 && <AllDone text="Every club here is complete." />}
+      <ul class={styles.clubs}>
+        {shown?.map(row => (
+          <ClubCard
+            key={row.id}
+            row={row}
+            isOpen={row.id === open && !areFactsUnknown}
+            isLocked={areFactsUnknown}
+            isUnsaved={row.id in drafts}
+            onToggle={() => setOpen(row.id === open ? '' : row.id)}
+          >
+            <ClubFactEditor
+              {...{ row, me }}
+              clubFacts={services.clubFacts}
+              draft={drafts[row.id]}
+              onType={draft => keepDraft(row.id, draft)}
+              onDone={done => finish(row.id, `${row.name}: ${done}`)}
+            />
+          </ClubCard>
+        ))}
+      </ul>
+      <Dock answer={answer} />
+    </>
+  );
+}

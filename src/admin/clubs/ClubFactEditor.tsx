@@ -1,0 +1,135 @@
+import { useRef, useState } from 'preact/hooks';
+import type { Services } from '../../core/services';
+import { whyNotSaved } from '../../core/whyNotSaved';
+import {
+  CLUB_FACT_FIELDS,
+  type ClubFactKey,
+  currentFactValue,
+  validateClubFacts,
+} from '../../domain/clubFacts';
+import { sameJson } from '../../domain/sameJson';
+import { ActionButton } from '../ui/ActionButton';
+import { AskFirst } from '../ui/AskFirst';
+import styles from './AdminClubs.module.css';
+import type { ClubRow } from './leagueClubs';
+
+export type TypedFacts = Readonly<Record<ClubFactKey, string>>;
+
+const KEYBOARDS = { text: 'text', number: 'numeric', link: 'url' } as const;
+
+/** These stand two in a row. */
+const SHORT: readonly ClubFactKey[] = ['capacity', 'founded', 'coachName', 'coachNationality'];
+
+/** What helpers typed, else what the feeds say. */
+const factsNow = ({ club, facts }: ClubRow): TypedFacts =>
+  Object.fromEntries(
+    CLUB_FACT_FIELDS.map(({ key }) => [key, String(facts?.[key] ?? currentFactValue(club, key))]),
+  ) as TypedFacts;
+
+function Failure({ text }: { text: string }) {
+  return (
+    <p class="error-text" role="alert">
+      {text}
+    </p>
+  );
+}
+
+interface Props {
+  row: ClubRow;
+  clubFacts: Pick<Services['clubFacts'], 'save' | 'clear'>;
+  /** The editor's name. */
+  me: string;
+  /** What was typed before and not saved. */
+  draft?: TypedFacts;
+  /** Nothing when all is as it was. */
+  onType(draft?: TypedFacts): void;
+  /** It is stored; the text says what was done. */
+  onDone(text: string): void;
+}
+
+/** The eight facts of a club, to be filled in or given back to the feeds. */
+export function ClubFactEditor({ row, clubFacts, me, draft, onType, onDone }: Props) {
+  const [before] = useState(() => factsNow(row));
+  const typed = draft ?? before;
+  const form = useRef<HTMLFieldSetElement>(null);
+  const [isBusy, setBusy] = useState(false);
+  const [isAsking, ask] = useState(false);
+  const [error, setError] = useState<{ text: string; field?: string }>();
+
+  const type = (key: ClubFactKey, text: string): void => {
+    const next = { ...typed, [key]: text };
+    onType(sameJson(next, before) ? undefined : next);
+  };
+  const run = async (write: () => Promise<void>, failed: string, done: string): Promise<void> => {
+    setBusy(true);
+    setError(undefined);
+    try {
+      await write();
+    } catch (failure) {
+      setError({ text: (await whyNotSaved(failure)) || failed });
+      setBusy(false);
+      return;
+    }
+    onDone(done);
+  };
+  const save = async (): Promise<void> => {
+    if (isBusy) return;
+    const [wrong] = Object.entries(validateClubFacts(typed).errors);
+    if (wrong) {
+      const [field, text] = wrong;
+      setError({ field, text });
+      form.current!.querySelector<HTMLElement>(`[name="${field}"]`)?.focus();
+      return;
+    }
+    await run(() => clubFacts.save(row.id, typed, me), 'Could not save', 'saved for everybody.');
+  };
+  const reset = (): Promise<void> =>
+    run(() => clubFacts.clear(row.id), 'Could not reset', 'back to automatic.');
+
+  return (
+    <fieldset ref={form} class={styles.editor} aria-label={`Facts about ${row.name}`}>
+      <div class={styles.fields}>
+        {CLUB_FACT_FIELDS.map(({ key, label, ...field }) => (
+          <div key={key} class={SHORT.includes(key) ? undefined : styles.wide}>
+            <label class="field">
+              {label}
+              <input
+                class="input"
+                name={key}
+                dir="auto"
+                autocomplete="off"
+                inputMode={KEYBOARDS[field.kind]}
+                maxLength={field.kind === 'text' ? field.max : undefined}
+                aria-invalid={error?.field === key}
+                value={typed[key]}
+                onInput={event => type(key, event.currentTarget.value)}
+                onKeyDown={event => event.key === 'Enter' && save()}
+              />
+            </label>
+            {error?.field === key && <Failure text={error.text} />}
+          </div>
+        ))}
+      </div>
+      {error && !error.field && <Failure text={error.text} />}
+      {isAsking ? (
+        <AskFirst
+          question={`Delete what was typed about ${row.name}?`}
+          yes="Delete it"
+          onYes={reset}
+          onNo={() => ask(false)}
+        />
+      ) : (
+        <div class={styles.acts}>
+          <ActionButton class="btn primary" disabled={isBusy} onAct={save}>
+            Save
+          </ActionButton>
+          {row.facts && (
+            <button type="button" class="btn" disabled={isBusy} onClick={() => ask(true)}>
+              Back to automatic
+            </button>
+          )}
+        </div>
+      )}
+    </fieldset>
+  );
+}

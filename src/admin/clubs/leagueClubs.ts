@@ -1,0 +1,77 @@
+import type { Services } from '../../core/services';
+import {
+  applyClubFacts,
+  type ClubFacts,
+  factsCompleteness,
+  missingFacts,
+} from '../../domain/clubFacts';
+import { isRecord } from '../../domain/isRecord';
+import type { Match, Team } from '../../domain/match';
+import { teamLabel } from '../../domain/teamLabel';
+
+type Football = Pick<Services['matches'], 'fetchFixtures' | 'fetchTeam'>;
+
+export interface LeagueClub {
+  id: string;
+  name: string;
+  crest?: string | null;
+  /** What the feeds say; null when that couldn't be read. */
+  data: Partial<Team> | null;
+}
+
+/** Who plays in these matches, each once. */
+const clubsIn = (matches: readonly Match[]): Omit<LeagueClub, 'data'>[] => {
+  const clubs = new Map<string, Omit<LeagueClub, 'data'>>();
+  for (const team of matches.flatMap(({ homeTeam, awayTeam }) => [homeTeam, awayTeam])) {
+    const id = String(team.id);
+    if (!clubs.has(id)) clubs.set(id, { id, name: teamLabel(team), crest: team.crest });
+  }
+  return [...clubs.values()];
+};
+
+/** Some feeds keep a club's details in a part of their own. */
+const clubDetails = (team: object | null): Partial<Team> => {
+  const club = (team as { club?: unknown } | null)?.club;
+  return (isRecord(club) ? club : (team ?? {})) as Partial<Team>;
+};
+
+export const readLeagueClubs = async (
+  football: Football,
+  leagueId: number,
+): Promise<LeagueClub[]> => {
+  const { matches } = await football.fetchFixtures(leagueId);
+  return Promise.all(
+    clubsIn(matches).map(async club => ({
+      ...club,
+      data: await football.fetchTeam(club.id).then(clubDetails, () => null),
+    })),
+  );
+};
+
+export interface ClubRow extends LeagueClub {
+  /** What helpers typed. */
+  facts: ClubFacts | undefined;
+  /** What everybody sees: the feeds' data with the typed facts in place. */
+  club: Partial<Team>;
+  percent: number;
+  missing: ReturnType<typeof missingFacts>;
+}
+
+/** The clubs with the most to fill in come first. */
+export const clubRows = (
+  clubs: readonly LeagueClub[],
+  typed: Readonly<Record<string, ClubFacts>>,
+): ClubRow[] =>
+  clubs
+    .map(each => {
+      const facts = typed[each.id];
+      const club = applyClubFacts(each.data ?? {}, facts);
+      return {
+        ...each,
+        facts,
+        club,
+        percent: factsCompleteness(club),
+        missing: missingFacts(club),
+      };
+    })
+    .sort((a, b) => a.percent - b.percent || a.name.localeCompare(b.name));

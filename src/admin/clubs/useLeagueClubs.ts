@@ -1,0 +1,32 @@
+import type { Services } from '../../core/services';
+import { useLoaded } from '../../core/useLoaded';
+import { type ClubRow, clubRows, readLeagueClubs } from './leagueClubs';
+
+export interface LeagueClubs {
+  /** Undefined until they are there. */
+  rows: ClubRow[] | undefined;
+  hasFailed: boolean;
+  /** The typed facts couldn't be read: whoever saves now could overwrite them. */
+  areFactsUnknown: boolean;
+  retry(): void;
+}
+
+/** A league's clubs, with what feeds and helpers know about them. */
+export const useLeagueClubs = (
+  { matches, clubFacts }: Pick<Services, 'matches' | 'clubFacts'>,
+  league: number,
+): LeagueClubs => {
+  const clubs = useLoaded(() => readLeagueClubs(matches, league), [league]);
+  const facts = useLoaded(clubFacts.fetchAll, [league]);
+  const areFactsUnknown = Boolean(facts.error);
+  const isReady = clubs.value && (facts.value || areFactsUnknown);
+  return {
+    rows: isReady ? clubRows(clubs.value!, facts.value ?? {}) : undefined,
+    hasFailed: Boolean(clubs.error) && !clubs.value,
+    areFactsUnknown,
+    retry: () => {
+      if (clubs.error) clubs.reload();
+      facts.reload();
+    },
+  };
+};

@@ -1,0 +1,86 @@
+import { useState } from 'preact/hooks';
+import { pageNow } from '../../core/pageClock';
+import { Choice } from '../../core/ui/Choice';
+import { type Announcement, BANNER_DURATIONS, makeBanner } from '../../domain/appControls';
+import { ActionButton } from '../ui/ActionButton';
+import tools from '../ui/tools.module.css';
+import { bannerState } from './bannerText';
+
+const DAY_MS = 86_400_000;
+const MAX_TEXT = 200;
+
+const TONES = [
+  ['info', 'Info'],
+  ['warn', 'Warning'],
+] as const;
+
+interface Props {
+  banner: Announcement | null;
+  /** Answers whether it was stored. */
+  onSave(banner: Announcement | null, done: string): Promise<boolean>;
+}
+
+/** A word to everybody, on top of every page. */
+export function BannerCard({ banner, onSave }: Props) {
+  const [text, write] = useState('');
+  const [tone, setTone] = useState<Announcement['tone']>('info');
+  const [hours, setHours] = useState('24');
+  const state = banner && bannerState(banner, pageNow());
+
+  const publish = async (): Promise<void> => {
+    const isStored = await onSave(makeBanner(text, tone, pageNow(), hours), 'Banner is live.');
+    if (isStored) write(now => (now === text ? '' : now));
+  };
+  const pin = (wasPinned: boolean): Promise<boolean> =>
+    wasPinned
+      ? onSave(
+          { ...banner!, pinned: false, until: pageNow() + DAY_MS },
+          'Unpinned: it ends in 1 day.',
+        )
+      : onSave({ ...banner!, pinned: true, until: 0 }, 'Pinned: it stays until you remove it.');
+
+  return (
+    <section class={`card ${tools.card}`} aria-label="Announcement banner">
+      <h2>📣 Announcement banner</h2>
+      {banner && state && (
+        <>
+          <p dir="auto">
+            {state.heading}: <b>{banner.text}</b> · {state.end}
+          </p>
+          <div class={tools.acts}>
+            <ActionButton onAct={() => pin(banner.pinned)}>
+              {banner.pinned ? 'Unpin (ends in 1 day)' : '📌 Pin it'}
+            </ActionButton>
+            <ActionButton class="btn danger" onAct={() => onSave(null, 'Banner removed.')}>
+              Remove banner
+            </ActionButton>
+          </div>
+        </>
+      )}
+      <label class="field">
+        Message (max 200 characters)
+        <textarea
+          class="input"
+          dir="auto"
+          maxLength={MAX_TEXT}
+          value={text}
+          onInput={event => write(event.currentTarget.value)}
+        />
+      </label>
+      <label class="field">
+        How long should it stay?
+        <select class="input" value={hours} onChange={event => setHours(event.currentTarget.value)}>
+          {BANNER_DURATIONS.map(({ value, label }) => (
+            <option key={value} value={String(value)}>
+              {label}
+            </option>
+          ))}
+        </select>
+      </label>
+      <Choice label="Tone" options={TONES} value={tone} onChoose={next => setTone(next)} />
+      <ActionButton class="btn primary" disabled={!text.trim()} onAct={publish}>
+        Publish
+      </ActionButton>
+    </section>
+  );
+}

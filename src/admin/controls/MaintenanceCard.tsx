@@ -1,0 +1,45 @@
+import { useEffect, useState } from 'preact/hooks';
+import { type AppControls, MAINTENANCE_TEXT } from '../../domain/appControls';
+import { ActionButton } from '../ui/ActionButton';
+import tools from '../ui/tools.module.css';
+
+const MAX_TEXT = 200;
+
+interface Props {
+  maintenance: AppControls['maintenance'];
+  onSave(maintenance: AppControls['maintenance'], done: string): Promise<boolean>;
+}
+
+/** A pause for everybody but the owner. */
+export function MaintenanceCard({ maintenance, onSave }: Props) {
+  const [text, write] = useState('');
+  const { on, text: stored } = maintenance;
+  useEffect(() => {
+    if (stored !== MAINTENANCE_TEXT) write(typed => typed || stored);
+  }, [maintenance]);
+  return (
+    <section class={`card ${tools.card}`} aria-label="Maintenance mode">
+      <h2>🛠️ Maintenance mode</h2>
+      <p class="muted">Everybody except you sees a "back soon" screen. You keep full access.</p>
+      <label class="field">
+        Message
+        <textarea
+          class="input"
+          dir="auto"
+          maxLength={MAX_TEXT}
+          placeholder={MAINTENANCE_TEXT}
+          value={text}
+          onInput={event => write(event.currentTarget.value)}
+        />
+      </label>
+      <ActionButton
+        aria-pressed={on}
+        onAct={() =>
+          onSave({ on: !on, text }, on ? 'Maintenance mode is off.' : 'Maintenance mode is ON.')
+        }
+      >
+        {on ? '🔴 On: tap to turn off' : 'Turn on'}
+      </ActionButton>
+    </section>
+  );
+}

@@ -1,0 +1,109 @@
+import { useState } from 'preact/hooks';
+import { pageNow } from '../../core/pageClock';
+import type { Services } from '../../core/services';
+import { useLoaded } from '../../core/useLoaded';
+import { videoCoverage } from '../../providers/videoCoverage';
+import {
+  channelKey,
+  cleanVideoSources,
+  DEFAULT_VIDEO_SOURCES,
+  isExcludedChannel,
+  normalizeChannelUrl,
+  type VideoSource,
+} from '../../providers/youtube';
+import type { Answer } from '../ui/useAnswer';
+
+type Football = Pick<
+  Services['matches'],
+  'fetchVideoSources' | 'saveVideoSources' | 'fetchSourceFeeds'
+>;
+
+export interface NewChannel {
+  /** A link, an @name or an id. */
+  channel: string;
+  label: string;
+  lang: string;
+}
+
+const NOT_SAVED = 'Could not save. Sign in securely (Settings) and try again.';
+const NOT_A_CHANNEL = 'Paste a YouTube channel link, an @name, or a channel id (UC…).';
+
+const isSameChannel =
+  (url: string) =>
+  (other: VideoSource): boolean =>
+    channelKey(other.url) === channelKey(url);
+
+/** Why a channel is not in the list that it was added to. */
+const whyLeftOut = (list: readonly VideoSource[], url: string, label: string): string => {
+  if (list.some(isSameChannel(url))) return 'This channel is in the list already.';
+  if (isExcludedChannel(url) || isExcludedChannel(label)) {
+    return 'This channel shows no matches, so it is left out.';
+  }
+  return 'The list is full. Remove a channel first.';
+};
+
+/** The channels that the server reads, and how well they cover the clubs that people follow. */
+export const useChannels = (
+  football: Football,
+  say: (text: string, tone?: Answer['tone']) => void,
+) => {
+  const stored = useLoaded(football.fetchVideoSources, []);
+  const feeds = useLoaded(async () => {
+    const { status, items } = await football.fetchSourceFeeds({ force: true });
+    return { status, coverage: videoCoverage(items, undefined, { now: pageNow() }) };
+  }, []);
+  const [saved, show] = useState<readonly VideoSource[]>();
+  const list = saved ?? stored.value;
+
+  /** Answers whether it was stored. */
+  const save = async (next: readonly VideoSource[], done: string): Promise<boolean> => {
+    say('');
+    try {
+      await football.saveVideoSources(next);
+    } catch {
+      say(NOT_SAVED, 'bad');
+      return false;
+    }
+    const clean = cleanVideoSources(next);
+    // Without a list of its own, the app reads the starting one.
+    show(clean.length ? clean : DEFAULT_VIDEO_SOURCES);
+    say(done);
+    return true;
+  };
+
+  return {
+    list,
+    status: feeds.value?.status ?? [],
+    coverage: feeds.value?.coverage,
+    hasFailed: Boolean(stored.error || feeds.error),
+    retry: () => {
+      if (stored.error) stored.reload();
+      if (feeds.error) feeds.reload();
+    },
+
+    /** Answers whether it is in the list now. */
+    add: async ({ channel, label, lang }: NewChannel): Promise<boolean> => {
+      const url = normalizeChannelUrl(channel);
+      if (!url || !list) {
+        say(NOT_A_CHANNEL, 'bad');
+        return false;
+      }
+      const next = cleanVideoSources([...list, { url, label, lang }]);
+      if (next.length === list.length) {
+        say(whyLeftOut(list, url, label), 'bad');
+        return false;
+      }
+      return save(next, 'Added. Its videos appear within the hour.');
+    },
+
+    remove: (url: string): Promise<boolean> => {
+      const next = list?.filter(source => source.url !== url) ?? [];
+      return save(
+        next,
+        next.length ? 'Removed.' : 'Removed. That was the last one, so the starting list is back.',
+      );
+    },
+
+    reset: (): Promise<boolean> => save(DEFAULT_VIDEO_SOURCES, 'Back to the starting list.'),
+  };
+};

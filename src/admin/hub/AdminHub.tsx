@@ -1,0 +1,92 @@
+import { useState } from 'preact/hooks';
+import { WhatsNewButton } from '../../alerts/WhatsNewButton';
+import type { PageProps } from '../../core/pageProps';
+import { useLoaded } from '../../core/useLoaded';
+import { audienceLevel } from '../../domain/audience';
+import { isOpenReport } from '../reports/isOpenReport';
+import styles from './AdminHub.module.css';
+import { findTools, type Tool } from './tools';
+
+interface KeyProps {
+  tool: Tool;
+  /** Reports that wait; the key lights up for them. */
+  waiting: number;
+  go: PageProps['go'];
+}
+
+/** One key of the desk. */
+function ToolKey({ tool: { id, label, icon, description }, waiting, go }: KeyProps) {
+  return (
+    <a
+      class={`${styles.key} ${waiting ? styles.lit : ''}`}
+      href={`#/${id}`}
+      onClick={event => {
+        // The browser opens another tab by itself.
+        if (!event.ctrlKey && !event.metaKey) go(id);
+      }}
+    >
+      <i aria-hidden="true">{icon}</i>
+      <b>
+        {label}
+        {waiting > 0 && (
+          <span class="pill numbers">
+            🚩 {waiting}
+            <span class="visually-hidden"> waiting</span>
+          </span>
+        )}
+      </b>
+      {description && <small>{description}</small>}
+    </a>
+  );
+}
+
+type Props = Pick<PageProps, 'name' | 'services' | 'go'> &
+  Partial<Pick<PageProps, 'roles' | 'isAdmin'>>;
+
+/** Where owner and helpers find their tools. */
+export default function AdminHub({ name, services, go, roles = [], isAdmin = false }: Props) {
+  const [query, search] = useState('');
+  const { value: reports = [] } = useLoaded(isAdmin && services.reports?.fetchAll, []);
+  const waiting = reports.filter(isOpenReport).length;
+  const groups = findTools({ isOwner: isAdmin, roles }, query);
+
+  return (
+    <>
+      <header class="page-head">
+        <h1>🎛️ Control room</h1>
+        <p>
+          Every admin and helper tool in one place.
+          {!isAdmin && ` Showing what your role allows, ${name}.`}
+        </p>
+      </header>
+      <div class={styles.find}>
+        <input
+          class="input"
+          type="search"
+          aria-label="Search tools"
+          placeholder="🔎 Search tools…"
+          value={query}
+          onInput={event => search(event.currentTarget.value)}
+        />
+        <WhatsNewButton name={name} level={audienceLevel(isAdmin, roles)} />
+      </div>
+      {!groups.size && <p class="notice">No tool matches.</p>}
+      <div class={styles.groups}>
+        {[...groups].map(([group, tools]) => (
+          <section key={group} aria-label={group} style={{ '--keys': tools.length }}>
+            <h2 class="kicker">{group}</h2>
+            <div class={styles.keys}>
+              {tools.map(tool => (
+                <ToolKey
+                  key={tool.id}
+                  {...{ tool, go }}
+                  waiting={tool.id === 'admin-reports' ? waiting : 0}
+                />
+              ))}
+            </div>
+          </section>
+        ))}
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,122 @@
+import { useState } from 'preact/hooks';
+import type { OpenPhotoReport } from '../../../core/stores/photoReportStore';
+import { ClubBadge } from '../../../core/ui/ClubBadge';
+import { PlayerPhoto } from '../../../core/ui/PlayerPhoto';
+import { whyNotSaved } from '../../../core/whyNotSaved';
+import { useClubColor } from '../../../football/useClubColors';
+import { PlayerPhotoEditor } from '../../../photos/PlayerPhotoEditor';
+import { ActionButton } from '../../ui/ActionButton';
+import pictures from '../pictures.module.css';
+import { PictureSearch } from '../search/PictureSearch';
+import type { DeskPlayer } from './deskPlayer';
+import { OtherSquadPhotos } from './OtherSquadPhotos';
+import styles from './PlayerFixRow.module.css';
+import type { PlayerPhotoState } from './playerState';
+import type { DeskServices, PhotoWriter } from './settleReports';
+
+const BADGES: Readonly<Record<PlayerPhotoState, string>> = {
+  reported: 'Reported',
+  missing: 'No photo',
+  borrowed: 'Borrowed',
+  fixed: 'Fixed',
+  ok: '',
+};
+const WHY = { wrong: 'wrong', outdated: 'outdated (old kit)' } as const;
+
+const PHOTO_PX = 84;
+const CREST_PX = 30;
+
+interface Props {
+  p: DeskPlayer;
+  st: PlayerPhotoState;
+  report?: OpenPhotoReport;
+  services: Pick<DeskServices, 'matches'>;
+  me: string;
+  /** Where his pictures are written. */
+  wrapped: PhotoWriter;
+  onChanged(id: DeskPlayer['id']): void;
+  /** The reported picture is right. */
+  onKeep(report: OpenPhotoReport): Promise<unknown>;
+  /** A picture from another app. */
+  shared?: Blob | null;
+  onSharedUsed?(): void;
+}
+
+function Tools(props: Props) {
+  const { p, report, services, me, wrapped, onChanged, onKeep, shared, onSharedUsed } = props;
+  const [failure, say] = useState('');
+  const use = async (link: string): Promise<void> => {
+    say('');
+    try {
+      await wrapped.setUrl(p, link, me);
+      onChanged(p.id);
+    } catch (error) {
+      say(`Not saved: ${await whyNotSaved(error)}`);
+    }
+  };
+  return (
+    <div class={styles.tools}>
+      {report && (
+        <div class={styles.reported}>
+          <span>
+            Reported picture:{' '}
+            <a href={report.photo} target="_blank" rel="noreferrer">
+              open
+            </a>
+          </span>
+          <ActionButton onAct={() => onKeep(report)}>It is fine, dismiss the report</ActionButton>
+        </div>
+      )}
+      <PlayerPhotoEditor
+        player={p}
+        playerPhotos={wrapped}
+        me={me}
+        onDone={() => onChanged(p.id)}
+        sharedFile={shared}
+        onSharedUsed={onSharedUsed}
+      />
+      <p class={`error-text ${styles.failure}`} role="alert">
+        {failure}
+      </p>
+      <OtherSquadPhotos player={p} services={services} onUse={use} />
+      <PictureSearch player={p} club={p.clubName} onUse={use} />
+    </div>
+  );
+}
+
+/** A player's picture with its state, and what can be done about it. */
+export function PlayerFixRow(props: Props) {
+  const { p, st, report } = props;
+  const [isOpen, open] = useState(false);
+  const color = useClubColor({ id: p.teamId, crest: p.crest });
+  return (
+    <li class={styles.row} data-open={isOpen ? '' : undefined} style={{ '--club': color }}>
+      <div class={`${pictures.stage} ${styles.photo}`}>
+        <PlayerPhoto src={p.photo} name={p.name} size={PHOTO_PX} />
+        <ClubBadge src={p.crest} id={p.teamId} name={p.clubName} size={CREST_PX} />
+      </div>
+      <div class={styles.who}>
+        <b>{p.name}</b>
+        {BADGES[st] && (
+          <span class={`pill ${styles.state}`} data-state={st}>
+            {BADGES[st]}
+          </span>
+        )}
+        <span class="small muted">
+          {p.position || '—'}
+          {report && ` · reported ${report.count}× as ${WHY[report.reason]}`}
+        </span>
+      </div>
+      <button
+        type="button"
+        class="btn"
+        aria-expanded={isOpen}
+        aria-label={`${isOpen ? 'Close' : 'Fix'} ${p.name}`}
+        onClick={() => open(!isOpen)}
+      >
+        {isOpen ? 'Close' : 'Fix'}
+      </button>
+      {isOpen && <Tools {...props} />}
+    </li>
+  );
+}

@@ -1,0 +1,67 @@
+import type { OpenPhotoReport } from '../../../core/stores/photoReportStore';
+import type { League } from '../../../domain/leagues';
+import {
+  choosePlayerPhoto,
+  findPhotoEntry,
+  type LoadedPictures,
+  type PlayerPhotoIndex,
+  resolvePlayerPhoto,
+} from '../../../domain/playerPhotos';
+import type { SquadPlayer } from '../../../domain/squads';
+
+type Tiered = Pick<League, 'nations'> & { weight?: number };
+
+const weightOf = ({ weight = 1 }: Tiered): number => weight;
+
+/** The leagues as the desk sorts them. */
+export const TIERS: readonly (readonly [
+  key: 'top' | 'other' | 'intl',
+  label: string,
+  test: (league: Tiered) => boolean,
+])[] = [
+  ['top', 'Top leagues', league => !league.nations && weightOf(league) >= 2],
+  ['other', 'Other leagues', league => !league.nations && weightOf(league) < 2],
+  ['intl', 'National teams', league => Boolean(league.nations)],
+];
+export type Tier = (typeof TIERS)[number][0];
+
+export const tierOf = (league: Tiered): Tier =>
+  TIERS.find(([, , test]) => test(league))?.[0] ?? 'other';
+
+/** How a player's picture stands, in the order in which the desk lists them. */
+export const PLAYER_STATES = ['reported', 'missing', 'borrowed', 'fixed', 'ok'] as const;
+export type PlayerPhotoState = (typeof PLAYER_STATES)[number];
+
+export const needsWork = (state: PlayerPhotoState): boolean =>
+  state === 'reported' || state === 'missing' || state === 'borrowed';
+
+export type Reports = ReadonlyMap<string, OpenPhotoReport>;
+
+export const reportsById = (reports: readonly OpenPhotoReport[]): Reports =>
+  new Map(reports.map(report => [report.playerId, report]));
+
+interface Known {
+  reports: Reports;
+  index: PlayerPhotoIndex;
+  /** The picture that people see. */
+  photo: string | null;
+}
+
+export const playerState = (
+  player: Pick<SquadPlayer, 'id' | 'name' | 'national' | 'photoLinked'>,
+  { reports, index, photo }: Known,
+): PlayerPhotoState => {
+  if (reports.has(String(player.id))) return 'reported';
+  if (findPhotoEntry(player, index)) return 'fixed';
+  if (!photo) return 'missing';
+  return player.photoLinked ? 'borrowed' : 'ok';
+};
+
+/** The picture that people see: from the statistics or the squad, after the editors' decision. */
+export const shownPhoto = (
+  player: SquadPlayer,
+  index: PlayerPhotoIndex,
+  blobs: LoadedPictures,
+  overrides?: Record<string, { photo?: string | null }> | null,
+): string | null =>
+  resolvePlayerPhoto({ ...player, photo: choosePlayerPhoto(player, overrides) }, index, blobs);

@@ -1,0 +1,213 @@
+import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { freshImport } from '../../../core/staleGuard';
+import { Skeleton } from '../../../core/ui/Skeleton';
+import { whyNotSaved } from '../../../core/whyNotSaved';
+import { OWNER_NAME } from '../../../domain/owner';
+import { mediaMatches } from '../../../effects/device';
+import { ActionButton } from '../../ui/ActionButton';
+import { AllDone, LoadFailed } from '../../ui/DeskState';
+import { Dock } from '../../ui/Dock';
+import { useAnswer } from '../../ui/useAnswer';
+import type { DeskServices } from '../players/settleReports';
+import { ReadyCutouts } from './ReadyCutouts';
+import { StarCard } from './StarCard';
+import styles from './StarPhotosTab.module.css';
+import { StarTiles } from './StarTiles';
+import { STAR_FILTERS, type StarFilter } from './starCases';
+import { useLead } from './useLead';
+import { useStarDesk } from './useStarDesk';
+
+/** A second tap within this time was meant for the club before. */
+const DOUBLE_TAP_MS = 400;
+/** Between the screen's upper edge and the chips. */
+const EDGE_PX = 6;
+const WIDE = '(min-width: 1000px)';
+
+interface Props {
+  services: Pick<DeskServices, 'matches' | 'starPicks'>;
+  name?: string;
+}
+
+/** The cover players of all clubs: one after the other comes under the thumb. */
+export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
+  const { starPicks } = services;
+  const { cases, tested, isTesting, hasFailed, retry, refresh } = useStarDesk(services);
+  const [filter, setFilter] = useState<StarFilter>('attention');
+  const [text, type] = useState('');
+  const [busyId, setBusy] = useState('');
+  const [answer, say] = useAnswer();
+  const isBegun = useRef(false);
+  const settledAt = useRef(Number.NEGATIVE_INFINITY);
+
+  const query = text.trim().toLowerCase();
+  const [, , passes] = STAR_FILTERS.find(([id]) => id === filter)!;
+  const listed = useMemo(
+    () =>
+      (cases ?? []).filter(
+        one => passes(one, tested) && one.club.name.toLowerCase().includes(query),
+      ),
+    // Most lists stay as they are while pictures are tried.
+    [cases, filter, query, filter === 'attention' && tested],
+  );
+  const list = `${filter} ${query}`;
+  const { lead, next, hold, moveOn } = useLead(listed, list);
+  const waiting = listed.filter(one => one !== lead);
+
+  const chips = useRef<HTMLFieldSetElement>(null);
+  useLayoutEffect(() => {
+    // From the first tap on, each new picture is in sight as a whole. Wide screens show it beside the others.
+    if (isBegun.current && !mediaMatches(WIDE))
+      scrollBy(0, chips.current!.getBoundingClientRect().top - EDGE_PX);
+  }, [lead?.club.id]);
+
+  /** Answers whether it was stored. */
+  const change = async (
+    id: string,
+    save: () => Promise<unknown>,
+    done: string,
+    follower?: string,
+  ): Promise<boolean> => {
+    isBegun.current = true;
+    setBusy(id);
+    say('');
+    try {
+      await save();
+      if (follower) moveOn(id, follower);
+      await refresh();
+      say(done);
+      return true;
+    } catch (error) {
+      say(`Not saved: ${await whyNotSaved(error)}`, 'bad');
+      return false;
+    } finally {
+      settledAt.current = performance.now();
+      setBusy('');
+    }
+  };
+
+  const decide = async (...decision: Parameters<typeof change>): Promise<void> => {
+    if (performance.now() - settledAt.current > DOUBLE_TAP_MS) await change(...decision);
+  };
+
+  if (!cases) {
+    return hasFailed ? (
+      <LoadFailed text="Could not load the star photos." onRetry={retry} />
+    ) : (
+      <Skeleton blocks={[44, 50, 420]} label="Loading the star photos" />
+    );
+  }
+
+  const id = lead?.club.id ?? '';
+  return (
+    <section class={styles.desk} aria-labelledby="star-photos">
+      <header>
+        <h2 id="star-photos">Star photos</h2>
+        <p class="muted">
+          The player on each club's match card. Check the kit is the club's current one.
+        </p>
+      </header>
+      <input
+        class="input"
+        type="search"
+        aria-label="Search clubs"
+        placeholder="Search a club"
+        value={text}
+        onInput={event => {
+          // The field stays in sight.
+          isBegun.current = false;
+          type(event.currentTarget.value);
+        }}
+      />
+      <fieldset ref={chips} class="tabs" aria-label="Show">
+        {STAR_FILTERS.map(([key, label, test]) => (
+          <button
+            key={key}
+            type="button"
+            class="chip-btn numbers"
+            aria-pressed={key === filter}
+            onClick={() => {
+              isBegun.current = true;
+              setFilter(key);
+            }}
+          >
+            {label} {cases.filter(one => test(one, tested)).length}
+          </button>
+        ))}
+      </fieldset>
+      <div class={styles.clubs}>
+        <div class={styles.front} data-empty={lead ? undefined : ''}>
+          {lead && (
+            <StarCard
+              key={id}
+              {...lead}
+              busy={busyId === id}
+              onUrl={(link, player) =>
+                change(id, () => starPicks.setUrl(id, link, player, me), 'Saved.')
+              }
+              onFile={(file, player, removeWhite) => {
+                const upload = async (): Promise<void> => {
+                  const { fileToStarImage } = await freshImport(
+                    () => import('../../../photos/imageFile'),
+                  );
+                  const picture = await fileToStarImage(file, removeWhite);
+                  await starPicks.setBlob(id, picture, player, me);
+                };
+                return change(id, upload, 'Uploaded and saved.');
+              }}
+            />
+          )}
+          {!lead && filter === 'attention' && !query && isTesting && (
+            <Skeleton blocks={[420]} label="Trying to cut out the pictures" />
+          )}
+          {!lead && (filter !== 'attention' || query || !isTesting) && (
+            <AllDone text="Nothing here." />
+          )}
+          <Dock answer={answer}>
+            {lead && (
+              <>
+                <ActionButton
+                  onAct={() =>
+                    decide(
+                      id,
+                      () => starPicks.hide(id, me),
+                      'Hidden: the card shows the club crest.',
+                    )
+                  }
+                >
+                  Hide photo
+                </ActionButton>
+                {lead.pick && (
+                  <ActionButton
+                    onAct={() => decide(id, () => starPicks.clear(id, me), 'Back to automatic.')}
+                  >
+                    Reset
+                  </ActionButton>
+                )}
+                <ActionButton
+                  class="btn primary"
+                  onAct={() => decide(id, () => starPicks.approve(id, me), 'Approved.', next)}
+                >
+                  Looks right ✓
+                </ActionButton>
+              </>
+            )}
+          </Dock>
+        </div>
+        <div class={styles.rest}>
+          <ReadyCutouts {...{ cases, starPicks, me, say, refresh }} />
+          {waiting.length > 0 && (
+            <StarTiles
+              key={list}
+              cases={waiting}
+              onOpen={chosen => {
+                isBegun.current = true;
+                hold(chosen);
+                say('');
+              }}
+            />
+          )}
+        </div>
+      </div>
+    </section>
+  );
+}

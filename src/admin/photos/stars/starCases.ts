@@ -1,0 +1,119 @@
+import type { Services } from '../../../core/services';
+import type { StarCandidates } from '../../../core/stores/starPickStore';
+import { isSecureLink } from '../../../domain/links';
+import type { Match } from '../../../domain/match';
+import { isThisSeasonPhoto, photoStaleNote } from '../../../domain/photoAge';
+import type { LoadedPictures } from '../../../domain/playerPhotos';
+import {
+  applyStarPicks,
+  type Star,
+  type StarPick,
+  type StarPicks,
+  type Stars,
+} from '../../../domain/stars';
+
+export interface StarClub {
+  id: string;
+  name: string;
+  crest: string | null;
+  league: string;
+}
+
+export type Candidate = NonNullable<StarCandidates['list']>[number];
+
+/** Everything that is known of a club's cover player. */
+export interface StarCase {
+  club: StarClub;
+  /** As the server chose him. */
+  star?: Star;
+  /** After the editors' decision. */
+  shown?: Star;
+  pick?: StarPick;
+  cands?: StarCandidates;
+  /** Why the picture may be out of date. */
+  outdated: string | null;
+}
+
+/** Club id -> whether cards can cut its star's picture out, as far as that was tried. */
+export type Tested = Readonly<Record<string, 'ok' | 'fail'>>;
+
+export const statusOf = ({ pick }: StarCase): 'todo' | 'approved' | 'hidden' | 'replaced' =>
+  pick?.status ?? 'todo';
+
+const isOpen = (one: StarCase): boolean => !one.pick;
+
+const isDecided =
+  (status: ReturnType<typeof statusOf>) =>
+  (one: StarCase): boolean =>
+    statusOf(one) === status;
+
+export type StarFilter =
+  'attention' | 'outdated' | 'todo' | 'approved' | 'replaced' | 'hidden' | 'all';
+
+export const STAR_FILTERS: readonly (readonly [
+  key: StarFilter,
+  label: string,
+  test: (one: StarCase, tested: Tested) => boolean,
+])[] = [
+  [
+    'attention',
+    'Needs attention',
+    (one, tested) => isOpen(one) && (!one.star?.photo || tested[one.club.id] === 'fail'),
+  ],
+  ['outdated', 'Maybe outdated', one => one.outdated !== null],
+  ['todo', 'To review', isOpen],
+  ['approved', 'Approved', isDecided('approved')],
+  ['replaced', 'Replaced', isDecided('replaced')],
+  ['hidden', 'Hidden', isDecided('hidden')],
+  ['all', 'All', () => true],
+];
+
+/** The clubs that play, by name. */
+export const clubsIn = (
+  leagues: readonly { name: string; matches: readonly Match[] }[],
+): StarClub[] => {
+  const clubs = new Map<string, StarClub>();
+  for (const { name: league, matches } of leagues) {
+    for (const { id, name, crest } of matches.flatMap(match => [match.homeTeam, match.awayTeam])) {
+      const key = String(id);
+      if (clubs.has(key)) continue;
+      clubs.set(key, {
+        id: key,
+        name: name || key,
+        crest: isSecureLink(crest) ? crest : null,
+        league,
+      });
+    }
+  }
+  return [...clubs.values()].sort((a, b) => a.name.localeCompare(b.name));
+};
+
+export interface StarData {
+  clubs: readonly StarClub[];
+  stars: Stars;
+  cands: Awaited<ReturnType<Services['starPicks']['fetchCandidates']>>;
+  nationalIds: ReadonlySet<string>;
+}
+
+export const casesOf = (
+  { clubs, stars, cands, nationalIds }: StarData,
+  picks: StarPicks,
+  blobs: LoadedPictures,
+  now: number,
+): StarCase[] => {
+  const shownStars = applyStarPicks(stars, picks, blobs, nationalIds);
+  return clubs.map(club => {
+    const { id } = club;
+    const [star, shown, pick] = [stars[id], shownStars[id], picks[id]];
+    const outdated = photoStaleNote(pick, shown?.photo ?? star?.photo, now);
+    return { club, star, shown, pick, cands: cands[id], outdated };
+  });
+};
+
+/** The picture that an undecided club can take without a look: its own, cut out, and of this season. */
+export const readyCutout = (one: StarCase, now: number): Candidate | undefined =>
+  isOpen(one)
+    ? one.cands?.list?.find(
+        ({ url, kind, clubMatch }) => clubMatch && kind === 'cutout' && isThisSeasonPhoto(url, now),
+      )
+    : undefined;

@@ -1,0 +1,81 @@
+import { useEffect, useState } from 'preact/hooks';
+import { onReconnect } from '../../core/line';
+import type { PageProps } from '../../core/pageProps';
+import type { ReportSummary } from '../../core/stores/reportStore';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { useLoaded } from '../../core/useLoaded';
+import { whyNotSaved } from '../../core/whyNotSaved';
+import { OWNER_NAME } from '../../domain/owner';
+import { AllDone, LoadFailed } from '../ui/DeskState';
+import { Dock } from '../ui/Dock';
+import { useAnswer } from '../ui/useAnswer';
+import styles from './AdminReports.module.css';
+import { type Decision, decisionsOn } from './decisions';
+import { isOpenReport } from './isOpenReport';
+import { ReportCard } from './ReportCard';
+
+const DONE: Readonly<Record<Decision, string>> = {
+  remove: 'Deleted.',
+  hide: 'Stays hidden.',
+  restore: 'It shows again.',
+  clear: 'Report cleared.',
+};
+
+type Props = Pick<PageProps, 'services'> & { name?: string };
+
+/** What people reported, and what becomes of it. */
+export default function AdminReports({ services, name = OWNER_NAME }: Props) {
+  const { value: reports, error, reload, set } = useLoaded(services.reports.fetchAll, []);
+  const [showsAll, showAll] = useState(false);
+  const [answer, say] = useAnswer();
+  // A decision without an answer may have been stored all the same.
+  useEffect(() => onReconnect(reload), []);
+
+  const decide = async (report: ReportSummary, decision: Decision): Promise<void> => {
+    say('');
+    try {
+      await decisionsOn(services, report, name)[decision]();
+    } catch (failure) {
+      say((await whyNotSaved(failure)) || 'That did not save', 'bad');
+      return;
+    }
+    say(DONE[decision]);
+    // The list is read before the button is free again: nobody decides twice.
+    await services.reports.fetchAll().then(set, reload);
+  };
+
+  const shown = reports?.filter(report => showsAll || isOpenReport(report));
+  return (
+    <>
+      <header class="page-head">
+        <h1>Reports</h1>
+        <p>Three different people reporting hides something until you decide.</p>
+      </header>
+      <label class="switch">
+        Show decided ones too
+        <input
+          type="checkbox"
+          checked={showsAll}
+          onChange={event => showAll(event.currentTarget.checked)}
+        />
+      </label>
+      {!shown &&
+        (error ? (
+          <LoadFailed text="Could not load the reports." onRetry={reload} />
+        ) : (
+          <Skeleton blocks={[230, 230]} label="Loading reports…" />
+        ))}
+      {shown && !shown.length && <AllDone text="Nothing to review." />}
+      <ul class={styles.reports}>
+        {shown?.map(report => (
+          <ReportCard
+            key={report.key}
+            report={report}
+            onDecide={decision => decide(report, decision)}
+          />
+        ))}
+      </ul>
+      <Dock answer={answer} />
+    </>
+  );
+}

@@ -1,0 +1,183 @@
+import { useLayoutEffect, useMemo, useState } from 'preact/hooks';
+import type { Services } from '../../core/services';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { ROLES } from '../../domain/roles';
+import type { UserRecord } from '../../domain/user';
+import { LoadFailed } from '../ui/DeskState';
+import { Dock } from '../ui/Dock';
+import { MoreBelow } from '../ui/MoreBelow';
+import type { Answer } from '../ui/useAnswer';
+import styles from './AdminUsers.module.css';
+import { byJoining, findPeople } from './findPeople';
+import type { Management } from './ManagePanel';
+import { PersonRow } from './PersonRow';
+import { ResetLinkBox } from './ResetLinkBox';
+import { useAccounts } from './useAccounts';
+import { useManaged } from './useManaged';
+import { usePasswordHelp } from './usePasswordHelp';
+import { type RightsList, useRights } from './useRights';
+
+type Filter = 'all' | 'editors' | 'banned';
+
+/** So many are drawn at once: a phone shows fewer, and typing must not wait for more. */
+const STEP = 12;
+
+const NO_HELPERS =
+  'No helpers yet. Show Everyone, then open Manage next to a person and pick a helper role. Photo editors get the Photo desk and the Edit photo box on every player; rivalry editors get the Rivalry studio.';
+
+interface ListProps {
+  /** In the order that they are shown in. */
+  names: readonly string[];
+  users: Readonly<Record<string, UserRecord>>;
+  management: Management;
+  /** What was searched for: another search begins at the top. */
+  search: string;
+  /** Another panel opens, or none. */
+  onTurn(): void;
+}
+
+function People({ names, users, management, search, onTurn }: ListProps) {
+  const [drawnFor, draw] = useState({ search, count: STEP });
+  const count = drawnFor.search === search ? drawnFor.count : STEP;
+  const { managed, called, toggle } = useManaged(name => Object.hasOwn(users, name));
+  useLayoutEffect(onTurn, [managed]);
+  const drawn = names.slice(0, count);
+  // Whoever asked for help is in sight, wherever the list has them.
+  if (managed && managed === called && !drawn.includes(managed)) drawn.unshift(managed);
+  return (
+    <>
+      {!drawn.length && <p class="notice">No users match.</p>}
+      <ul class={styles.people}>
+        {drawn.map(name => (
+          <PersonRow
+            key={name}
+            {...{ name, management }}
+            user={users[name]!}
+            isOpen={managed === name}
+            isAsked={called === name}
+            onToggle={button => toggle(name, button)}
+          />
+        ))}
+      </ul>
+      {count < names.length && (
+        <MoreBelow
+          key={`${count} ${search}`}
+          onNear={() => draw({ search, count: count + STEP })}
+        />
+      )}
+    </>
+  );
+}
+
+interface Props {
+  services: Pick<Services, 'repo'> & Partial<Pick<Services, 'roles'>>;
+}
+
+/** Everybody's accounts: roles, bans, and the way back in for those who lost their password. */
+export default function AdminUsers({ services }: Props) {
+  const { users, hasFailed, round, retry } = useAccounts(services.repo);
+  const rights = useRights(services, round);
+  const [query, search] = useState('');
+  const [filter, choose] = useState<Filter>('all');
+  // These answers say what to do next, so they stay until it is done.
+  const [answer, setAnswer] = useState<Answer | null>(null);
+  const say = (text: string, tone: Answer['tone'] = 'good'): void =>
+    setAnswer(text ? { text, tone } : null);
+  const { link, shareResetLink, forgetLink, ...passwordHelp } = usePasswordHelp(say);
+  // One person's link has no business beside another's panel.
+  const forgetHelp = (): void => {
+    say('');
+    forgetLink();
+  };
+  const everybody = useMemo(() => byJoining(users ?? {}), [users]);
+  const secure = useMemo(
+    () => everybody.filter(({ name }) => users?.[name]?.secureAt).length,
+    [everybody],
+  );
+
+  if (!users) {
+    return hasFailed ? (
+      <LoadFailed text="Could not load users." onRetry={retry} />
+    ) : (
+      <Skeleton blocks={[90, 50, 60, 60, 60, 60]} label="Loading users" />
+    );
+  }
+
+  const held = Object.fromEntries(
+    [...ROLES.map(([role]) => role), 'banned' as const].map(list => [list, rights.namesIn(list)]),
+  ) as Record<RightsList, ReadonlySet<string>>;
+  const helpers = new Set(ROLES.flatMap(([role]) => [...held[role]]));
+  const filters: readonly (readonly [Filter, string, number])[] = [
+    ['all', 'Everyone', everybody.length],
+    ['editors', 'Helpers', helpers.size],
+    ['banned', 'Banned', held.banned.size],
+  ];
+  const chosen = { all: null, editors: helpers, banned: held.banned }[filter];
+  const found = findPeople(
+    chosen ? everybody.filter(({ name }) => chosen.has(name)) : everybody,
+    query,
+  );
+
+  const management: Management = {
+    ...passwordHelp,
+    hasRoles: Boolean(services.roles),
+    holds: (list, name) => held[list].has(name),
+    change: async (list, name, on) => {
+      say('');
+      try {
+        await rights.change(list, name, on);
+      } catch {
+        say(
+          list === 'banned' ? 'Could not update the ban list.' : 'Could not update the role.',
+          'bad',
+        );
+      }
+    },
+  };
+
+  return (
+    <>
+      <header class={`page-head ${styles.head}`}>
+        <h1>Users</h1>
+        <span class="numbers">{everybody.length} registered</span>
+        <p class="small">
+          {secure} of {everybody.length} have signed in securely. Anyone not yet Secure is asked for
+          their password once at their next visit.
+        </p>
+      </header>
+      {hasFailed && <LoadFailed text="Could not load users." onRetry={retry} />}
+      <input
+        class="input"
+        type="search"
+        aria-label="Search users"
+        placeholder="Search by name or email"
+        value={query}
+        onInput={event => search(event.currentTarget.value)}
+      />
+      <fieldset class={`tabs ${styles.filters}`} aria-label="Show">
+        {filters.map(([id, label, count]) => (
+          <button
+            key={id}
+            type="button"
+            class="chip-btn numbers"
+            aria-pressed={filter === id}
+            onClick={() => choose(id)}
+          >
+            {label} {count}
+          </button>
+        ))}
+      </fieldset>
+      {filter === 'editors' && !found.length ? (
+        <p class="notice">{NO_HELPERS}</p>
+      ) : (
+        <People
+          names={found}
+          {...{ users, management }}
+          search={`${filter} ${query}`}
+          onTurn={forgetHelp}
+        />
+      )}
+      <Dock answer={answer}>{link && <ResetLinkBox link={link} onShare={shareResetLink} />}</Dock>
+    </>
+  );
+}

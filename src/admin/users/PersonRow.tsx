@@ -1,0 +1,76 @@
+import { AvatarByName } from '../../core/ui/Avatar';
+import { OWNER_NAME } from '../../domain/owner';
+import { ROLES } from '../../domain/roles';
+import type { UserRecord } from '../../domain/user';
+import { steady } from '../../match/steady';
+import styles from './AdminUsers.module.css';
+import { type Management, ManagePanel } from './ManagePanel';
+
+const TITLES = [['banned', 'Banned'], ...ROLES] as const;
+
+interface FactsProps {
+  name: string;
+  user: UserRecord;
+  /** The lists that hold the name, with a comma between them. */
+  lists: string;
+}
+
+/** Who it is. Drawn anew only when something about this person changes, and not with every pick of others. */
+const Facts = steady(({ name, user, lists }: FactsProps) => {
+  const { email, loyaltyPoints = 0, predictions = {}, secureAt } = user;
+  const held = lists.split(',');
+  return (
+    <>
+      <AvatarByName name={name} size={40} />
+      <p class={styles.name}>
+        <b>{name}</b>
+        {name === OWNER_NAME && <span class="pill">Admin</span>}
+        {secureAt && (
+          <span class="pill" title="Has a secure sign-in">
+            Secure
+          </span>
+        )}
+        {TITLES.map(
+          ([list, label]) =>
+            held.includes(list) && (
+              <span key={list} class={`pill ${list === 'banned' ? styles.banned : ''}`}>
+                {label}
+              </span>
+            ),
+        )}
+      </p>
+      <p class={`small numbers ${styles.facts}`}>
+        {email || 'no email'} · {loyaltyPoints} LP · {Object.keys(predictions).length} predictions
+      </p>
+    </>
+  );
+});
+
+interface Props extends Pick<FactsProps, 'name' | 'user'> {
+  isOpen: boolean;
+  isAsked: boolean;
+  onToggle(button: HTMLElement): void;
+  management: Management;
+}
+
+/** One account. Nobody manages the owner's. */
+export function PersonRow({ name, user, isOpen, isAsked, onToggle, management }: Props) {
+  const lists = TITLES.filter(([list]) => management.holds(list, name)).map(([list]) => list);
+  return (
+    <li class={`${styles.person} ${isOpen ? styles.open : ''}`}>
+      <Facts {...{ name, user }} lists={lists.join()} />
+      {name !== OWNER_NAME && (
+        <button
+          type="button"
+          class="btn small"
+          aria-expanded={isOpen}
+          aria-label={`Manage ${name}`}
+          onClick={event => onToggle(event.currentTarget)}
+        >
+          Manage <span aria-hidden="true">{isOpen ? '▴' : '▾'}</span>
+        </button>
+      )}
+      {isOpen && <ManagePanel {...{ name, isAsked }} {...management} />}
+    </li>
+  );
+}

@@ -1,0 +1,53 @@
+import { useEffect, useRef, useState } from 'preact/hooks';
+import type { Services } from '../../core/services';
+import type { UserRecord } from '../../domain/user';
+
+const PAUSE_MS = 1200;
+const MOST_TRIES = 4;
+/** Before a kick-off many lock their picks at once: the page takes them in together. */
+const TOGETHER_MS = 1000;
+
+/** Everybody's account, as it changes. A watch that fails is started anew a few times, with growing pauses. */
+export const useAccounts = ({ subscribeAll }: Pick<Services['repo'], 'subscribeAll'>) => {
+  const [users, show] = useState<Record<string, UserRecord>>();
+  const [hasFailed, setFailed] = useState(false);
+  const [round, setRound] = useState(0);
+  const tries = useRef(0);
+
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    let soon: ReturnType<typeof setTimeout> | undefined;
+    let latest: Record<string, UserRecord> | undefined;
+    const next = (): void => setRound(count => count + 1);
+    setFailed(false);
+    const stop = subscribeAll(
+      news => {
+        tries.current = 0;
+        setFailed(false);
+        if (!latest) show(news);
+        latest = news;
+        soon ??= setTimeout(() => {
+          soon = undefined;
+          show(latest);
+        }, TOGETHER_MS);
+      },
+      () => {
+        tries.current += 1;
+        if (tries.current > MOST_TRIES) setFailed(true);
+        else timer = setTimeout(next, PAUSE_MS * tries.current);
+      },
+    );
+    return () => {
+      clearTimeout(timer);
+      clearTimeout(soon);
+      stop();
+    };
+  }, [round]);
+
+  const retry = (): void => {
+    tries.current = 0;
+    setRound(round + 1);
+  };
+  /** `round` counts the starts. */
+  return { users, hasFailed, round, retry };
+};

@@ -1,0 +1,74 @@
+import { useEffect, useRef, useState } from 'preact/hooks';
+import { onReconnect } from '../../core/line';
+import type { Services } from '../../core/services';
+import type { Role } from '../../domain/roles';
+
+/** The lists that a person can stand in. */
+export type RightsList = Role | 'banned';
+
+type Lists = Readonly<Record<RightsList, readonly string[]>>;
+const NOBODY: Lists = { photo: [], rivalry: [], moderator: [], gametester: [], banned: [] };
+
+interface Wish {
+  list: RightsList;
+  name: string;
+  on: boolean;
+}
+
+export type Rights = ReturnType<typeof useRights>;
+
+/**
+ * Who holds which role, and who is banned. A tap shows at once; what is refused takes back itself, and nothing
+ * that was tapped later.
+ */
+export const useRights = (
+  { repo, roles }: Pick<Services, 'repo'> & Partial<Pick<Services, 'roles'>>,
+  /** Another number reads the lists anew. */
+  round: number,
+) => {
+  const [stored, setStored] = useState(NOBODY);
+  const [wishes, setWishes] = useState<readonly Wish[]>([]);
+
+  /** A list that can't be read stays as it was. */
+  const read = (): void => {
+    const put = (news: Partial<Lists>): void => setStored(lists => ({ ...lists, ...news }));
+    repo.fetchBanned().then(
+      banned => put({ banned }),
+      () => {},
+    );
+    roles?.fetchAll().then(put, () => {});
+  };
+  const readNow = useRef(read);
+  readNow.current = read;
+  useEffect(() => readNow.current(), [round]);
+  // A change without an answer may have been stored all the same.
+  useEffect(() => onReconnect(() => readNow.current()), []);
+
+  const namesIn = (list: RightsList): ReadonlySet<string> => {
+    const names = new Set(stored[list]);
+    for (const wish of wishes) {
+      if (wish.list !== list) continue;
+      if (wish.on) names.add(wish.name);
+      else names.delete(wish.name);
+    }
+    return names;
+  };
+
+  /** Fails when it was not stored. */
+  const change = async (list: RightsList, name: string, on: boolean): Promise<void> => {
+    const wish = { list, name, on };
+    setWishes(all => [...all, wish]);
+    try {
+      if (list === 'banned') await repo.changeBan(name, on);
+      else await roles!.set(list, name, on);
+      setStored(lists => {
+        const others = lists[list].filter(other => other !== name);
+        return { ...lists, [list]: on ? [...others, name] : others };
+      });
+    } finally {
+      setWishes(all => all.filter(other => other !== wish));
+    }
+  };
+
+  return { namesIn, change };
+};

@@ -1,0 +1,7 @@
+/** Raised on the window by pages, and heard by the shell around them. */
+
+/** The person has saved their profile. */
+export const PROFILE_SAVED_EVENT = 'trovalo:profile-saved';
+
+/** Opens the System check. */
+export const OPEN_CHECK_EVENT = 'trovalo:open-check';

@@ -1,0 +1,240 @@
+import type { Page, WebSocketRoute } from 'playwright-core';
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
+import type { Match } from '../src/domain/match';
+import { startApp, type TestApp } from './support/app';
+import { MATCH_DAY } from './support/screens';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp({ startAt: MATCH_DAY, speed: 0 });
+});
+afterAll(() => app.end());
+
+const openAs = async (name: string, route: string): Promise<Page> =>
+  app.open(route, { storageState: await app.deviceOf(name) });
+const button = (page: Page, name: string | RegExp) =>
+  page.locator('#page').getByRole('button', { name });
+const goTo = (page: Page, route: string) => page.goto(`${app.game.origin}/#/${route}`);
+
+test('somebody who lost the password asks for help, and is back in with a link', async () => {
+  const owner = await openAs('Ostrand', 'admin-users');
+  await owner.getByText('71 registered').waitFor();
+
+  const player = await app.open();
+  await player.getByRole('button', { name: 'Forgot password?' }).click();
+  await player.getByRole('button', { name: /Ask Ostrand to help$/ }).click();
+  await player.getByLabel('Your user name').fill('Omar');
+  await player.getByRole('button', { name: 'Ask Ostrand to help', exact: true }).click();
+  await player.getByText('Ostrand was asked to help').waitFor();
+
+  await goTo(owner, 'notifications');
+  await owner.getByText(/^Omar cannot get back/).click();
+  const panel = owner.getByRole('group', { name: 'Manage Omar' });
+  await panel.getByRole('button', { name: 'Send reset link' }).click();
+  await owner.getByText('Omar has no phone with notifications on').waitFor();
+  const link = await owner.getByLabel('One-time link').inputValue();
+
+  // The next notification is tapped while the page is open; one with a broken name leads to the page alone.
+  for (const name of ['%E0%A4%A', 'Yara']) await goTo(owner, `admin-users?manage=${name}`);
+  await owner.getByRole('group', { name: 'Manage Yara' }).waitFor();
+  expect(await owner.getByLabel('One-time link').count()).toBe(0);
+
+  await player.goto(link);
+  await player.getByLabel('New password').fill('back-again');
+  await player.getByRole('button', { name: 'Save new password' }).click();
+  await player.getByText('Password changed for Omar.').waitFor();
+  await player.getByLabel('Password').fill('back-again');
+  await player.locator('form').getByRole('button', { name: 'Sign in' }).click();
+  await player.locator('#page').waitFor();
+});
+
+test('a reported message is deleted for good, in the room itself', async () => {
+  const { matches } = app.game.database.read('cache_v2/live') as unknown as { matches: Match[] };
+  const { leagueId, id } = matches.find(({ status }) => status === 'PAUSED')!;
+  const reader = await openAs('demo', `room/${leagueId}/${id}`);
+  const writer = await openAs('Lina', `room/${leagueId}/${id}`);
+  for (const page of [reader, writer]) await page.getByRole('tab', { name: 'Chat' }).click();
+  await writer.getByLabel('Write a message').fill('You are all blind');
+  await writer.getByLabel('Write a message').press('Enter');
+  const line = reader.getByRole('log').getByRole('listitem').filter({ hasText: 'all blind' });
+  await line.getByRole('button', { name: 'Options for this message' }).last().click();
+  await line.getByRole('button', { name: 'Report' }).click();
+  await line.getByRole('button', { name: 'Bullying or harassment' }).click();
+  await line.getByText('Reported, thank you').waitFor();
+
+  const owner = await openAs('Ostrand', 'admin-hub');
+  await owner.getByRole('link', { name: /Reports.*7/ }).click();
+  const report = owner.getByRole('listitem').filter({ hasText: 'You are all blind' });
+  await report.getByRole('button', { name: 'Delete the content' }).click();
+  const question = report.getByRole('group', { name: "Delete Lina's room message for good?" });
+  await question.getByRole('button', { name: 'Delete the content' }).click();
+  await owner.getByText('Deleted.').waitFor();
+  await report.waitFor({ state: 'detached' });
+  await line.waitFor({ state: 'detached' });
+});
+
+test('a banner, and Predict off and on again, reach an open page at once', async () => {
+  const [player, owner] = await Promise.all([
+    openAs('demo', 'predict'),
+    openAs('Ostrand', 'admin-controls'),
+  ]);
+  await button(owner, 'Turn off Predict').click();
+  await player.getByText('Switched off for now').waitFor();
+  await owner.getByText('Off: Predict').waitFor();
+  await button(owner, 'Turn on Predict').click();
+  await player.getByText('Switched off for now').waitFor({ state: 'detached' });
+
+  const words = 'Cup final tonight, lock early';
+  await owner.getByLabel('Message (max 200').fill(words);
+  await button(owner, 'Publish').click();
+  await player.getByText(words).waitFor();
+  await button(owner, 'Remove banner').click();
+  await player.getByText(words).waitFor({ state: 'detached' });
+});
+
+test('a ban is lifted', async () => {
+  const player = await app.open();
+  const signIn = app.signIn(player, 'Bruno');
+  await player.getByText('Account suspended').waitFor();
+  const owner = await openAs('Ostrand', 'admin-users');
+  await button(owner, /^Banned/).click();
+  await button(owner, 'Manage Bruno').click();
+  await button(owner, 'Unban').click();
+  await expect.poll(() => app.game.database.read('app_data/banned')).toBeNull();
+  await player.locator('form').getByRole('button', { name: 'Sign in' }).click();
+  await signIn;
+});
+
+/** What becomes of the page's writes to the database. */
+type Fate = 'stored' | 'refused' | 'lost';
+
+interface Frame {
+  t?: string;
+  d?: { r?: number; a?: string; b?: { p?: string } };
+}
+
+/** A page whose writes meet the given fate. */
+const openWithFate = async (route: string) => {
+  const page = await app.open('/version.json', { storageState: await app.deviceOf('Ostrand') });
+  let fate: Fate = 'stored';
+  let line: WebSocketRoute | undefined;
+  await page.routeWebSocket(/\.ws/, socket => {
+    const server = socket.connectToServer();
+    line = socket;
+    socket.onMessage(message => {
+      const { d }: Frame = /^\{/.test(String(message)) ? JSON.parse(String(message)) : {};
+      if (d?.a !== 'p' || fate === 'stored') return server.send(message);
+      if (fate === 'lost') return;
+      const answer = { r: d.r, b: { s: 'permission_denied', d: 'Permission denied' } };
+      socket.send(JSON.stringify({ t: 'd', d: answer }));
+    });
+  });
+  await goTo(page, route);
+  await page.locator('#page h1').waitFor();
+  return {
+    page,
+    meet: (next: Fate) => {
+      fate = next;
+    },
+    /** The line breaks and comes back, and takes along what it still owes. */
+    renewLine: async () => {
+      fate = 'stored';
+      await line!.close();
+      await page.clock.fastForward(20_000);
+    },
+  };
+};
+
+describe('refused or lost, the screen shows what is stored', () => {
+  test.each([
+    {
+      desk: 'admin-users?manage=Yara',
+      control: 'Photo editor',
+      changed: '✓ Photo editor',
+      failure: 'Could not update the role.',
+    },
+    {
+      desk: 'admin-users?manage=Adel',
+      control: 'Ban',
+      changed: 'Unban',
+      // The client sends a transaction once, whatever becomes of it.
+      isSentAgain: false,
+      failure: 'Could not update the ban list.',
+    },
+    {
+      desk: 'admin-controls',
+      control: 'Turn off Games',
+      changed: 'Turn on Games',
+      failure: 'Could not save. Sign in securely (Settings) and try again.',
+    },
+    {
+      desk: 'admin-rooms',
+      control: 'Switch off rooms for La Liga',
+      changed: 'Switch on rooms for La Liga',
+      failure: 'Could not save. Sign in securely and try again.',
+    },
+  ])('$desk: $control', async ({ desk, control, changed, failure, isSentAgain = true }) => {
+    const { page, meet, renewLine } = await openWithFate(desk);
+    const before = page.locator('#page').getByRole('button', { name: control, exact: true });
+    const after = page.locator('#page').getByRole('button', { name: changed, exact: true });
+    meet('refused');
+    await before.click();
+    await page.getByText(failure).waitFor();
+    await before.waitFor();
+
+    meet('lost');
+    await before.click();
+    await page.getByText(failure).waitFor({ state: 'detached' });
+    await page.clock.fastForward(21_000);
+    await page.getByText(failure).waitFor();
+    await before.waitFor();
+    expect(await after.count()).toBe(0);
+
+    await renewLine();
+    await (isSentAgain ? after : before).waitFor();
+    await page.context().close();
+  });
+
+  test('a report stays until its decision is stored', async () => {
+    const { page, meet } = await openWithFate('admin-reports');
+    const report = page.getByRole('listitem').filter({ hasText: 'Match tips that never lose' });
+    meet('refused');
+    await report.getByRole('button', { name: 'Clear report' }).click();
+    await page.getByText('You are not allowed to do this.').waitFor();
+    meet('lost');
+    await report.getByRole('button', { name: 'Clear report' }).click();
+    await page.getByText('You are not allowed to do this.').waitFor({ state: 'detached' });
+    await page.clock.fastForward(21_000);
+    await page.getByText('The database did not answer.').waitFor();
+    expect(await report.isVisible()).toBe(true);
+    await page.context().close();
+  });
+
+  test('a message stays in its form until it is sent, and is never sent twice', async () => {
+    const page = await openAs('Ostrand', 'admin-notify');
+    await page.getByLabel('Title').fill('Half-time quiz');
+    await button(page, 'One person').click();
+    await page.getByRole('combobox', { name: 'Search people' }).fill('karim');
+    await page.getByRole('option', { name: /Karim/ }).click();
+    await button(page, 'Send notification').click({ trial: true });
+    const inbox = () =>
+      Object.values(
+        (app.game.database.read('app_data/users/Karim/inbox') ?? {}) as Record<string, object>,
+      ).filter(entry => 'title' in entry && entry.title === 'Half-time quiz');
+    // It arrives, but the answer doesn't.
+    await page.route(
+      '**/api/send-push',
+      async route => {
+        await route.fetch();
+        await route.abort();
+      },
+      { times: 1 },
+    );
+    await button(page, 'Send notification').click();
+    await page.getByText('Could not reach the server.').waitFor();
+    expect(await page.getByLabel('Title').inputValue()).toBe('Half-time quiz');
+    await button(page, 'Send notification').click();
+    await page.getByText('"Karim" has no working phone').waitFor();
+    await vi.waitFor(() => expect(inbox()).toHaveLength(1));
+  });
+});

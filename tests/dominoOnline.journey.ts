@@ -1,0 +1,125 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { enterForm, startApp, type TestApp } from './support/app';
+import { startGameProcess } from './support/gameProcess';
+import { MATCH_DAY } from './support/screens';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp({ startAt: MATCH_DAY });
+});
+afterAll(() => app.end());
+
+const openAs = async (name: string, route = 'games/domino'): Promise<Page> =>
+  app.open(route, { storageState: await app.deviceOf(name) });
+
+const press = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).first().click();
+const hand = (page: Page) => page.locator('.dm-hand .dm-tile');
+
+/** Makes a table for two and answers the link to it. */
+const makeTable = async (page: Page): Promise<string> => {
+  for (const name of ['Play Online', 'Create room', 'Solo', '2', 'Create room']) {
+    await press(page, name);
+  }
+  const code = await page.locator('.dm-code').getAttribute('aria-label');
+  return `/#/games/domino/${code}`;
+};
+
+const startGame = async (host: Page, guest: Page): Promise<void> => {
+  await press(guest, 'Ready');
+  await press(host, 'Start game');
+  for (const page of [host, guest]) await expect.poll(() => hand(page).count()).toBe(7);
+};
+
+/** Each plays whenever it is their turn, until something is so. */
+const playUntil = async (
+  players: Page[],
+  isReached: () => Promise<boolean>,
+  pass: () => Promise<unknown>,
+): Promise<void> => {
+  for (let steps = 0; !(await isReached()); steps++) {
+    if (steps > 300) throw new Error('the round never ends');
+    let hasPlayed = false;
+    for (const player of players) {
+      const tile = player.locator('.dm-hand.myturn .ok').first();
+      if (!(await tile.isVisible())) continue;
+      // The server may have taken the turn away meanwhile.
+      await tile.click({ timeout: 1000 }).catch(() => {});
+      hasPlayed = true;
+    }
+    if (!hasPlayed) await pass();
+  }
+};
+
+const isShown = (page: Page, text: string | RegExp) => () =>
+  page.getByText(text).first().isVisible();
+
+test('a friend follows the link, both play a round, and whoever is away for two minutes gets the seat back', async () => {
+  const farah = await openAs('Farah');
+  const link = await makeTable(farah);
+  const omar = await openAs('Omar', link);
+  await farah.locator('.dm-place', { hasText: 'Omar' }).waitFor();
+  await startGame(farah, omar);
+
+  const step = () => app.advance(500);
+  await playUntil([farah, omar], isShown(farah, /^Next round in/), step);
+  await press(farah, 'Continue');
+  await press(omar, 'Continue');
+  await expect.poll(() => hand(omar).count()).toBe(7);
+
+  await omar.context().close();
+  await farah.getByText('Omar is reconnecting…').waitFor();
+  await app.advance(61_000);
+  await press(farah, 'Continue with a bot');
+  await farah.getByText('Omar was replaced by a bot').waitFor();
+
+  const back = await openAs('Omar');
+  await back.locator('.dm-table').waitFor();
+  await playUntil([farah], isShown(farah, /^Next round in/), step);
+  await press(farah, 'Continue');
+  await expect.poll(() => hand(back).count()).toBe(7);
+
+  await back.getByRole('button', { name: 'Leave' }).click();
+  await back.getByText('A bot takes your seat').waitFor();
+  await press(back, 'Leave');
+  await back.getByRole('button', { name: 'Play Online' }).waitFor();
+  for (const page of [farah, back]) await page.context().close();
+});
+
+test('players who test nothing see no games', async () => {
+  const page = await openAs('demo', 'games/domino');
+  await page.getByRole('navigation').first().waitFor();
+  expect(await page.getByRole('link', { name: 'Games' }).count()).toBe(0);
+  expect(await page.locator('.domino-full').count()).toBe(0);
+  await page.context().close();
+});
+
+test('a backend that dies in the middle of a round costs nobody the game', async () => {
+  const game = await startGameProcess(MATCH_DAY);
+  onTestFinished(game.end);
+  const began = Date.now();
+  const enter = async (name: string, route: string): Promise<Page> => {
+    const page = await app.open('/terms.html');
+    await page.goto(`${game.origin}/`);
+    const { password } = game.people.find(person => person.name === name)!;
+    await enterForm(page, name, password);
+    await page.goto(game.origin + route);
+    return page;
+  };
+  const farah = await enter('Farah', '/#/games/domino');
+  const omar = await enter('Omar', await makeTable(farah));
+  await startGame(farah, omar);
+  const pause = () => new Promise(resolve => setTimeout(resolve, 100));
+  const played = (least: number) => async () => (await farah.locator('.dm-link').count()) >= least;
+  await playUntil([farah, omar], played(3), pause);
+  const tiles = await hand(omar).count();
+
+  await game.kill();
+  await farah.getByText('Reconnecting…').waitFor();
+  await game.restart(MATCH_DAY + Date.now() - began + 1000);
+  await vi.waitFor(async () => expect(await isShown(farah, 'Reconnecting…')()).toBe(false), 20_000);
+  expect(await hand(omar).count()).toBeLessThanOrEqual(tiles);
+  await playUntil([farah, omar], played(6), pause);
+  for (const page of [farah, omar]) await page.context().close();
+});

@@ -1,0 +1,149 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { READ_TIMEOUT_MS } from '../src/core/database/firebaseAdapter';
+import { cutOff, enterForm, PASSWORD, startApp, type TestApp } from './support/app';
+import { MATCH_DAY } from './support/screens';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp({ startAt: MATCH_DAY, speed: 0 });
+});
+afterAll(() => app.end());
+
+const openAs = async (name: string, route: string): Promise<Page> =>
+  app.open(route, { storageState: await app.deviceOf(name) });
+const tourOf = (page: Page) => page.getByRole('dialog', { name: 'Welcome tour' });
+const press = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).last().click();
+const stored = (name: string) => app.game.database.read(`app_data/profiles/${name}`);
+
+/** A picture as a phone's camera would give it. */
+const PHOTO = {
+  name: 'me.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  ),
+};
+
+test('a newcomer builds their card in the tour, and others see it', async () => {
+  const page = await app.open();
+  const { password } = app.game.people.find(({ name }) => name === 'fresh')!;
+  await enterForm(page, 'fresh', password);
+  const tour = tourOf(page);
+  const next = tour.getByRole('button', { name: /Next|Finish/ });
+  await tour.getByRole('button', { name: 'Avatar 🦁' }).click();
+  await tour.locator('input[type=file]').setInputFiles(PHOTO);
+  await tour.getByText('New photo ready ✓').waitFor();
+  const place = await next.boundingBox();
+
+  await next.click();
+  await press(page, 'Liverpool');
+  await press(page, 'Arsenal');
+  await tour.getByRole('button', { name: 'Clubs (2/25)' }).waitFor();
+  expect(await next.boundingBox()).toEqual(place);
+  // The phone's "Back" leaves the step, not the tour.
+  await page.goBack();
+  await tour.getByText('Step 1 of 3').waitFor();
+  await next.click();
+  await next.click();
+  await tour.getByLabel('Bio').fill('Red since birth, see www.example.org');
+  await press(page, 'Derbies');
+  expect(await next.boundingBox()).toEqual(place);
+  expect(stored('fresh')).toBeNull();
+  await next.click();
+  await page.getByRole('heading', { name: 'My profile' }).waitFor();
+  await page.reload();
+  await page.getByText('Red since birth, see').waitFor();
+  expect(await tour.count()).toBe(0);
+  await page.context().close();
+
+  const other = await openAs('demo', 'profile/fresh');
+  await other.getByText('Red since birth, see').waitFor();
+  await other.locator('#page img[alt=fresh]').waitFor();
+  // With the keyboard, as a match reminder lies over the page's end for a while.
+  for (const name of ['photo', 'Something else']) {
+    await other.getByRole('button', { name }).press('Enter');
+  }
+  await other.getByText('Reported, thank you').waitFor();
+  expect(app.game.database.read('app_data/reports/avatar:fresh/by/demo')).toMatchObject({
+    reason: 'other',
+  });
+  await other.context().close();
+});
+
+test('a tour that cannot read the stored profile does not begin: its end would wipe it', async () => {
+  const page = await openAs('Karim', 'settings');
+  await cutOff(page);
+  await page.reload();
+  await press(page, 'Replay welcome tour');
+  await page.getByLabel('Loading your profile').waitFor();
+  await page.clock.fastForward(READ_TIMEOUT_MS);
+  await page.getByText('Could not load this profile.').waitFor();
+  expect(await page.getByRole('button', { name: 'Next' }).count()).toBe(0);
+  await page.context().close();
+});
+
+test('a replayed tour starts from what is stored, and no Escape leaves it while it saves', async () => {
+  const page = await openAs('Farah', 'settings');
+  let isStuck = false;
+  await page.context().routeWebSocket(/./, socket => {
+    const server = socket.connectToServer();
+    socket.onMessage(message => {
+      if (!isStuck) server.send(message);
+    });
+  });
+  await page.reload();
+  await press(page, 'Replay welcome tour');
+  const avatar = page.getByRole('button', { name: 'Avatar 🌵' });
+  expect(await avatar.getAttribute('aria-pressed')).toBe('true');
+  await press(page, 'Next');
+  await press(page, 'Next');
+  isStuck = true;
+  await press(page, 'Finish');
+  // Browsers close a dialog on the third one, whatever the page says.
+  for (let times = 0; times < 4; times += 1) await page.keyboard.press('Escape');
+  await tourOf(page).getByText('Saving…').waitFor();
+  await page.context().close();
+});
+
+test('an account goes with its password and the word alone', async () => {
+  const page = await app.open('settings');
+  await app.signIn(page, 'Wanda');
+  await press(page, 'Delete my account…');
+  await page.getByLabel('Password', { exact: true }).fill('a wrong one');
+  const confirm = page.getByLabel('Type DELETE');
+  const remove = page.getByRole('button', { name: 'Delete everything' });
+  for (const word of ['delete', 'DELETE ']) {
+    await confirm.fill(word);
+    expect(await remove.isDisabled()).toBe(true);
+  }
+  await confirm.fill('DELETE');
+  await remove.click();
+  await page.getByText('Wrong password.').waitFor();
+  await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
+  await remove.click();
+  await page.getByRole('button', { name: 'Create account' }).waitFor();
+  expect(app.game.database.read('app_data/users/Wanda')).toBeNull();
+  await page.context().close();
+});
+
+test('clearing the cache keeps the person, the theme and the silence', async () => {
+  const page = await openAs('demo', 'settings');
+  await press(page, 'Light');
+  await press(page, 'Classic');
+  await page.evaluate(`localStorage.setItem('trovalo_push_optout', '1')`);
+  page.on('dialog', dialog => dialog.accept());
+  const reloaded = page.waitForEvent('load');
+  await press(page, 'Clear cache and reload');
+  await page.clock.runFor(1000);
+  await reloaded;
+  await page.getByText('Signed in as demo').waitFor();
+  const isOn = (name: string) =>
+    page.getByRole('button', { name, exact: true }).getAttribute('aria-pressed');
+  expect([await isOn('Light'), await isOn('Poster')]).toEqual(['true', 'true']);
+  expect(await page.evaluate(`localStorage.getItem('trovalo_push_optout')`)).toBe('1');
+  await page.getByText('🔒 on (demo)').waitFor();
+  await page.context().close();
+});
