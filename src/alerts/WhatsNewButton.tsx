@@ -1,4 +1,5 @@
 import { readText } from '../core/deviceStorage';
+import { raiseRequest } from '../core/requests';
 import { type Audience, newChangesSince, OPEN_NEWS_EVENT, whatsNewKey } from '../domain/audience';
 
 interface Props {
@@ -11,11 +12,7 @@ interface Props {
 export function WhatsNewButton({ name, level = 'helper', className = 'btn small' }: Props) {
   const count = newChangesSince(level, readText(whatsNewKey(name))).length;
   return (
-    <button
-      type="button"
-      class={className}
-      onClick={() => window.dispatchEvent(new Event(OPEN_NEWS_EVENT))}
-    >
+    <button type="button" class={className} onClick={() => raiseRequest(OPEN_NEWS_EVENT)}>
       🆕 What's new{count > 0 && ` (${count})`}
     </button>
   );

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { type CrestColors, crestColors, twoColors } from './crestColors';
+import { type CrestColors, twoColors } from './crestColors';
+import { crestColors } from './crestPixels';
 
 const RED = [200, 16, 46];
 const WHITE = [255, 255, 255];

@@ -1,5 +1,6 @@
 import { readRecord, writeText } from '../core/deviceStorage';
-import { type CrestColors, crestColors } from './crestColors';
+import { freshImport } from '../core/staleGuard';
+import type { CrestColors } from './crestColors';
 
 /** The colours of the crests that this device has seen, by the picture's address. */
 
@@ -53,6 +54,8 @@ const readCrest = async (crest: string): Promise<CrestColors | null> => {
   const canvas = Object.assign(document.createElement('canvas'), { width: WIDTH, height: HEIGHT });
   const context = canvas.getContext('2d', { willReadFrequently: true });
   context?.drawImage(image, 0, 0, WIDTH, HEIGHT);
+  // Each crest is looked at once in the life of a device.
+  const { crestColors } = await freshImport(() => import('./crestPixels'));
   return context && crestColors(context.getImageData(0, 0, WIDTH, HEIGHT).data);
 };
 

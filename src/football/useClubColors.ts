@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
 import { boundedMemo } from '../domain/boundedMemo';
-import { nameColor } from '../domain/clubs';
+import { nameColor } from '../domain/nameColor';
 import { clubColor } from './clubColor';
 import { type CrestColors, twoColors } from './crestColors';
 import { knownCrest, learnCrest } from './crestMemo';

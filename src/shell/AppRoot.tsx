@@ -1,11 +1,12 @@
 import { useEffect, useLayoutEffect, useReducer, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
-import { freshImport, preloadWhenIdle } from '../core/staleGuard';
+import { savedUserName } from '../core/session/currentUser';
+import { freshImport, lazyPage, preloadWhenIdle } from '../core/staleGuard';
 import { applyTheme, loadTheme } from '../core/theme';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { useLoaded } from '../core/useLoaded';
 import { OWNER_NAME } from '../domain/owner';
-import { type Auth, AuthScreen } from './auth/AuthScreen';
+import type { Auth } from './auth/AuthScreen';
 import { FrameSkeleton } from './FrameSkeleton';
 import { Booting, MaintenanceCard, OfflineCard } from './RootCards';
 import { secureSession } from './secure';
@@ -16,6 +17,15 @@ interface Props {
   /** The stores arrive after the first paint. */
   services(): Promise<Services>;
 }
+
+const AuthScreen = lazyPage(
+  async () => (await import('./auth/AuthScreen')).AuthScreen,
+  <Booting />,
+);
+
+/** Fetches what the first picture draws. */
+export const prepareRoot = (services: Props['services']): Promise<unknown> =>
+  savedUserName() ? services() : AuthScreen.preload();
 
 const loadSignedIn = () => freshImport(() => import('./signedInApp'));
 
@@ -63,14 +73,16 @@ export function AppRoot({ services }: Props) {
   if (root.state === 'offline') return <OfflineCard onRetry={retry} />;
   if (root.state !== 'in' || isReset) {
     return (
-      <AuthScreen
-        auth={{
-          login: async person => (await loadAuth()).login(person),
-          register: async person => (await loadAuth()).register(person),
-        }}
-        onLoggedIn={({ name, user }) => signIn(name, user)}
-        onResetDone={leaveReset}
-      />
+      <FeatureBoundary name="Sign-in">
+        <AuthScreen
+          auth={{
+            login: async person => (await loadAuth()).login(person),
+            register: async person => (await loadAuth()).register(person),
+          }}
+          onLoggedIn={({ name, user }) => signIn(name, user)}
+          onResetDone={leaveReset}
+        />
+      </FeatureBoundary>
     );
   }
   const { name, user } = root;

@@ -9,7 +9,7 @@ import { installStaleGuard, loadExtra } from '../core/staleGuard';
 import { installUiSounds, type UiSound } from '../core/uiSounds';
 import { withDeadline } from '../core/withDeadline';
 import { initGraphics } from '../effects/graphics';
-import { AppRoot } from './AppRoot';
+import { AppRoot, prepareRoot } from './AppRoot';
 import { loadServices } from './loadServices';
 
 /** So long the mark stands alone while the app's files arrive, ms. */
@@ -43,11 +43,6 @@ const registerWorker = (): void => {
   });
 };
 
-/** From the browser's cache the app is here in a moment: drawing its shape before would only hold it up. */
-const appAtHand = async (): Promise<void> => {
-  if (savedUserName()) await withDeadline(loadServices(), AT_HAND_MS).catch(() => {});
-};
-
 /** Runs once, when the page's main module loads. The services follow with the first who asks for them. */
 export const bootApp = (): void => {
   initGraphics();
@@ -77,9 +72,11 @@ export const bootApp = (): void => {
       links => links.startAppLinks(),
     );
   }
-  void appAtHand().then(() => {
+  const draw = (): void => {
     const root = document.getElementById('root')!;
     root.replaceChildren();
     render(h(AppRoot, { services: loadServices }), root);
-  });
+  };
+  // From the browser's cache the files are here in a moment: drawing the app's shape would only hold it up.
+  withDeadline(prepareRoot(loadServices), AT_HAND_MS).then(draw, draw);
 };

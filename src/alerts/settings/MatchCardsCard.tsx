@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { cardLayout, setCardLayout } from '../../core/deviceSwitches';
 import { Choice } from '../../core/ui/Choice';
+import { SettingCard } from './SettingCard';
 
 const OPTIONS = [
   ['poster', 'Poster'],
@@ -10,9 +11,10 @@ const OPTIONS = [
 export function MatchCardsCard() {
   const [layout, show] = useState(() => cardLayout());
   return (
-    <section class="card setting">
-      <h2>Match cards</h2>
-      <p>Poster shows each club's star player behind the match. Classic is the plain card.</p>
+    <SettingCard
+      title="Match cards"
+      text="Poster shows each club's star player behind the match. Classic is the plain card."
+    >
       <Choice
         label="Match cards"
         options={OPTIONS}
@@ -22,6 +24,6 @@ export function MatchCardsCard() {
           show(chosen);
         }}
       />
-    </section>
+    </SettingCard>
   );
 }

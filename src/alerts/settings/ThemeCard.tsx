@@ -1,14 +1,14 @@
 import { useState } from 'preact/hooks';
 import { applyTheme, loadTheme, THEMES } from '../../core/theme';
 import { Choice } from '../../core/ui/Choice';
+import { SettingCard } from './SettingCard';
 
 const OPTIONS = THEMES.map(name => [name, name[0]!.toUpperCase() + name.slice(1)] as const);
 
 export function ThemeCard() {
   const [theme, setTheme] = useState(loadTheme);
   return (
-    <section class="card setting">
-      <h2>Theme</h2>
+    <SettingCard title="Theme">
       <Choice
         label="Theme"
         options={OPTIONS}
@@ -18,6 +18,6 @@ export function ThemeCard() {
           setTheme(name);
         }}
       />
-    </section>
+    </SettingCard>
   );
 }

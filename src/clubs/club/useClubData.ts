@@ -14,7 +14,7 @@ import { titleMentionsTeam } from '../../domain/names/titles';
 import type { NewsItem } from '../../domain/playerNews';
 import { standingsRowOf } from '../../domain/standingsRowOf';
 import type { ListedVideo } from '../../football/video/VideoCard';
-import { mergeVideos } from '../../providers/channelFeeds';
+import { mergeVideos } from '../../providers/youtube';
 import type { ChannelVideo } from '../../providers/matchVideos';
 
 /** A club as an address or a tile names it. */

@@ -7,7 +7,7 @@ import { titleMentionsPlayerOfTeam } from '../../domain/names/titles';
 import type { SquadPlayer } from '../../domain/squads';
 import { Videos } from '../../football/Videos';
 import type { ListedVideo } from '../../football/video/VideoCard';
-import { mergeVideos } from '../../providers/channelFeeds';
+import { mergeVideos } from '../../providers/youtube';
 
 type VideoReads = Pick<Services['matches'], 'fetchVideos'> &
   Partial<Pick<Services['matches'], 'fetchSourceFeeds'>>;

@@ -13,19 +13,34 @@ const CLOSE_MS = 500;
 /** Open windows by number; later ones lie over earlier ones. */
 const open = new Map<number, () => void>();
 let last = 0;
+/** This module goes back by itself, and the browser is not there yet: an entry made now would be taken away. */
+let isLeaving = false;
+/** Windows that opened meanwhile and wait for their entry. */
+const late = new Set<number>();
 
 const numberHere = (): number => (history.state as { window?: number } | null)?.window ?? 0;
 
 const enter = (number: number): void => history.pushState({ ...history.state, window: number }, '');
 
+const leave = (): void => {
+  isLeaving = true;
+  history.back();
+};
+
 const onMove = (): void => {
+  isLeaving = false;
   const here = numberHere();
   for (const [number, close] of [...open].reverse()) {
-    if (number <= here) continue;
+    if (number <= here || late.has(number)) continue;
     close();
     setTimeout(() => open.has(number) && enter(number), CLOSE_MS);
   }
-  if (here && !open.has(here)) history.back();
+  if (here && !open.has(here)) {
+    leave();
+    return;
+  }
+  for (const number of late) enter(number);
+  late.clear();
 };
 
 const openWindow = (close: () => void): (() => void) => {
@@ -33,11 +48,13 @@ const openWindow = (close: () => void): (() => void) => {
   last = Math.max(last, numberHere()) + 1;
   const number = last;
   open.set(number, close);
-  enter(number);
+  if (isLeaving) late.add(number);
+  else enter(number);
   return () => {
     open.delete(number);
+    late.delete(number);
     setTimeout(() => {
-      if (numberHere() === number) history.back();
+      if (numberHere() === number) leave();
     }, LEAVE_MS);
   };
 };

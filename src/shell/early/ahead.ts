@@ -2,12 +2,13 @@ import { readAhead } from '../../core/database/earlyRead';
 import { savedUserName } from '../../core/session/currentUser';
 
 /**
- * Runs inside the page itself. Where somebody is signed in, what the first picture needs is fetched and read
- * along with the page's first file, and not after that has run.
+ * Runs inside the page itself: what the first picture needs is fetched and read along with the page's first
+ * file, and not after that has run.
  */
 
-/** Addresses of the app's files, written in by the build. */
+/** Addresses of files, written in by the build. */
 declare const APP_FILES: readonly string[];
+declare const SIGN_IN_FILES: readonly string[];
 
 const fetchAhead = (file: string): void => {
   const link = document.createElement('link');
@@ -25,4 +26,6 @@ const fetchAhead = (file: string): void => {
 if (savedUserName()) {
   readAhead();
   APP_FILES.forEach(fetchAhead);
+} else {
+  SIGN_IN_FILES.forEach(fetchAhead);
 }

@@ -3,27 +3,28 @@ import type { FplStats, TeamRecord } from '../../../domain/footballRecords';
 import { isRecord } from '../../../domain/isRecord';
 import { isSecureLink } from '../../../domain/links';
 import type { Stars } from '../../../domain/stars';
+import { freshImport } from '../../staleGuard';
 import type { FootballNodes } from './footballNodes';
-import { readTeam } from './readTeam';
 
 type Id = number | string;
 
+/** Squads come after the first picture, and so does what reads them. */
+const squadReader = () => freshImport(() => import('./readTeam'));
+
 /** Clubs and national teams: squads and stars. */
 export const createTeamReads = (nodes: FootballNodes) => {
-  const fetchAllTeams = async (): Promise<Record<string, TeamRecord>> =>
-    Object.fromEntries(
-      childrenOf(await nodes.all('teams')).flatMap(([id, team]) =>
-        isRecord(team) ? [[id, readTeam(team)]] : [],
-      ),
-    );
-
   return {
     fetchTeam: async (teamId: Id): Promise<TeamRecord | null> => {
-      const team = await nodes.one('teams', teamId);
+      const [team, { readTeam }] = await Promise.all([nodes.one('teams', teamId), squadReader()]);
       return isRecord(team) ? readTeam(team) : null;
     },
 
-    fetchAllTeams,
+    fetchAllTeams: async (): Promise<Record<string, TeamRecord>> => {
+      const [teams, { readTeam }] = await Promise.all([nodes.all('teams'), squadReader()]);
+      return Object.fromEntries(
+        childrenOf(teams).flatMap(([id, team]) => (isRecord(team) ? [[id, readTeam(team)]] : [])),
+      );
+    },
 
     fetchStars: async (): Promise<Stars> =>
       Object.fromEntries(

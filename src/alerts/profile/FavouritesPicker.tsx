@@ -1,0 +1,124 @@
+import { useState } from 'preact/hooks';
+import type { Services } from '../../core/services';
+import { ClubBadge } from '../../core/ui/ClubBadge';
+import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
+import { useLoaded } from '../../core/useLoaded';
+import { visibleLeagues } from '../../domain/leagues';
+import {
+  type Favourite,
+  MAX_FAVOURITES,
+  type ProfileRecord,
+  toggleFavourite,
+} from '../../domain/profile';
+import { LeagueLogo } from '../../football/LeagueLogo';
+import { type ClubChoice, clubsOfLeague } from './clubsOfLeague';
+import styles from './FavouritesPicker.module.css';
+import { SquadPicker } from './SquadPicker';
+import { Tile, WaitingTiles } from './Tile';
+import tiles from './Tile.module.css';
+import type { SetProfile } from './useProfileDraft';
+
+const KINDS = [
+  ['favClubs', 'Clubs'],
+  ['favPlayers', 'Players'],
+] as const;
+type Kind = (typeof KINDS)[number][0];
+
+const pictureOf = (kind: Kind, { id, name, crest, photo }: Favourite, size: number) =>
+  kind === 'favClubs' ? (
+    <ClubBadge src={crest} id={id} name={name} size={size} />
+  ) : (
+    <PlayerPhoto src={photo} name={name} size={size} />
+  );
+
+interface Props {
+  services: { matches: Pick<Services['matches'], 'fetchFixtures' | 'fetchTeam'> };
+  v: ProfileRecord;
+  setV: SetProfile;
+}
+
+/** Chooses clubs league by league, and players club by club. */
+export function FavouritesPicker({ services: { matches }, v, setV }: Props) {
+  const leagues = visibleLeagues.filter(({ nations }) => !nations);
+  const [kind, choose] = useState<Kind>('favClubs');
+  const [leagueId, setLeagueId] = useState(leagues[0]?.id);
+  const [club, openClub] = useState<ClubChoice | null>(null);
+  const { value: clubs = [], isLoading } = useLoaded(
+    leagueId !== undefined &&
+      (async () => clubsOfLeague((await matches.fetchFixtures(leagueId)).matches)),
+    [matches, leagueId],
+  );
+  const toggle = (list: Kind, item: Favourite): void =>
+    setV(now => ({ ...now, [list]: toggleFavourite(now[list], item) }));
+
+  return (
+    <div class={styles.picker}>
+      <fieldset class="segments" aria-label="What to pick">
+        {KINDS.map(([list, label]) => (
+          <button
+            key={list}
+            type="button"
+            class="seg-btn"
+            aria-pressed={list === kind}
+            onClick={() => choose(list)}
+          >
+            {label} ({v[list].length}/{MAX_FAVOURITES})
+          </button>
+        ))}
+      </fieldset>
+      <div class={styles.picks}>
+        {v[kind].length > 0 && <h3 class="kicker">Your picks</h3>}
+        <div>
+          {v[kind].map(item => (
+            <Tile key={item.id} name={item.name} isChosen onTap={() => toggle(kind, item)}>
+              {pictureOf(kind, item, 34)}
+            </Tile>
+          ))}
+        </div>
+      </div>
+      <fieldset class={`tabs ${styles.leagues}`} aria-label="Leagues">
+        {leagues.map(league => (
+          <button
+            key={league.id}
+            type="button"
+            class="tab"
+            aria-pressed={league.id === leagueId}
+            onClick={() => {
+              setLeagueId(league.id);
+              openClub(null);
+            }}
+          >
+            <LeagueLogo league={league} />
+            {league.name}
+          </button>
+        ))}
+      </fieldset>
+      {kind === 'favPlayers' && club ? (
+        <SquadPicker
+          matches={matches}
+          club={club}
+          chosen={v.favPlayers}
+          onToggle={player => toggle('favPlayers', player)}
+          onBack={() => openClub(null)}
+        />
+      ) : (
+        <>
+          {kind === 'favPlayers' && <p class="muted">Pick a club to see its players.</p>}
+          {isLoading && <WaitingTiles label="Loading…" />}
+          <div class={tiles.tiles}>
+            {clubs.map(each => (
+              <Tile
+                key={each.id}
+                name={each.name}
+                isChosen={kind === 'favClubs' && v.favClubs.some(({ id }) => id === each.id)}
+                onTap={() => (kind === 'favClubs' ? toggle('favClubs', each) : openClub(each))}
+              >
+                <ClubBadge src={each.crest} id={each.id} name={each.name} size={40} />
+              </Tile>
+            ))}
+          </div>
+        </>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,106 @@
+import { useState } from 'preact/hooks';
+import type { PageProps } from '../../core/pageProps';
+import { Notice } from '../../core/ui/Notice';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { FanCard } from './FanCard';
+import { FollowedPlayers } from './FollowedPlayers';
+import { ProfileEditor } from './ProfileEditor';
+import styles from './ProfilePage.module.css';
+import { ReportPerson } from './ReportPerson';
+import { type ShownProfile, useCrests, useProfile } from './useProfile';
+
+const HIDDEN_FACE = { type: 'preset', id: 'p1' } as const;
+
+const bioOf = ({ profile, hidesBio }: ShownProfile, isOwn: boolean): string => {
+  if (hidesBio && !isOwn) return 'Hidden after reports.';
+  return profile.bio || (isOwn ? 'Add a short bio.' : 'No bio yet.');
+};
+
+interface ProfileProps extends Pick<PageProps, 'name' | 'services'> {
+  /** Whose it is. */
+  person: string;
+  shown: ShownProfile;
+  onSaved(): void;
+}
+
+function Profile({ name, services, person, shown, onSaved }: ProfileProps) {
+  const { profile, exists, hidesAvatar, followed } = shown;
+  const isOwn = person === name;
+  const [isEditing, edit] = useState(false);
+  const favClubs = useCrests(services, profile.favClubs);
+  const avatar = hidesAvatar && !isOwn ? HIDDEN_FACE : profile.avatar;
+  return (
+    <div class={styles.profile}>
+      <FanCard
+        name={person}
+        profile={{ ...profile, favClubs, avatar }}
+        bio={bioOf(shown, isOwn)}
+        repo={services.profiles}
+      />
+      <div class={styles.side}>
+        {isOwn && !isEditing && (
+          <button type="button" class="btn wide" onClick={() => edit(true)}>
+            {exists ? 'Edit profile' : 'Set up my profile'}
+          </button>
+        )}
+        {isOwn && isEditing && (
+          <ProfileEditor
+            services={services}
+            name={name}
+            start={profile}
+            hasPhoto={profile.avatar.type === 'photo'}
+            onDone={cancelled => {
+              edit(false);
+              if (!cancelled) onSaved();
+            }}
+          />
+        )}
+        {!isOwn && (
+          <ReportPerson
+            reports={services.reports}
+            reporter={name}
+            person={person}
+            bio={profile.bio}
+          />
+        )}
+        <FollowedPlayers services={services} followed={followed} />
+      </div>
+    </div>
+  );
+}
+
+/** What everybody may see of a person; one's own is edited here as well. */
+export default function ProfilePage({ name, arg, services }: PageProps) {
+  const person = arg || name;
+  const { value, isLoading, reload } = useProfile(services, person);
+  const content = () => {
+    if (value) {
+      return (
+        <Profile
+          key={person}
+          name={name}
+          services={services}
+          person={person}
+          shown={value}
+          onSaved={reload}
+        />
+      );
+    }
+    if (isLoading) return <Skeleton blocks={[460, 96]} label="Loading profile…" />;
+    return (
+      <Notice failed text="Could not load this profile.">
+        <button type="button" class="btn" onClick={reload}>
+          Try again
+        </button>
+      </Notice>
+    );
+  };
+  return (
+    <>
+      <header class="page-head">
+        <h1 dir="auto">{person === name ? 'My profile' : person}</h1>
+      </header>
+      {content()}
+    </>
+  );
+}

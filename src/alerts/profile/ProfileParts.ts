@@ -1,0 +1,5 @@
+/** What a profile is edited with: whole on its page, and step by step in the welcome tour. */
+export { AboutYouEditor } from './AboutYouEditor';
+export { AvatarPicker } from './AvatarPicker';
+export { FavouritesPicker } from './FavouritesPicker';
+export { saveProfile } from './saveProfile';

@@ -1,0 +1,48 @@
+import { useState } from 'preact/hooks';
+import { askBattery, batteryStatus } from '../../core/push/nativePhone';
+import { disablePush, enablePush, type PushState, pushStatus } from '../../core/push/pushClient';
+import type { PushStore } from '../../core/stores/pushStore';
+import { usePhoneAnswer } from '../usePhoneAnswer';
+
+/** The phone needs a moment to know what was just allowed. */
+const AFTER_ASKING_MS = 1500;
+
+const FAILED: PushState = {
+  state: 'off',
+  message: "Couldn't change phone notifications. Check your connection and try again.",
+};
+
+/** Whether this device gets alerts, as the phone says it each time, and the button that changes it. */
+export const usePhoneSwitch = (push: PushStore, name: string) => {
+  const [phone, askAgain] = usePhoneAnswer(async () => {
+    const [status, battery] = await Promise.all([pushStatus(push, name), batteryStatus()]);
+    return { status, battery };
+  });
+  const [isBusy, setBusy] = useState(false);
+  const [message, say] = useState('');
+
+  const change = async (): Promise<void> => {
+    say('');
+    setBusy(true);
+    const turn = phone?.status.state === 'on' ? disablePush : enablePush;
+    const answer = await turn(push, name).catch(() => FAILED);
+    // After a failure it may still be as it was: the phone knows.
+    await askAgain();
+    if (answer.state === 'off') say(answer.message ?? '');
+    setBusy(false);
+  };
+  const exempt = async (): Promise<void> => {
+    await askBattery();
+    setTimeout(askAgain, AFTER_ASKING_MS);
+  };
+
+  return {
+    status: phone?.status,
+    battery: phone?.battery,
+    message: message || phone?.status.message,
+    isBusy,
+    say,
+    change,
+    exempt,
+  };
+};
