@@ -53,11 +53,23 @@ export const fileAnswer = (bytes: Buffer, type: string, cacheControl: string): F
   packed: new Map(),
 });
 
+/** The packed copy that lies beside a file; null when it is missing or older. */
+const packedBeside = async (location: string, changedAt: number): Promise<Buffer | null> => {
+  const path = `${location}.br`;
+  const found = await stat(path).catch(() => null);
+  return found && found.mtimeMs >= changedAt ? readFile(path).catch(() => null) : null;
+};
+
+interface CacheOptions {
+  /** The folder's texts were packed when they were made. */
+  isPacked?: boolean;
+}
+
 /**
  * Reads files, and keeps the ones asked for last: all who take the same file, quickly or slowly, share its
  * bytes. Each is known by its number on the disk, since one path has a thousand spellings.
  */
-export const createFileCache = (maxBytes: number) => {
+export const createFileCache = (maxBytes: number, { isPacked = false }: CacheOptions = {}) => {
   const kept = new Map<string, { size: number; file: Promise<FileAnswer> }>();
   let total = 0;
 
@@ -66,14 +78,23 @@ export const createFileCache = (maxBytes: number) => {
     kept.delete(key);
   };
 
+  const read = async (
+    location: string,
+    cacheControl: string,
+    changedAt: number,
+  ): Promise<FileAnswer> => {
+    const file = fileAnswer(await readFile(location), typeOfFile(location), cacheControl);
+    const packed = isPacked && (await packedBeside(location, changedAt));
+    if (packed) file.packed.set('br', Promise.resolve(packed));
+    return file;
+  };
+
   return async (location: string, cacheControl: string): Promise<FileAnswer | null> => {
     const found = await stat(location).catch(() => null);
     if (!found?.isFile()) return null;
     const { dev, ino, mtimeMs, size } = found;
     const key = [dev, ino, mtimeMs, size].join(' ');
-    const file =
-      kept.get(key)?.file ??
-      readFile(location).then(bytes => fileAnswer(bytes, typeOfFile(location), cacheControl));
+    const file = kept.get(key)?.file ?? read(location, cacheControl, mtimeMs);
     forget(key);
     kept.set(key, { size, file });
     total += size;

@@ -13,7 +13,7 @@ import { freshResults } from '../src/domain/recentResults';
 import { buildResultRows } from '../src/domain/results';
 import { roomWindow } from '../src/domain/roomWindow';
 import { normalizeUser, type PredictionRecord, type UserRecord } from '../src/domain/user';
-import type { FeedVideo } from '../src/providers/channelFeeds';
+import type { FeedVideo } from '../src/providers/youtube';
 import { createGame, type Game } from './game';
 import { clubById, clubOfCode } from './season/clubs';
 import type { Fixture } from './season/fixture';
@@ -220,7 +220,7 @@ test('two minutes after the whistle there is something to see, and more on deman
   expect(game.season.videoSite.find(fresh[0]!)?.title).toMatch(/^HIGHLIGHTS \| Liverpool/);
 
   const [later, seen] = [stamp(), ids()];
-  expect(await game.season.fetchVideos()).toMatchObject({ clubs: { videos: 8 } });
+  expect(await game.upkeep.fetchVideos()).toMatchObject({ clubs: { videos: 8 } });
   expect(ids().filter(id => !seen.includes(id))).toHaveLength(1);
   expect(stamp()).toBeGreaterThan(later);
   const answer = await fetch(`${game.origin}/api/fetch-videos`, { method: 'POST' });

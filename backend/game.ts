@@ -1,6 +1,9 @@
 import { createGameClock } from './clock';
+import { rememberReads } from './jobs/readMemory';
 import { startSchedule } from './jobs/schedule';
+import { openUpkeep, type Upkeep } from './jobs/upkeep';
 import { editorPage } from './pictures/editor';
+import { createMediaLibrary } from './pictures/mediaLibrary';
 import { createPictures } from './pictures/pictures';
 import { createVideoPages } from './pictures/videoPages';
 import { createAlerts } from './push/alerts';
@@ -23,6 +26,7 @@ export interface GameOptions extends Omit<BackendOptions, 'clock' | 'pictures' |
 /** A backend with a season in it. */
 export interface Game extends Backend {
   season: Season;
+  upkeep: Upkeep;
   /** Fresh passwords of the named accounts, the player `demo` first. */
   people: readonly SignIn[];
   /** Jumps forward. Everything that happened until then has been written when it resolves. */
@@ -39,24 +43,28 @@ export const createGame = async ({
 }: GameOptions): Promise<Game> => {
   const clock = createGameClock(startAt, speed);
   let season: Season | undefined;
+  let upkeep: Upkeep | undefined;
   const pictures = createPictures(() => season!.football);
   const videoPages = createVideoPages(() => season!.videoSite);
+  const mediaLibrary = createMediaLibrary(() => ({ database, links: createLinks(origin) }));
   const backend = await createBackend({
     ...options,
     clock: clock.now,
     pictures: async request =>
       (await pictures(request)) ??
       (await videoPages(request)) ??
+      (await mediaLibrary(request)) ??
       newsPages(request) ??
       editorPage(request),
-    fetchVideos: () => season!.fetchVideos(),
+    fetchVideos: () => upkeep!.fetchVideos(),
   });
-  const { database, accounts, push, leaderboard, origin } = backend;
-  const alerts = createAlerts(database, push);
+  const { database, accounts, push, leaderboard, counts, connections, origin } = backend;
+  const ticking = rememberReads(database, counts);
+  const alerts = createAlerts(ticking, push);
   try {
     const people = await renewPasswords(accounts);
     const played = await openSeason({
-      database,
+      database: ticking,
       clock: clock.now,
       origin,
       seed,
@@ -67,21 +75,36 @@ export const createGame = async ({
     });
     season = played;
     await database.write('cache_v2/meta/appversion', androidApp(createLinks(origin)));
+    const kept = await openUpkeep({
+      dataDir: options.dataDir,
+      database,
+      clock: clock.now,
+      push,
+      counts,
+      connections,
+      season: played,
+    });
+    upkeep = kept;
     backend.start();
-    const stopSchedule = startSchedule(clock, played.isPlaying, played.catchUp);
+    const tick = (): Promise<void> => kept.tick(played.catchUp);
+    const stopSchedule = startSchedule(clock, played.isPlaying, tick);
     const setNow = async (ms: number): Promise<void> => {
       clock.set(ms);
-      await played.catchUp();
+      await tick();
+      await kept.settled();
+      await backend.tables.catchUp();
     };
     return {
       ...backend,
       season: played,
+      upkeep: kept,
       people,
       setNow,
       advance: ms => setNow(clock.now() + ms),
       stop: async () => {
         stopSchedule();
         await played.settled();
+        await kept.settled();
         await backend.stop();
       },
     };

@@ -21,7 +21,7 @@ export const isPage = (answer: Response): boolean =>
 
 /** The built page. `own` is the address of this server. */
 export const createPageSource = (folder: string, own: string): Source => {
-  const files = createFileCache(KEPT_BYTES);
+  const files = createFileCache(KEPT_BYTES, { isPacked: true });
 
   const load = async (path: string): Promise<FileAnswer | null> => {
     const location = normalize(join(folder, path));

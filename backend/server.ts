@@ -11,10 +11,12 @@ import type { ApiWorld } from './api/endpoint';
 import { livePageHeaders, madePageHeaders } from './contentPolicy';
 import { openData } from './data';
 import type { Database } from './database/database';
+import { type Counts, createCounts } from './jobs/counts';
 import { createLeaderboard, type Leaderboard } from './jobs/leaderboard';
 import { createPageSource, isPage, type Source, withHeaders } from './page';
 import type { Post } from './push/post';
 import type { Push } from './push/push';
+import { createTables, type Tables } from './tables/tables';
 
 export type LivePage = (incoming: IncomingMessage, outgoing: ServerResponse) => void;
 
@@ -47,6 +49,10 @@ export interface Backend {
   accounts: Accounts;
   leaderboard: Leaderboard;
   push: Push;
+  tables: Tables;
+  counts: Counts;
+  /** Devices that are connected to the database. */
+  connections(): number;
   /** Answers requests from now on; earlier ones have waited. To be called once the tree is complete. */
   start(): void;
   stop(): Promise<void>;
@@ -115,7 +121,9 @@ export const createBackend = async ({
     throw error;
   });
   const { database, accounts, signInService, socket, push } = data;
-  const leaderboard = createLeaderboard(database);
+  const counts = createCounts(database, clock);
+  const leaderboard = createLeaderboard(counts.counted(database, '_jobs'));
+  const tables = createTables(database, clock);
   const origin = `http://localhost:${port}`;
   // The shared rules take links to the backend's own pictures for secure ones.
   allowPictureOrigin(origin);
@@ -126,7 +134,10 @@ export const createBackend = async ({
       database,
       accounts,
       push,
+      tables,
       leaderboard,
+      counts,
+      connections: socket.count,
       clock,
       origin,
       pageFolder: folder,
@@ -171,9 +182,17 @@ export const createBackend = async ({
     database,
     accounts,
     push,
+    tables,
     leaderboard,
-    start,
+    counts,
+    connections: socket.count,
+    start: () => {
+      tables.open();
+      start();
+    },
     stop: async () => {
+      // Who goes with the server has not left the table.
+      tables.close();
       await socket.close();
       await closeServer();
       await data.close();

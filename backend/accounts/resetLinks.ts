@@ -4,7 +4,7 @@ import type { Database } from '../database/database';
 
 const ROOT = 'server_private/resetlinks';
 const TOKEN = /^[0-9a-f]{64}$/;
-const VALID_MS = 3_600_000;
+export const LINK_VALID_MS = 3_600_000;
 const PAUSE_MS = 60_000;
 
 interface Link {
@@ -16,6 +16,8 @@ interface Link {
 export interface ResetLinks {
   /** A new token, or null when the person got one within the last minute. */
   make(name: string): Promise<string | null>;
+  /** A new token each time: for the owner, who asks on somebody's behalf. */
+  makeAnyway(name: string): Promise<string>;
   /** The person that a token is for, if it still works. It never works again, nor do the person's others. */
   use(token: unknown): Promise<string | null>;
 }
@@ -37,19 +39,24 @@ export const createResetLinks = (database: Database, clock: () => number): Reset
         .map(([path]) => [path, null]),
     );
 
+  const makeAnyway = async (name: string): Promise<string> => {
+    const now = clock();
+    const token = randomBytes(32).toString('hex');
+    await database.writeAll({
+      ...without(({ until }) => until <= now),
+      [pathOf(token)]: { name, until: now + LINK_VALID_MS },
+    });
+    return token;
+  };
+
   return {
+    makeAnyway,
+
     make: async name => {
-      const now = clock();
       const isEarly = links().some(
-        ([, link]) => link.name === name && link.until > now + VALID_MS - PAUSE_MS,
+        ([, link]) => link.name === name && link.until > clock() + LINK_VALID_MS - PAUSE_MS,
       );
-      if (isEarly) return null;
-      const token = randomBytes(32).toString('hex');
-      await database.writeAll({
-        ...without(({ until }) => until <= now),
-        [pathOf(token)]: { name, until: now + VALID_MS },
-      });
-      return token;
+      return isEarly ? null : makeAnyway(name);
     },
 
     use: async token => {

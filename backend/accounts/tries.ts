@@ -12,7 +12,7 @@ export interface Tries {
   forget(name: string, address: string): void;
 }
 
-export const createTries = (clock: () => number): Tries => {
+export const createTries = (clock: () => number, lockMs = LOCK_MS): Tries => {
   /** The latest try stands last, so the oldest ones are found without a search. */
   const tries = new Map<string, { count: number; until: number }>();
   const keyOf = (name: string, address: string): string => `${address} ${name}`;
@@ -36,7 +36,7 @@ export const createTries = (clock: () => number): Tries => {
       const key = keyOf(name, address);
       const { count } = tries.get(key) ?? { count: 0 };
       tries.delete(key);
-      tries.set(key, { count: count + 1, until: now + LOCK_MS });
+      tries.set(key, { count: count + 1, until: now + lockMs });
     },
     forget: (name, address) => void tries.delete(keyOf(name, address)),
   };

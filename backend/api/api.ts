@@ -29,6 +29,14 @@ const limitedTo = (maxSize: number): MiddlewareHandler<Http> => {
 };
 const limited = limitedTo(MAX_BODY);
 
+/** Counts the calls of an endpoint, and those that failed through the server's own fault. */
+const counting =
+  ({ counts }: ApiWorld, route: string): MiddlewareHandler<Http> =>
+  async (c, next) => {
+    await next();
+    counts.call(route, 'app', c.res.status < 500);
+  };
+
 const typeOf = (c: Context<Http>): string | undefined =>
   c.req.header('Content-Type')?.split(';')[0]?.trim().toLowerCase();
 
@@ -80,6 +88,7 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
 
   for (const endpoint of ENDPOINTS.flatMap(make => make(world))) {
     const { method, path, maxBytes, maxJson = MAX_BODY } = endpoint;
+    api.on(method, path, counting(world, path));
     api.on(method, path, async (c, next) => endpoint.refuseFile?.(c.req.raw) ?? next());
     api.on(method, path, limitedTo(maxBytes ?? maxJson), async c => {
       const call = await callOf(c, method !== 'GET' && maxBytes === undefined);
@@ -87,11 +96,13 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
       return refusalFor(endpoint, call.caller, world) ?? endpoint.answer(call);
     });
   }
-  api.all('/api/*', () => refuse(404, 'There is nothing here.'));
+  api.all('/api/*', counting(world, 'unknown address'), () =>
+    refuse(404, 'There is nothing here.'),
+  );
 
   // The sign-in client keeps the names of the hosted services in its addresses.
   for (const service of ['identitytoolkit', 'securetoken']) {
-    api.post(`/${service}.googleapis.com/v1/*`, limited, async c => {
+    api.post(`/${service}.googleapis.com/v1/*`, counting(world, 'sign-in'), limited, async c => {
       const call = (c.req.path.split('/').at(-1) ?? '').replace(/%3a/i, ':');
       const body = (await readJson(c)) ?? (await readForm(c)) ?? {};
       return signInService.answer(call, body);

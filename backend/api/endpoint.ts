@@ -1,16 +1,22 @@
 import type { Accounts } from '../accounts/accounts';
 import type { Caller, Role } from '../accounts/caller';
 import type { Database } from '../database/database';
-import type { VideosRead } from '../jobs/videos';
+import type { Counts } from '../jobs/counts';
 import type { Leaderboard } from '../jobs/leaderboard';
+import type { VideosRead } from '../jobs/upkeep';
 import type { Push } from '../push/push';
+import type { Tables } from '../tables/tables';
 
 /** What the endpoints work on. */
 export interface ApiWorld {
   database: Database;
   accounts: Accounts;
   push: Push;
+  tables: Tables;
   leaderboard: Leaderboard;
+  counts: Counts;
+  /** Devices that are connected to the database. */
+  connections(): number;
   /** Game time in ms. */
   clock(): number;
   /** The backend's own address, such as `http://localhost:3000`. */

@@ -1,15 +1,20 @@
 import { accountEndpoints } from './account';
+import { adminPasswordEndpoints } from './adminPassword';
 import { boardEndpoints } from './board';
 import { brandIconEndpoints } from './brandIcon';
+import { dominoEndpoints } from './domino';
 import type { MakeEndpoints } from './endpoint';
 import { fetchVideosEndpoints } from './fetchVideos';
+import { imageSearchEndpoints } from './imageSearch';
 import { lockEndpoints } from './lock';
 import { logErrorEndpoints } from './logError';
 import { mailEndpoints } from './mail';
 import { manifestEndpoints } from './manifest';
 import { pushResubEndpoints } from './pushResub';
 import { quickPredictEndpoints } from './quickPredict';
+import { sendPushEndpoints } from './sendPush';
 import { sessionEndpoints } from './session';
+import { techHealthEndpoints } from './techHealth';
 import { uploadEndpoints } from './upload';
 import { versionEndpoints } from './version';
 
@@ -20,12 +25,17 @@ export const ENDPOINTS: readonly MakeEndpoints[] = [
   quickPredictEndpoints,
   boardEndpoints,
   fetchVideosEndpoints,
+  dominoEndpoints,
+  imageSearchEndpoints,
   mailEndpoints,
   accountEndpoints,
+  adminPasswordEndpoints,
+  sendPushEndpoints,
   pushResubEndpoints,
   manifestEndpoints,
   brandIconEndpoints,
   uploadEndpoints,
   logErrorEndpoints,
+  techHealthEndpoints,
   versionEndpoints,
 ];

@@ -7,15 +7,13 @@ import {
   resetLinkNotice,
 } from '../../src/domain/passwordNotices';
 import { hasAccount } from '../accounts/caller';
-import { createResetLinks } from '../accounts/resetLinks';
+import { createResetLinks, LINK_VALID_MS } from '../accounts/resetLinks';
 import { createOutbox } from '../mail/outbox';
 import { type Call, type MakeEndpoints, refuse, reply } from './endpoint';
 import { createLetterActions } from './letters';
 import { createRateLimit } from './rateLimit';
 
 const PER_MINUTE = 20;
-/** A link that no longer works must not reach a phone. */
-const LINK_MS = 3_600_000;
 
 const SENT = 'If that e-mail has an account, a reset link is on its way.';
 const ASKED = 'If that user name has an account, Ostrand was asked to help.';
@@ -42,7 +40,8 @@ export const mailEndpoints: MakeEndpoints = world => {
 
   const tellPhones = async (name: string, token: string): Promise<void> => {
     const notice = resetLinkNotice(`/?reset=${token}`, name);
-    const { sent } = await push.notify([name], notice, { until: clock() + LINK_MS });
+    // A link that no longer works must not reach a phone.
+    const { sent } = await push.notify([name], notice, { until: clock() + LINK_VALID_MS });
     await push.notify([OWNER_NAME], passwordHelpNotice(name, sent > 0));
   };
 

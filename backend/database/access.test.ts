@@ -57,6 +57,7 @@ const TREE = {
     },
     photoflags: { 7001: { bad: true, by: 'Lina', ts: 1 } },
   },
+  game_domino: { rooms: { r: { pub: '{}' } } },
 };
 
 let folder: string;
@@ -131,6 +132,7 @@ test.each<[string, string[]]>([
   ['app_data/roles', SIGNED_IN],
   ['app_data/games/demo', OWNER],
   ['game_domino/rooms/r/pub', TEAM],
+  ['game_domino/rooms', NOBODY],
   ['game_domino/hands/r/Farah', ['Farah']],
   ['game_domino/presence/r/Farah', ['Farah']],
   ['errorlog', OWNER],
@@ -286,6 +288,7 @@ describe('who may write', () => {
     // Games
     ['app_data/games/demo/doc', { user: 'anybody' }, OWNER],
     ['game_domino/presence/r/Farah', true, ['Farah']],
+    ['game_domino/presence/gone/Farah', false, NOBODY],
     ['game_domino/hands/r/Farah', '[1]', NOBODY],
     ['game_domino/rooms/r/pub', '{}', NOBODY],
 

@@ -12,7 +12,6 @@ import {
   isPhoto,
   isPreference,
   isRating,
-  isSwitch,
   joinsLeague,
   keepsFewLeagues,
   marksMessage,
@@ -24,6 +23,7 @@ import {
   removes,
   removesOwn,
   reportsSomebodyElse,
+  sitsAtTable,
   upTo,
   watchesRoom,
 } from './conditions';
@@ -158,9 +158,9 @@ export const ACCESS: readonly AccessRow[] = [
 
   // Games
   ['app_data/games/demo', 'owner', 'owner'],
-  ['game_domino/rooms', 'team'],
+  ['game_domino/rooms/$room', 'team'],
   ['game_domino/hands/$room/$own', 'own'],
-  ['game_domino/presence/$room/$own', 'own', 'own', isSwitch],
+  ['game_domino/presence/$room/$own', 'own', 'own', sitsAtTable],
 
   // Error reports
   ['errorlog', 'owner', 'owner', removes],

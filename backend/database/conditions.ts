@@ -88,7 +88,6 @@ export const followsPlayer: Condition = attempt =>
 
 export const removes: Condition = ({ after }) => after === null;
 export const isMark: Condition = ({ after }) => after === null || after === true;
-export const isSwitch: Condition = ({ after }) => after === null || typeof after === 'boolean';
 export const isPhoto: Condition = ({ after }) => after === null || isAvatarPhoto(after);
 export const isRating: Condition = ({ after }) =>
   after === null || [1, 2, 3, 4, 5].includes(after as number);
@@ -99,6 +98,11 @@ export const isDevice: Condition = attempt =>
 /** Of a match that there is. */
 export const watchesRoom: Condition = ({ at, after, match: find }) =>
   after === null || (after === true && find(at.match ?? '') !== null);
+
+/** At a table that there is: what a page leaves behind for the end of its line may come after the table's own. */
+export const sitsAtTable: Condition = ({ at, after, read }) =>
+  after === null ||
+  (typeof after === 'boolean' && read(`game_domino/rooms/${at.room}/pub`) !== null);
 
 /** The match of a pick that can still be changed. */
 const openMatch = ({ name, at, now, read, match: find }: Attempt): Match | null => {

@@ -75,7 +75,7 @@ const MAX_FROM_PLAYER = 1024 * 1024;
 /** A client's next request waits while so much of the earlier ones is not answered, or of the answers not taken. */
 const MAX_UNANSWERED = 256 * 1024;
 const MAX_UNTAKEN = 1024 * 1024;
-/** Who takes nothing of what he wanted to hear is gone. */
+/** Who takes nothing of what he wanted to hear is gone. The owner may watch all accounts, which are larger. */
 const MAX_NEWS = 32 * 1024 * 1024;
 
 const explain = (error: unknown): Answer => {
@@ -90,7 +90,7 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
   const { tree, access, leftWrites, turns, clock } = world;
   const session = randomUUID();
   const outbox = createOutbox(message => {
-    if (line.untaken() > MAX_NEWS) line.drop();
+    if (line.untaken() > MAX_NEWS && !isOwner(caller)) line.drop();
     else line.send(message);
   });
   let caller: Caller | null = null;

@@ -1,3 +1,4 @@
+import { readChildren } from '../../src/domain/childrenOf';
 import type { DbAdapter, OnValue, Stop } from '../../src/domain/dbAdapter';
 import {
   type Json,
@@ -25,8 +26,11 @@ export interface Database {
   ): Promise<{ committed: boolean; value: Json }>;
   /** Calls at once with the stored value, then after each change. */
   subscribe(path: string, onValue: OnValue): Stop;
-  /** Names the child of a node in which something has changed; null when all of them may have. */
-  follow(path: string, onChild: (name: string | null) => void): Stop;
+  /**
+   * Names the child of a node in which something has changed, and the field of that child; null when all of them may
+   * have.
+   */
+  follow(path: string, onChild: (name: string | null, field: string | null) => void): Stop;
   /** The same in the form that the shared rules take. */
   adapter(): DbAdapter;
 }
@@ -85,7 +89,13 @@ export const createDatabase = (tree: TreeStore, clock: () => number): Database =
     subscribe: follow,
     follow: (path, onChild) => {
       const steps = stepsOf(path);
-      return tree.watch({ steps, changed: change => onChild(change.steps[steps.length] ?? null) });
+      return tree.watch({
+        steps,
+        changed: change => {
+          const [name = null, field = null] = change.steps.slice(steps.length);
+          onChild(name, field);
+        },
+      });
     },
     adapter: () => ({
       get: async path => read(path),
@@ -96,6 +106,8 @@ export const createDatabase = (tree: TreeStore, clock: () => number): Database =
       setPresence: write,
       subscribe: (path, onValue) => follow(path, onValue),
       subscribeLast: (path, count, onValue) => follow(path, onValue, count),
+      subscribeChildren: (path, readChild, onChildren) =>
+        follow(path, value => onChildren(readChildren(value, readChild))),
       clockOffset,
       clockReady: async () => clockOffset(),
       clockKnown: () => true,

@@ -7,6 +7,8 @@ import { MAX_FRAME_BYTES } from './frames';
 
 export interface DatabaseSocket {
   take(request: IncomingMessage, socket: Duplex, head: Buffer): void;
+  /** How many clients are connected. */
+  count(): number;
   close(): Promise<void>;
 }
 
@@ -83,6 +85,7 @@ export const createDatabaseSocket = (
   return {
     take: (request, socket, head) =>
       server.handleUpgrade(request, socket, head, opened => open(opened, request)),
+    count: () => connections.size,
     close: async () => {
       clearInterval(pinging);
       for (const stop of stops) stop();

@@ -127,6 +127,7 @@ test('what a client left to be written happens when it is gone', async () => {
 
 test('a left write is judged when it is left, and again when it happens', async () => {
   const farah = await backend.client('Farah');
+  await backend.database.write('game_domino/rooms/r1/pub', '{}');
   await backend.database.write('game_domino/presence/r1/Farah', true);
   // What one may write now may be forbidden then, such as a pick: only presence can be left.
   const own = ref(farah.db, 'app_data/users/Farah/lastCheck');

@@ -19,6 +19,8 @@ import { breathe } from '../push/breathe';
 
 const USERS = 'app_data/users';
 const REST = 'cache_v2/boardrest';
+/** What changes often in an account, and says nothing about picks and points. */
+const UNRANKED_FIELDS: readonly string[] = ['inbox', 'lastCheck', 'notifPrefs', 'follows', 'quiet'];
 /** So many rows below the board are stored at a time. */
 const PORTION = 250;
 
@@ -43,7 +45,8 @@ export const createLeaderboard = (database: Database): Leaderboard => {
   let rest = new Map<string, BoardRow>();
   /** Accounts to look at again. */
   const changed = new Set(database.keys(USERS));
-  database.follow(USERS, name => {
+  database.follow(USERS, (name, field) => {
+    if (field !== null && UNRANKED_FIELDS.includes(field)) return;
     for (const each of name === null ? database.keys(USERS) : [name]) changed.add(each);
   });
 

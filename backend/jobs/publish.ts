@@ -1,5 +1,7 @@
 import { fullTimeScore } from '../../src/domain/matchStates';
 import type { Database } from '../database/database';
+import { breathe } from '../push/breathe';
+import { QUALIFIERS } from '../season/clubs';
 import type { Fixture } from '../season/fixture';
 import {
   clubNodes,
@@ -23,13 +25,30 @@ const DAY_MS = 24 * HOUR_MS;
 const COVERED_MS = 7 * DAY_MS;
 
 /** Leagues that are played here. */
-const PLAYED = [2021, 2014, 2001, 2002, 2019, 9001, 9004, 9005];
+const PLAYED = [2021, 2014, 2001, 2002, 2019, 9001, 9004, 9005, QUALIFIERS];
 /** Their feeds answer, but have nothing to tell. One league more is never asked for at all. */
-const SILENT = [2146, 2003, 2017, 9002, 9003, 9016, 9017];
+const SILENT = [2003, 2017, 9002, 9003, 9016];
+/** No live source carries this one, so it is read much less often than the others. */
+const SLOW = 2146;
+const SLOW_MS = 40 * HOUR_MS;
+/** A tournament in progress is shown so long before and after today. */
+const SHOWN_MS = 60 * DAY_MS;
 
 /** Details end some hours after the match; after that, one last look takes them away. */
 const WATCHED_BEFORE_MS = HOUR_MS;
 const WATCHED_AFTER_MS = 9 * HOUR_MS;
+
+/** Records that are made when their turn comes. */
+type Part = () => Nodes;
+
+/** Matches that are looked at in one go. */
+const PORTION = 12;
+
+const perMatch = (fixtures: readonly Fixture[], nodesOf: (fixture: Fixture) => Nodes): Part[] =>
+  Array.from({ length: Math.ceil(fixtures.length / PORTION) }, (_, place) => {
+    const portion = fixtures.slice(place * PORTION, (place + 1) * PORTION);
+    return () => Object.assign({}, ...portion.map(nodesOf));
+  });
 
 /** Brings the football data of the database to the present. */
 export interface Publisher {
@@ -66,7 +85,11 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
       shown.set(leagueId, state);
       Object.assign(nodes, fixturesNode(view, leagueId, now));
     }
-    if (isDue) for (const leagueId of SILENT) nodes[`fixtures/${leagueId}`] = {};
+    if (!isDue) return nodes;
+    const slowAt = Number(database.read(`cache_v2/fixtures/${SLOW}/ts`));
+    for (const leagueId of now - slowAt > SLOW_MS ? [...SILENT, SLOW] : SILENT) {
+      nodes[`fixtures/${leagueId}`] = {};
+    }
     return nodes;
   };
 
@@ -81,25 +104,23 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
     return nodes;
   };
 
-  const daily = (now: number): Nodes =>
-    Object.assign(
-      {},
-      ...PLAYED.map(leagueId => clubNodes(view, leagueId, now)),
-      // What a stopped server left behind goes, too.
-      ...view.fixtures.map(fixture => ({
-        ...eventsNode(view, fixture, now),
-        ...detailNode(view, fixture, now),
-      })),
-    );
+  /** Everything that changes from day to day, if at all. */
+  const daily = (now: number): Part[] => [
+    () => ({ [`seasons/${QUALIFIERS}`]: { start: now - SHOWN_MS, end: now + SHOWN_MS } }),
+    ...PLAYED.map(leagueId => () => clubNodes(view, leagueId, now)),
+    // What a stopped server left behind goes, too.
+    ...perMatch(view.fixtures, fixture => ({
+      ...eventsNode(view, fixture, now),
+      ...detailNode(view, fixture, now),
+    })),
+  ];
 
   /** Texts and figures about the matches of these days. */
-  const covered = (now: number, ended: readonly Fixture[]): Nodes => {
-    if (!isNew(HOUR_MS, now) && !ended.length) return {};
-    const matches = isNew(HOUR_MS, now)
-      ? view.fixtures.filter(({ kickOff }) => kickOff > now - COVERED_MS)
-      : ended;
-    return Object.assign({}, ...matches.map(fixture => matchNodes(view, fixture, now)));
-  };
+  const covered = (now: number): Part[] =>
+    perMatch(
+      view.fixtures.filter(({ kickOff }) => kickOff > now - COVERED_MS),
+      fixture => matchNodes(view, fixture, now),
+    );
 
   /** What a result changes besides its match. */
   const tables = (now: number, ended: readonly Fixture[]): Nodes => {
@@ -123,14 +144,22 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
         ...fixtureLists(now),
         ...runningMatches(now),
         ...tables(now, ended),
-        ...covered(now, ended),
-        ...(isNew(MINUTE_MS, now) ? liveFeedNodes(view, [...PLAYED, ...SILENT], now) : {}),
-        ...(isNew(DAY_MS, now) ? daily(now) : {}),
+        ...Object.assign({}, ...ended.map(fixture => matchNodes(view, fixture, now))),
+        ...(isNew(MINUTE_MS, now) ? liveFeedNodes(view, [...PLAYED, ...SILENT, SLOW], now) : {}),
       };
       const isDue = (place: string): boolean =>
         (place === 'live' && isNew(MINUTE_MS, now)) ||
         (place.startsWith('fixtures/') && isNew(HOUR_MS, now));
       await writeNodes(database, nodes, now, isDue);
+      // Nobody waits for the rest, so it leaves room for whoever calls in the meantime.
+      const rest = [
+        ...(isNew(HOUR_MS, now) ? covered(now) : []),
+        ...(isNew(DAY_MS, now) ? daily(now) : []),
+      ];
+      for (const part of rest) {
+        await breathe();
+        await writeNodes(database, part(), now, () => false);
+      }
       for (const { id } of ended) over.add(id);
       last = now;
       return ended;

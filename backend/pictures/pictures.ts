@@ -2,16 +2,18 @@ import { readFile } from 'node:fs/promises';
 import { leagueById } from '../../src/domain/leagues';
 import { type FileAnswer, fileAnswer, sendFile, typeOfFile } from '../files';
 import type { Source } from '../page';
-import { type Club, clubById } from '../season/clubs';
+import { type Club, clubById, clubOfCode } from '../season/clubs';
 import { coachOf } from '../season/coaches';
 import type { Football } from '../season/football';
 import { CLUB_ART, type ClubArtKind } from '../season/records/links';
-import { IDS_PER_CLUB } from '../season/squads';
+import { LOAN_CLUB } from '../season/records/photoGaps';
+import { type Footballer, IDS_PER_CLUB } from '../season/squads';
 import { drawBanner, drawFanart, drawJersey, drawStadium } from './art';
 import { drawCrest } from './crest';
 import { drawLeagueLogo } from './leagueLogo';
 import { toPng } from './png';
 import { drawCoach, drawPlayer } from './portrait';
+import { drawAction, drawOldKit } from './pressPhoto';
 import { drawRays } from './rays';
 
 const PORTRAIT_WIDTH = 360;
@@ -45,6 +47,14 @@ const ofClub =
     return club ? draw(club, football) : null;
   };
 
+const ofPlayer =
+  (draw: (player: Footballer, club: Club) => string): Draw =>
+  (football, id) => {
+    const club = clubById(Math.floor(id / IDS_PER_CLUB));
+    const player = club && football.squad(club.id).find(one => one.id === id);
+    return player ? png(draw(player, club), PORTRAIT_WIDTH) : null;
+  };
+
 /** Folder and type -> what lies there. */
 const FOLDERS: Readonly<Record<string, Draw>> = {
   'clubs/svg': ofClub(club => svg(drawCrest(club))),
@@ -52,11 +62,10 @@ const FOLDERS: Readonly<Record<string, Draw>> = {
     const league = leagueById(id);
     return league && svg(drawLeagueLogo(league));
   },
-  'players/png': (football, id) => {
-    const club = clubById(Math.floor(id / IDS_PER_CLUB));
-    const player = club && football.squad(club.id).find(one => one.id === id);
-    return player ? png(drawPlayer(player, club), PORTRAIT_WIDTH) : null;
-  },
+  'players/png': ofPlayer(drawPlayer),
+  'oldkits/png': ofPlayer(drawOldKit),
+  'actions/png': ofPlayer(drawAction),
+  'loans/png': ofPlayer(player => drawPlayer(player, clubOfCode(LOAN_CLUB))),
   'coaches/png': ofClub((club, { seed }) =>
     png(drawCoach(coachOf(seed, club), club), PORTRAIT_WIDTH),
   ),
@@ -72,7 +81,8 @@ const FOLDERS: Readonly<Record<string, Draw>> = {
   ),
 };
 
-const ADDRESS = /^\/pictures\/([a-z]+)\/(\d{1,9})\.(svg|png|webm|mp4|m3u8)$/;
+/** Some sources give the same picture a file name of its own, with the time of its upload. */
+const ADDRESS = /^\/pictures\/([a-z]+)\/(\d{1,9})(?:\/[a-z]{1,12}\d*)?\.(svg|png|webm|mp4|m3u8)$/;
 
 /** Draws what the season's records link to, the first time that somebody asks for it. */
 export const createPictures = (football: () => Football): Source => {

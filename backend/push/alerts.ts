@@ -17,7 +17,6 @@ import {
 } from '../../src/domain/matchStates';
 import { normalizeMatches } from '../../src/domain/normalizeMatch';
 import type { PushPayload } from '../../src/domain/pushPayload';
-import { minutesToStart } from '../../src/domain/quickPredict';
 import { type RoomLeagueSwitches, roomOffFor } from '../../src/domain/roomWindow';
 import { toList } from '../../src/domain/toList';
 import type { Database } from '../database/database';
@@ -25,6 +24,7 @@ import { createAudience, type Listener } from './audience';
 import { breathe } from './breathe';
 import { kindOfTag, logPushes } from './log';
 import { createMatchNews } from './matchNews';
+import { offerAlert } from './offers';
 import type { Message, Push } from './push';
 import { createTold } from './told';
 
@@ -160,9 +160,9 @@ export const createAlerts = (database: Database, push: Push): Alerts => {
 
   const tellOfStart = async (match: Match, now: number): Promise<void> => {
     const { id } = match;
-    const title = `${teamLabel(match.homeTeam)} v ${teamLabel(match.awayTeam)}`;
     if (isDue('missed', match, now)) {
-      const body = `${title} started without your prediction.`;
+      const teams = `${teamLabel(match.homeTeam)} v ${teamLabel(match.awayTeam)}`;
+      const body = `${teams} started without your prediction.`;
       const payload = { title: 'You missed a pick', body, tag: `miss:${id}`, url: '/#/predict' };
       await tellUndecided(payload.tag, match, () => payload, now);
     }
@@ -171,12 +171,7 @@ export const createAlerts = (database: Database, push: Push): Alerts => {
       await tellFollowers(`rem:${id}`, match, { reminders: [match] }, now);
     }
     if (isDue('offer', match, now)) {
-      const payload = {
-        title,
-        body: `Kick-off in ${minutesToStart(match, now)} min. Lock your pick right here.`,
-        tag: `qp:${id}`,
-        url: `/#/predict?m=${id}`,
-      };
+      const payload = offerAlert(match, now);
       const payloadFor = (name: string) => ({ ...payload, qp: push.offers.make(name, match) });
       await tellUndecided(payload.tag, match, payloadFor, now);
     }

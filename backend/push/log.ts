@@ -17,6 +17,18 @@ export interface LogLine {
 
 const LINES = 'cache_v2/meta/pushlog/lines';
 const KEPT = 100;
+/** The line about those who have no phone: nobody held anything back from them. */
+export const NO_PHONE = 'no phone with alerts on';
+const COUNTS = 'server_private/alertcounts';
+
+/** What became of the alerts since somebody last asked. */
+export interface AlertCounts {
+  sent: number;
+  failed: number;
+  /** Held back by people's own settings. */
+  muted: number;
+}
+const NO_ALERTS: AlertCounts = { sent: 0, failed: 0, muted: 0 };
 
 /** How the kinds of alerts are called, where the code in their tags says it badly. */
 const KINDS: Readonly<Record<string, string>> = {
@@ -48,9 +60,32 @@ export const namesText = (names: readonly string[]): string => {
   return `${names.slice(0, shown).join(', ')} and ${names.length - shown} more`;
 };
 
+const outcomeOf = ({ why }: LogLine): keyof AlertCounts | null => {
+  if (why === NO_PHONE) return null;
+  if (why === 'SENT') return 'sent';
+  return why.startsWith('FAILED') ? 'failed' : 'muted';
+};
+
+const countsIn = (database: Database): AlertCounts => ({
+  ...NO_ALERTS,
+  ...(database.read(COUNTS) as Partial<AlertCounts> | null),
+});
+
 /** Puts lines, given in order of time, on top of the log. */
 export const logPushes = async (database: Database, lines: readonly LogLine[]): Promise<void> => {
   if (!lines.length) return;
   const newest = lines.slice(-KEPT).reverse();
-  await database.transact(LINES, stored => [...newest, ...toList(stored)].slice(0, KEPT));
+  const counts = countsIn(database);
+  for (const outcome of lines.map(outcomeOf)) if (outcome) counts[outcome] += 1;
+  await database.writeAll({
+    [LINES]: [...newest, ...toList(database.read(LINES))].slice(0, KEPT),
+    [COUNTS]: counts,
+  });
+};
+
+/** Answers the counts, and begins anew. */
+export const takeAlertCounts = async (database: Database): Promise<AlertCounts> => {
+  const counts = countsIn(database);
+  await database.write(COUNTS, null);
+  return counts;
 };

@@ -2,7 +2,8 @@ import { createHmac, timingSafeEqual } from 'node:crypto';
 import { teamLabel } from '../../src/domain/liveEvents';
 import type { Match } from '../../src/domain/match';
 import { matchTime } from '../../src/domain/matchStates';
-import type { QuickPredictOffer } from '../../src/domain/pushPayload';
+import type { PushPayload, QuickPredictOffer } from '../../src/domain/pushPayload';
+import { minutesToStart } from '../../src/domain/quickPredict';
 
 /** Signed offers: the button of a notification locks a pick with nobody signed in. */
 export interface Offers {
@@ -20,6 +21,21 @@ export interface OfferedPick {
   choice: unknown;
   sig: unknown;
 }
+
+const LONGEST_IN_MINUTES = 120;
+
+const timeToStart = (match: Match, now: number): string => {
+  const minutes = minutesToStart(match, now);
+  return minutes <= LONGEST_IN_MINUTES ? `${minutes} min` : `${Math.round(minutes / 60)} h`;
+};
+
+/** The alert that an offer comes with. */
+export const offerAlert = (match: Match, now: number): PushPayload => ({
+  title: `${teamLabel(match.homeTeam)} v ${teamLabel(match.awayTeam)}`,
+  body: `Kick-off in ${timeToStart(match, now)}. Lock your pick right here.`,
+  tag: `qp:${match.id}`,
+  url: `/#/predict?m=${match.id}`,
+});
 
 export const createOffers = (key: Uint8Array): Offers => {
   const sign = ({ name, matchId, leagueId, exp, choice }: Omit<OfferedPick, 'sig'>): Buffer =>

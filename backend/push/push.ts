@@ -9,7 +9,7 @@ import { breathe } from './breathe';
 import { type Device, devicesOf } from './devices';
 import { inboxWrites } from './inbox';
 import { loadPushKeys } from './keys';
-import { kindOfTag, type LogLine, logPushes, namesText } from './log';
+import { kindOfTag, type LogLine, logPushes, NO_PHONE, namesText } from './log';
 import { createOffers, type Offers } from './offers';
 import { createCallPhone } from './phone';
 import { type Post, postToPhone } from './post';
@@ -72,7 +72,7 @@ const MAX_TITLE = 80;
 const MAX_BODY = 200;
 const MAX_LABEL = 40;
 /** When somebody's phones were last reached, and when and why not. */
-const STATES = 'server_private/push';
+export const PHONE_STATES = 'server_private/push';
 
 const fitted = (payload: PushPayload): PushPayload => ({
   ...payload,
@@ -129,8 +129,11 @@ export const openPush = async ({
         delivery[failure ? 'failed' : 'sent'] += 1;
         await database.writeAll(
           failure
-            ? { [`${STATES}/${name}/lastFail`]: ts, [`${STATES}/${name}/err`]: failure.why }
-            : { [`${STATES}/${name}/lastOk`]: ts },
+            ? {
+                [`${PHONE_STATES}/${name}/lastFail`]: ts,
+                [`${PHONE_STATES}/${name}/err`]: failure.why,
+              }
+            : { [`${PHONE_STATES}/${name}/lastOk`]: ts },
         );
         if (!failure?.isGone) continue;
         delivery.removed += 1;
@@ -170,7 +173,7 @@ export const openPush = async ({
       }
       await database.writeAll(writes);
     }
-    if (withoutPhone.length) log(namesText(withoutPhone), 'no phone with alerts on');
+    if (withoutPhone.length) log(namesText(withoutPhone), NO_PHONE);
     await logPushes(database, lines);
     const phones = callAll(calls, { until, match });
     const done = phones.catch(error => console.error('Alerts could not be sent:', error));

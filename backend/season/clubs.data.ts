@@ -140,6 +140,7 @@ export const CLUB_ROWS: Readonly<Record<number, readonly ClubRow[]>> = {
 export const GUEST_ROWS: Readonly<Record<number, string>> = {
   2001: 'ARS LIV MCI CHE TOT NEW AVL BAR RMA ATM ATH VIL BET RSO',
   9004: 'ENG SPA GER NED FRA ITA POR BEL',
+  9017: 'EGY ALG',
 };
 
 /** These have everything that a club can have. */

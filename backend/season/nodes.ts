@@ -14,7 +14,7 @@ import { newsOf } from './records/news';
 import { previewOf, recapOf } from './records/notes';
 import { scorersOf } from './records/scorers';
 import { standingsOf } from './records/standings';
-import { starOf } from './records/stars';
+import { starNodes } from './records/stars';
 import { otherStadium, teamArtRecord, teamRecord } from './records/teams';
 import { isOver } from './state';
 import { clubVideos } from './videos/videos';
@@ -128,6 +128,13 @@ const tallyNode = (football: Football, finished: readonly Fixture[]): Nodes => {
   };
 };
 
+/** The players' figures in the fantasy game. */
+export const fantasyNode = (view: SeasonView, now: number): Nodes => ({
+  fplstats: {
+    data: fantasyFigures(view.football, finishedOf(view, FANTASY_LEAGUE, now), now, view.links),
+  },
+});
+
 /** Table, scorers and cover players of a league after its finished matches. */
 export const tableNodes = (view: SeasonView, leagueId: number, now: number): Nodes => {
   const { football, links } = view;
@@ -140,12 +147,8 @@ export const tableNodes = (view: SeasonView, leagueId: number, now: number): Nod
     ...(leagueId === TALLIED_LEAGUE
       ? tallyNode(football, finished)
       : { [`scorers/${leagueId}`]: { data: scorers } }),
-    ...(leagueId === FANTASY_LEAGUE
-      ? { fplstats: { data: fantasyFigures(football, finished, now, links) } }
-      : {}),
-    ...Object.fromEntries(
-      atHome.map(club => [`stars/${club.id}`, starOf(football, club, scorers, links)]),
-    ),
+    ...(leagueId === FANTASY_LEAGUE ? fantasyNode(view, now) : {}),
+    ...Object.assign({}, ...atHome.map(club => starNodes(football, club, scorers, now, links))),
   };
 };
 
@@ -153,21 +156,23 @@ export const newsNode = (view: SeasonView, club: Club, now: number): Nodes => ({
   [`news/${club.id}`]: { items: newsOf(view, club, now) },
 });
 
+/** What a club shows on its own channel. */
+export const videosNode = ({ football }: SeasonView, club: Club, now: number): Nodes => {
+  const items = clubVideos(football, club, now);
+  return { [`videos/${club.id}`]: items ? { items } : { miss: true } };
+};
+
 /** Everything about the clubs that changes from day to day, if at all. */
 export const clubNodes = (view: SeasonView, leagueId: number, now: number): Nodes => {
   const { football, links } = view;
   return Object.fromEntries(
     clubsOf(leagueId)
       .filter(club => club.leagueIds[0] === leagueId)
-      .flatMap(club => {
-        const videos = clubVideos(football, club, now);
-        return [
-          [`teams/${club.id}`, teamRecord(football, club, links)],
-          [`teamart/${club.id}`, teamArtRecord(club, links)],
-          [`wdart/${club.id}`, otherStadium(club, links)],
-          [`videos/${club.id}`, videos ? { items: videos } : { miss: true }],
-          ...Object.entries(newsNode(view, club, now)),
-        ];
-      }),
+      .flatMap(club => [
+        [`teams/${club.id}`, teamRecord(football, club, links)],
+        [`teamart/${club.id}`, teamArtRecord(club, links)],
+        [`wdart/${club.id}`, otherStadium(club, links)],
+        ...Object.entries({ ...videosNode(view, club, now), ...newsNode(view, club, now) }),
+      ]),
   );
 };

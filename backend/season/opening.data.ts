@@ -125,6 +125,7 @@ export const AHEAD: readonly FillRow[] = [
   fill(9004, 4, 20, 40),
   fill(2002, 5, 0.3, 12),
   fill(2019, 5, 0.3, 12),
+  fill(9017, 1, 6, 20),
 ];
 
 /** While the season runs, there is always another kick-off to wait for. */

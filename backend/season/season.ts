@@ -1,12 +1,17 @@
 import { hasAccount, isBanned } from '../accounts/caller';
 import type { Database } from '../database/database';
+import { smallPlaces } from '../database/smallPlaces';
+import { createChannels } from '../jobs/channels';
+import { createDataJobs, type DataJobs } from '../jobs/dataJobs';
 import type { Leaderboard } from '../jobs/leaderboard';
 import { createPublisher } from '../jobs/publish';
 import { createTalk } from '../jobs/talk';
-import { createVideoJobs, type VideosRead } from '../jobs/videos';
 import { missingFixtures } from './calendar';
+import { deskAtOpening } from './community/desk';
 import { fansAtOpening } from './community/fans';
 import { lookAtOpening } from './community/look';
+import { photosAtOpening } from './community/photos';
+import { typedAtOpening } from './community/typedFacts';
 import type { Fixture } from './fixture';
 import { createFootball, type Football } from './football';
 import type { SeasonView } from './nodes';
@@ -30,8 +35,10 @@ export interface Season {
   /** Whether a match is being played. */
   isPlaying(): boolean;
   videoSite: VideoSite;
-  /** Brings one more video, and reads what all channels show. */
-  fetchVideos(): Promise<VideosRead>;
+  /** Puts one more goal online. */
+  addClip(): Promise<void>;
+  /** The scheduled jobs, at work on this season's records. */
+  jobs: DataJobs;
   /** Brings everything to the present, however long ago that was done last. */
   catchUp(): Promise<void>;
   /** Resolves when nothing is being written any more. */
@@ -79,7 +86,7 @@ export const openSeason = async ({
     matchRecord: createMatchRecords(football, links),
   };
   const publisher = createPublisher(database, view);
-  const videos = createVideoJobs({ database, football, fixtures, clock });
+  const channels = createChannels({ database, football, fixtures, clock });
   const talk = createTalk(database, football, fixtures);
   let filledAt = 0;
 
@@ -109,16 +116,21 @@ export const openSeason = async ({
     fixtures.push(...missingFixtures(football.seed, [], now, true));
     // Pictures are drawn beside the main thread, so everything else can go on.
     const look = lookAtOpening(football, fixtures, links, now);
+    const desk = deskAtOpening(football, now);
     await database.writeAll({
       ...peopleAtOpening({ ...view, now }),
       ...fansAtOpening(view, now),
+      ...photosAtOpening(football, links, now),
       'app_data/branding/videosources': SAVED_SOURCES,
     });
     await database.writeAll(picksOfCrowd(fixtures, now));
     await catchUp();
+    await channels.read(database.adapter(), false);
     // The seed comes last: a start that was cut short begins again.
     await database.writeAll({
       ...(await look),
+      ...(await desk),
+      ...typedAtOpening(now),
       ...fixtureWrites(fixtures),
       ...originWrite(origin),
       ...seedWrite(football.seed),
@@ -135,12 +147,7 @@ export const openSeason = async ({
     if (ended.length) await leaderboard.rebuild(now);
   };
   /** One after the other, in this order. */
-  const afterTick: readonly AfterTick[] = [
-    tell,
-    settle,
-    ({ now }) => videos.follow(now, isPlaying(now)),
-    ({ now }) => talk(now),
-  ];
+  const afterTick: readonly AfterTick[] = [tell, settle, ({ now }) => talk(now)];
 
   const step = async (): Promise<void> => {
     const now = clock();
@@ -158,8 +165,12 @@ export const openSeason = async ({
   const catchUp = (): Promise<void> => inTurn(step);
 
   if (stored && stored.origin !== origin) {
-    const moved = movedLinks('app_data', database.read('app_data'), stored.origin, origin);
-    await database.writeAll({ ...moved, ...originWrite(origin) });
+    for (const place of smallPlaces(database, 'app_data')) {
+      const moved = movedLinks(place, database.read(place), stored.origin, origin);
+      if (Object.keys(moved).length) await database.writeAll(moved);
+    }
+    // It comes last: a start that was cut short looks at everything again.
+    await database.writeAll(originWrite(origin));
   }
   if (stored) await catchUp();
   else await open(clock());
@@ -168,8 +179,9 @@ export const openSeason = async ({
     football,
     fixtures,
     isPlaying,
-    videoSite: videos.site,
-    fetchVideos: () => inTurn(() => videos.fetchNow(clock(), isPlaying())),
+    videoSite: channels.site,
+    addClip: channels.addClip,
+    jobs: createDataJobs(view, channels),
     catchUp,
     settled: async () => {
       await turn;

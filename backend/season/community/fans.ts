@@ -1,4 +1,3 @@
-import { reportKey } from '../../../src/domain/communityReports';
 import { newMessageKey } from '../../../src/domain/roomWindow';
 import { arabicSurname, joinArabic } from '../arabicNames';
 import { clubOfCode } from '../clubs';
@@ -11,6 +10,7 @@ import { scorersOf } from '../records/scorers';
 import type { Footballer } from '../squads';
 import { isOver } from '../state';
 import { ARABIC_COMMENTS, ENGLISH_COMMENTS, REPORTED_COMMENT, REPORTED_MESSAGE } from './fans.data';
+import { reported } from './reported';
 
 type Writes = Record<string, unknown>;
 
@@ -21,20 +21,6 @@ const KNOWN_SCORERS = 4;
 /** Of the first player whom `demo` follows. */
 const STAR_RATINGS = [5, 4, 4];
 const REPORTERS = ['Nour', 'Adel', 'Lina'];
-
-interface Target {
-  parts: readonly [string, string];
-  owner: string;
-  text: string;
-}
-
-/** Three people have reported it, which hides it for everybody. */
-const reported = (ts: number, { parts, owner, text }: Target): Writes => ({
-  [`app_data/reports/${reportKey('comment', ...parts)}`]: {
-    meta: { type: 'comment', owner, text: text.slice(0, 80), ts },
-    by: Object.fromEntries(REPORTERS.map(name => [name, { reason: 'spam', ts }])),
-  },
-});
 
 const marks = Object.fromEntries(REPORTERS.map(name => [name, true]));
 
@@ -66,7 +52,7 @@ const reportedMessage = (room: number, now: number): Writes => {
   const text = REPORTED_MESSAGE;
   return {
     [`app_data/matchchat/${room}/${key}`]: { user: BANNED, text, ts, rep: marks },
-    ...reported(ts, { parts: [`m${room}`, key], owner: BANNED, text }),
+    ...reported({ parts: [`m${room}`, key], owner: BANNED, text, by: REPORTERS, ts }),
   };
 };
 
@@ -113,7 +99,7 @@ export const fansAtOpening = ({ football, fixtures }: SeasonView, now: number): 
   const running = openingMatch(fixtures);
   return {
     ...writes,
-    ...reported(ts, { parts: [String(star.id), key], owner: BANNED, text }),
+    ...reported({ parts: [String(star.id), key], owner: BANNED, text, by: REPORTERS, ts }),
     ...(running ? reportedMessage(running.id, now) : {}),
   };
 };

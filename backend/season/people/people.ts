@@ -4,7 +4,6 @@ import type { Accounts } from '../../accounts/accounts';
 import { ROLE_LISTS } from '../../accounts/caller';
 import { newPassword } from '../../accounts/passwords';
 import { clubOfCode } from '../clubs';
-import type { Links } from '../records/links';
 import { scoreAt } from '../script';
 import { crowdAccounts, crowdProfiles } from './crowd';
 import { demoPicks, type Opening, olderPicks } from './histories';
@@ -92,8 +91,13 @@ const inbox = ({ football, fixtures, now }: Opening): UserRecord['inbox'] => {
   return Object.fromEntries(entries.map(entry => [entry.tag, entry]));
 };
 
-const profiles = (now: number, links: Links): Record<string, object> =>
-  Object.fromEntries(
+const profiles = ({ football, links, now }: Opening): Record<string, object> => {
+  const favPlayers = DEMO_PLAYERS.map(([tla, place]) => {
+    const club = clubOfCode(tla);
+    const { id, name } = football.squad(club.id)[place]!;
+    return { id: String(id), name, club: club.short, photo: links.player(id) };
+  });
+  return Object.fromEntries(
     NAMED.filter(({ name }) => name !== NEWCOMER).map(({ name, avatar = 'p2', bio = '' }) => [
       name,
       {
@@ -104,10 +108,12 @@ const profiles = (now: number, links: Links): Record<string, object> =>
           const { id, short } = clubOfCode(tla);
           return { id: String(id), name: short, crest: links.crest(id) };
         }),
+        favPlayers,
         ts: now - 9 * DAY_MS,
       },
     ]),
   );
+};
 
 const playerFollows = ({ football, links, now }: Opening): Record<string, unknown> =>
   Object.fromEntries(
@@ -150,7 +156,7 @@ const roles = (): Record<string, string> =>
 
 /** Everybody's account and history at the season's first moment, by path. */
 export const peopleAtOpening = (opening: Opening): Record<string, unknown> => {
-  const { now, links } = opening;
+  const { now } = opening;
   const writes: Record<string, unknown> = {};
   const write = (name: string, fields: Partial<UserRecord>): void => {
     for (const [field, value] of Object.entries(fields)) {
@@ -173,7 +179,7 @@ export const peopleAtOpening = (opening: Opening): Record<string, unknown> => {
   return {
     ...writes,
     ...Object.fromEntries(
-      Object.entries({ ...crowdProfiles(now), ...profiles(now, links) }).map(([name, profile]) => [
+      Object.entries({ ...crowdProfiles(now), ...profiles(opening) }).map(([name, profile]) => [
         `app_data/profiles/${name}`,
         profile,
       ]),

@@ -10,6 +10,7 @@ import { creditedSide, type Script } from '../script';
 import { type Footballer, type Line, MATCH_SQUAD } from '../squads';
 import { earlierRounds } from './earlierRounds';
 import type { Links } from './links';
+import { isBorrowed } from './photoGaps';
 import { isGoal } from './statistics';
 import { hasPhoto } from './teams';
 
@@ -135,7 +136,9 @@ export const fantasyFigures = (
         points: pointsOf(player.line, own),
         ...(notes.has(player) ? { news: notes.get(player) } : {}),
         // The game has pictures of some whom the clubs' source shows without a face.
-        ...(!hasPhoto(player) && player.id % 2 ? { photo: links.player(player.id) } : {}),
+        ...(isBorrowed(player) || (!hasPhoto(player) && player.id % 2)
+          ? { photo: links.player(player.id) }
+          : {}),
       },
     ]),
   );

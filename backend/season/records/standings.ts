@@ -1,5 +1,5 @@
 import type { StandingRow } from '../../../src/domain/footballRecords';
-import { clubsOf, FRIENDLIES } from '../clubs';
+import { clubsOf, TABLELESS } from '../clubs';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import { scoreAt } from '../script';
@@ -20,7 +20,7 @@ export const standingsOf = (
   finished: readonly Fixture[],
   links: Links,
 ): StandingRow[] => {
-  if (leagueId === FRIENDLIES) return [];
+  if (TABLELESS.includes(leagueId)) return [];
   const clubs = clubsOf(leagueId);
   const earlier = earlierRounds(football, leagueId);
   const sums = new Map(clubs.map(({ id }) => [id, { ...earlier.get(id)!.sums }]));

@@ -1,6 +1,9 @@
 import type { Club } from '../clubs';
 import type { Football } from '../football';
+import type { Footballer } from '../squads';
+import { candidatesOf } from './candidates';
 import type { Links } from './links';
+import { IN_ACTION, STARLESS } from './photoGaps';
 import type { scorersOf } from './scorers';
 import { hasPhoto } from './teams';
 
@@ -8,18 +11,30 @@ type Scorers = ReturnType<typeof scorersOf>;
 
 const FORWARD = 9;
 
-/** A club's cover player: its best scorer who has a picture. */
-export const starOf = (
-  football: Football,
-  club: Club,
-  scorers: Scorers,
-  links: Links,
-): { name: string; goals: number; photo: string } => {
+/** A club's best scorer who has a picture. */
+const starOf = (football: Football, club: Club, scorers: Scorers): [Footballer, goals: number] => {
   const squad = football.squad(club.id);
   const pictured = squad.filter(hasPhoto);
   const best = scorers.find(
     ({ teamId, playerId }) => teamId === club.id && pictured.some(({ id }) => id === playerId),
   );
-  const star = squad.find(({ id }) => id === best?.playerId) ?? squad[FORWARD]!;
-  return { name: star.name, goals: best?.goals ?? 0, photo: links.player(star.id) };
+  return [squad.find(({ id }) => id === best?.playerId) ?? squad[FORWARD]!, best?.goals ?? 0];
+};
+
+/** A club's cover player, and other pictures of him; null where there are none. */
+export const starNodes = (
+  football: Football,
+  club: Club,
+  scorers: Scorers,
+  now: number,
+  links: Links,
+): Record<string, object | null> => {
+  const [star, goals] = starOf(football, club, scorers);
+  const photo = IN_ACTION.includes(club.tla)
+    ? links.file(`actions/${star.id}.png`)
+    : links.player(star.id);
+  return {
+    [`stars/${club.id}`]: STARLESS.includes(club.tla) ? null : { name: star.name, goals, photo },
+    [`starcands/${club.id}`]: candidatesOf(football, club, star, now, links),
+  };
 };

@@ -7,6 +7,7 @@ import type { Footballer } from '../squads';
 import { colorName } from './colorNames';
 import type { Links } from './links';
 import { teamRef } from './matches';
+import { isBorrowed, loanedTo } from './photoGaps';
 
 /** Every so many players, the source has no picture. */
 const UNPICTURED_EVERY = 17;
@@ -15,8 +16,15 @@ export const hasPhoto = (player: Footballer): boolean => player.id % UNPICTURED_
 
 const playerRecord = (player: Footballer, links: Links): Player => {
   const { line, ...record } = player;
-  return hasPhoto(player) ? { ...record, photo: links.player(player.id) } : record;
+  if (!hasPhoto(player)) return record;
+  const photo = links.player(player.id);
+  return isBorrowed(player) ? { ...record, photo, photoLinked: true } : { ...record, photo };
 };
+
+const loanRecord = (player: Footballer, links: Links): Player => ({
+  ...playerRecord(player, links),
+  photo: links.file(`loans/${player.id}.png`),
+});
 
 /** A club as its page shows it. */
 export const teamRecord = (football: Football, club: Club, links: Links): Team => {
@@ -39,7 +47,12 @@ export const teamRecord = (football: Football, club: Club, links: Links): Team =
     ...(national ? { national } : {}),
     ...(tla === SQUADLESS_CLUB
       ? {}
-      : { squad: football.squad(club.id).map(player => playerRecord(player, links)) }),
+      : {
+          squad: [
+            ...football.squad(club.id).map(player => playerRecord(player, links)),
+            ...loanedTo(football, tla).map(player => loanRecord(player, links)),
+          ],
+        }),
   };
 };
 

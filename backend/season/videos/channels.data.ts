@@ -33,18 +33,20 @@ export const CHANNELS: readonly Channel[] = [
   { handle: '@ESPNFC', label: 'ESPN FC', lang: 'en', leagues: [2014], bigLeagues: [9001], delay: 6 },
   { handle: '@AlAhlySC', label: 'Al Ahly SC', lang: 'ar', leagues: [], bigLeagues: [9001], club: 'AHL', embeddable: false, delay: 12 },
   { handle: '@DAZNFootball', label: 'DAZN Football', lang: 'en', leagues: [], bigLeagues: [], gone: true, delay: 0 },
+  { handle: '@SerieA', label: 'Serie A', lang: 'it', leagues: [], bigLeagues: [], delay: 9 },
 ];
 
 const ALWAYS_READ = 3;
 
 export const channelAddress = ({ handle }: Channel): string => `https://www.youtube.com/${handle}`;
 
-/** The list that the owner had saved when the season began. */
-export const SAVED_SOURCES: readonly VideoSource[] = CHANNELS.slice(ALWAYS_READ).map(channel => ({
+/** The list that the owner had saved when the season began; the last channel has only just joined it. */
+export const ALL_SOURCES: readonly VideoSource[] = CHANNELS.slice(ALWAYS_READ).map(channel => ({
   url: channelAddress(channel),
   label: channel.label,
   lang: channel.lang,
 }));
+export const SAVED_SOURCES = ALL_SOURCES.slice(0, -1);
 
 /** Home and away side -> what goes wrong with the English highlights of their match. */
 export const REFUSED: Readonly<Record<string, 'embedding' | 'country'>> = {

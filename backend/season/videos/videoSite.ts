@@ -1,8 +1,10 @@
 import { createHash } from 'node:crypto';
-import type { FeedVideo, ReadText } from '../../../src/providers/channelFeeds';
+import type { FeedVideo, ReadText } from '../../../src/providers/youtube';
+import { CLUBS } from '../clubs';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import { CHANNELS, type Channel, channelAddress } from './channels.data';
+import { videoId } from './videoIds';
 import { findVideo, type ShownVideo, uploadsOf } from './videos';
 
 const FEED_LENGTH = 15;
@@ -14,6 +16,8 @@ export interface VideoSite {
    * error such as "HTTP 404".
    */
   read: ReadText;
+  /** Its programming interface, under the addresses of the real one. */
+  ask(url: string): Promise<unknown>;
   find(id: string): ShownVideo | null;
 }
 
@@ -39,6 +43,13 @@ const escaped = (text: string): string =>
 const channelPage = (channel: Channel): string =>
   `<!doctype html><title>${escaped(channel.label)}</title><link rel="canonical" href="https://www.youtube.com/channel/${channelId(channel)}">`;
 
+/** What a channel began with, long ago: none of them is empty. */
+const welcomeVideo = (channel: Channel): FeedVideo => ({
+  id: videoId({ kind: 'club', place: 0, of: CLUBS[0]!.id, part: CHANNELS.indexOf(channel) }),
+  title: `Welcome to ${channel.label}`,
+  ts: Date.UTC(2020, 0, 1),
+});
+
 const feed = (videos: readonly FeedVideo[]): string => {
   const entries = videos.map(
     ({ id, title, ts }) =>
@@ -50,14 +61,20 @@ const feed = (videos: readonly FeedVideo[]): string => {
 export const createVideoSite = ({ football, fixtures, clock, clips }: Options): VideoSite => {
   const find = (id: string): ShownVideo | null => findVideo(football, fixtures, id, clock());
 
-  const feedOf = (channel: Channel): string => {
+  const newestOf = (channel: Channel): FeedVideo[] => {
     // Clips on demand come from the first channel.
     const extra = channel === CHANNELS[0] ? Object.entries(clips()) : [];
     const videos = [
       ...extra.flatMap(([id, ts]) => ({ id, ts, title: find(id)?.title ?? '' })),
       ...uploadsOf(football, fixtures, channel, clock()),
+      welcomeVideo(channel),
     ];
-    return feed(videos.sort((a, b) => b.ts! - a.ts!).slice(0, FEED_LENGTH));
+    return videos.sort((a, b) => b.ts! - a.ts!).slice(0, FEED_LENGTH);
+  };
+
+  const channelWhere = (fits: (channel: Channel) => boolean): Channel => {
+    const channel = CHANNELS.find(fits);
+    return channel && !channel.gone ? channel : refuse(404);
   };
 
   const readEmbed = (address: string | null): string => {
@@ -74,13 +91,27 @@ export const createVideoSite = ({ football, fixtures, clock, clips }: Options): 
       if (pathname === '/oembed') return readEmbed(searchParams.get('url'));
       const asked =
         searchParams.get('channel_id') ?? searchParams.get('playlist_id')?.replace(/^UU/, 'UC');
-      const channel = CHANNELS.find(channel =>
+      const channel = channelWhere(channel =>
         pathname === '/feeds/videos.xml'
           ? channelId(channel) === asked
           : new URL(channelAddress(channel)).pathname === pathname,
       );
-      if (!channel || channel.gone) return refuse(404);
-      return asked ? feedOf(channel) : channelPage(channel);
+      return asked ? feed(newestOf(channel)) : channelPage(channel);
+    },
+    ask: async url => {
+      const { pathname, searchParams } = new URL(url);
+      if (pathname.endsWith('/channels')) {
+        const channel = CHANNELS.find(({ handle }) => handle === searchParams.get('forHandle'));
+        return { items: channel && !channel.gone ? [{ id: channelId(channel) }] : [] };
+      }
+      const asked = searchParams.get('playlistId')?.replace(/^UU/, 'UC');
+      const channel = channelWhere(channel => channelId(channel) === asked);
+      return {
+        items: newestOf(channel).map(({ id, title, ts }) => ({
+          snippet: { title },
+          contentDetails: { videoId: id, videoPublishedAt: new Date(ts!).toISOString() },
+        })),
+      };
     },
   };
 };

@@ -1,6 +1,6 @@
 import type { Match } from '../../../src/domain/match';
 import { findDerby, specialMatch } from '../../../src/domain/rivalries';
-import type { FeedVideo } from '../../../src/providers/channelFeeds';
+import type { FeedVideo } from '../../../src/providers/youtube';
 import { arabicClub } from '../arabicNames';
 import { type Club, clubById, clubOfCode } from '../clubs';
 import { COMPLETE_CLUBS } from '../clubs.data';
@@ -14,7 +14,6 @@ import { readVideoId, type VideoKey, videoId } from './videoIds';
 
 const HOUR_MS = 60 * MINUTE_MS;
 const DAY_MS = 24 * HOUR_MS;
-const NEW_MS = 4 * HOUR_MS;
 
 /** What a video shows, for its picture and its page. */
 export interface ShownVideo {
@@ -97,17 +96,6 @@ export const uploadsOf = (
       ];
     })
     .sort((a, b) => b.ts! - a.ts!);
-
-/** When the last video of these hours came online; 0 when there was none. */
-export const newestUpload = (
-  football: Football,
-  fixtures: readonly Fixture[],
-  now: number,
-): number => {
-  const recent = fixtures.filter(({ kickOff }) => kickOff > now - NEW_MS);
-  const times = CHANNELS.map(channel => uploadsOf(football, recent, channel, now)[0]?.ts ?? 0);
-  return Math.max(...times);
-};
 
 /** The latest goal of these days whose clip nobody has seen yet. */
 export const nextClip = (

@@ -15,7 +15,7 @@ import {
   parseVideoFeed,
   readSourceFeedsNode,
   type VideoApi,
-} from './channelFeeds';
+} from './youtube';
 
 const ID = `UC${'a'.repeat(22)}`;
 const SITE = 'https://www.youtube.com/';

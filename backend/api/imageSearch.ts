@@ -1,0 +1,27 @@
+import { findPictures } from '../pictures/foundPictures';
+import { createLinks } from '../season/records/links';
+import { type MakeEndpoints, refuse, reply } from './endpoint';
+
+const MAX_TEXT = 80;
+const SOURCE = 'Press pictures';
+
+/** Pictures of players from the sources that the server may ask. */
+export const imageSearchEndpoints: MakeEndpoints = ({ database, origin }) => [
+  {
+    method: 'GET',
+    path: '/api/image-search',
+    who: 'photo',
+    answer: ({ query }) => {
+      const [src, text, club] = ['src', 'q', 'club'].map(name =>
+        (query.get(name) ?? '').trim().slice(0, MAX_TEXT),
+      );
+      if (src !== 'football') return refuse(400, 'There is no such source.');
+      if (!text) return refuse(400, 'Type a name first.');
+      const found = findPictures(database, createLinks(origin), text, club);
+      return reply({
+        ok: true,
+        list: found.map(one => ({ ...one, thumb: one.url, source: SOURCE })),
+      });
+    },
+  },
+];

@@ -1,0 +1,56 @@
+import { MONTH_BUDGET_BYTES, monthDownloads } from '../../src/domain/dlBudget';
+import { keyStatusRows } from '../../src/domain/keyStatus';
+import { busiest } from '../jobs/peaks';
+import { type GithubUsage, techFigures } from '../season/outside/figures';
+import { type MakeEndpoints, reply } from './endpoint';
+
+/** The free plan's people at a time. */
+const CONNECTIONS_LIMIT = 100;
+
+/** Settings whose work this server does by itself, so that nothing is missing without them. */
+const BUILT_IN = [
+  'FIREBASE_SERVICE_ACCOUNT',
+  'CRON_SECRET',
+  'VAPID_PUBLIC_KEY',
+  'VAPID_PRIVATE_KEY',
+  'VAPID_SUBJECT',
+  'FOOTBALLDATA_KEY',
+  'RAPIDAPI_KEY',
+  'SPORTSAPIPRO_KEY',
+  'GEMINI_API_KEY',
+  'GITHUB_TOKEN',
+  'SPORTSDB_KEY',
+  'BACKUP_KEY',
+];
+
+/** How full the free plans are, and which settings are missing. */
+export const techHealthEndpoints: MakeEndpoints = ({ database, clock, connections }) => [
+  {
+    method: 'GET',
+    path: '/api/tech-health',
+    who: 'owner',
+    answer: () => {
+      const now = clock();
+      const github = database.read('cache_v2/meta/ghusage') as unknown as GithubUsage | null;
+      const { storage, ...services } = techFigures(github, now);
+      const month = monthDownloads(database.read('cache_v2/meta/serverdl'), now);
+      const builtIn = Object.fromEntries(BUILT_IN.map(name => [name, 'built in']));
+      return reply({
+        ok: true,
+        at: now,
+        firebase: {
+          connected: true,
+          connections: {
+            now: connections(),
+            peak24h: Math.max(connections(), busiest(database, now)),
+            limit: CONNECTIONS_LIMIT,
+          },
+          storage,
+          downloads: { used: month.bytes, limit: MONTH_BUDGET_BYTES },
+        },
+        ...services,
+        keys: keyStatusRows({ ...process.env, ...builtIn }),
+      });
+    },
+  },
+];

@@ -1,0 +1,130 @@
+import { buildPulse, type PulseInputs } from '../../src/domain/buildPulse';
+import { runDownloadAlarm } from '../../src/domain/downloadAlarm';
+import { isRecord } from '../../src/domain/isRecord';
+import { type JobRecords, jobsOnTime } from '../../src/domain/jobGate';
+import { ACTIVE_LEAGUES } from '../../src/domain/leagues';
+import { OWNER_NAME } from '../../src/domain/owner';
+import type { Notice } from '../../src/domain/passwordNotices';
+import type { PulseLevel, PulseReport } from '../../src/domain/pulse';
+import { alertsDue, isMorningWindow, pulsePushText } from '../../src/domain/pulseAlerts';
+import { toList } from '../../src/domain/toList';
+import type { Database } from '../database/database';
+import type { Push } from '../push/push';
+import { type Counts, dayOf } from './counts';
+import { JOB_RECORDS } from './runner';
+
+const META = 'cache_v2/meta';
+const ERRORS = 'errorlog';
+/** What the owner has been told, and when. */
+const TOLD = 'server_private/pulse';
+export const LAST_BACKUP = 'server_private/backup/ts';
+const TODAY_PAGE = '/#/admin-today';
+const DOWNLOADS_PAGE = '/#/admin-api';
+
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+const DAYS_KEPT = 31;
+const LEVELS: readonly PulseLevel[] = ['ok', 'warn', 'bad'];
+
+interface DayEntry {
+  level: PulseLevel;
+  issues: number;
+}
+
+const worseOf = (a: DayEntry, b: DayEntry): DayEntry => {
+  const worse = LEVELS.indexOf(a.level) - LEVELS.indexOf(b.level) || a.issues - b.issues;
+  return worse > 0 ? a : b;
+};
+
+const entryOf = ({ level, lights }: PulseReport): DayEntry => ({
+  level,
+  issues: lights.filter(light => light.level === 'warn' || light.level === 'bad').length,
+});
+
+/** Says once an hour how the server is, and tells the owner what can't wait. */
+export const createSelfReport = (
+  database: Database,
+  push: Push,
+  counts: Counts,
+): ((now: number) => Promise<void>) => {
+  const timeAt = (path: string): number => Number(database.read(path)) || 0;
+
+  const errorsSince = (times: readonly number[], since: number): number =>
+    times.filter(ts => ts >= since).length;
+
+  const gather = (now: number): PulseInputs => {
+    const tick = database.read(`${META}/tickrun`);
+    const errors = database.keys(ERRORS).map(key => timeAt(`${ERRORS}/${key}/ts`));
+    const refreshed = ACTIVE_LEAGUES.map(({ id }) => [id, timeAt(`cache_v2/fixtures/${id}/ts`)]);
+    return {
+      now,
+      reqs: counts.calls(),
+      tickTs: timeAt(`${META}/tickrun/ts`),
+      silent: isRecord(tick) ? toList<string>(tick.silent) : [],
+      espn: database.read(`${META}/espnself`) as PulseInputs['espn'],
+      jobs: jobsOnTime(database.read(JOB_RECORDS) as JobRecords | null, now),
+      cursors: Object.fromEntries(refreshed),
+      backupTs: timeAt(LAST_BACKUP),
+      dlRec: database.read(`${META}/serverdl/${dayOf(now)}`),
+      gh: database.read(`${META}/ghusage`) as PulseInputs['gh'],
+      errors: {
+        day: errorsSince(errors, now - DAY_MS),
+        hour: errorsSince(errors, now - HOUR_MS),
+      },
+      players: database.keys('app_data/users').length,
+    };
+  };
+
+  const store = async (report: PulseReport): Promise<void> => {
+    const days = `${META}/pulsedays`;
+    const entry = entryOf(report);
+    const before = database.read(`${days}/${report.day}`) as unknown as DayEntry | null;
+    const old = database.keys(days).slice(0, -DAYS_KEPT);
+    await database.writeAll({
+      ...Object.fromEntries(old.map(day => [`${days}/${day}`, null])),
+      [`${META}/pulse`]: report,
+      [`${days}/${report.day}`]: before ? worseOf(before, entry) : entry,
+    });
+  };
+
+  /** Throws when there are phones, and none could be reached: then it is tried again an hour later. */
+  const tellOwner = async (notice: Notice): Promise<void> => {
+    const { people, sent } = await push.notify([OWNER_NAME], notice);
+    if (people && !sent) throw new Error('none of the phones could be reached');
+  };
+
+  /** Answers whether it got through. */
+  const tried = (notice: Notice): Promise<boolean> =>
+    tellOwner(notice).then(
+      () => true,
+      error => {
+        console.error(`The owner was not told of ${notice.tag}:`, error);
+        return false;
+      },
+    );
+
+  const tell = async (report: PulseReport, now: number): Promise<void> => {
+    const morning = database.read(`${TOLD}/morning`);
+    if (isMorningWindow(now, morning === null ? null : String(morning))) {
+      const text = pulsePushText(report);
+      const notice = { ...text, tag: `msg:pulse:${report.day}`, url: TODAY_PAGE };
+      if (await tried(notice)) await database.write(`${TOLD}/morning`, report.day);
+    }
+    const sent = database.read(`${TOLD}/sent`);
+    for (const { key, label, text } of alertsDue(report, isRecord(sent) ? sent : {}, now)) {
+      const notice = { title: label, body: text, tag: `msg:${key}`, url: TODAY_PAGE };
+      if (await tried(notice)) await database.write(`${TOLD}/sent/${key}`, now);
+    }
+  };
+
+  return async now => {
+    const report = buildPulse(gather(now));
+    await store(report);
+    await tell(report, now);
+    await runDownloadAlarm({
+      db: database.adapter(),
+      notify: notice => tellOwner({ ...notice, url: DOWNLOADS_PAGE }),
+      now,
+    });
+  };
+};

@@ -1,0 +1,37 @@
+import { isRecord } from '../../src/domain/isRecord';
+import type { Match } from '../../src/domain/match';
+import { LIVE_STATUSES } from '../../src/domain/matchStates';
+import { normalizeMatches } from '../../src/domain/normalizeMatch';
+import { teamLabel } from '../../src/domain/teamLabel';
+import { toList } from '../../src/domain/toList';
+import type { Database } from '../database/database';
+import { takeAlertCounts } from '../push/log';
+
+/** Says each minute that the live updater is alive, and what it found. Everybody may read it: it names no person. */
+export const writeTickRun = async (
+  database: Database,
+  failures: number,
+  now: number,
+): Promise<void> => {
+  const active = normalizeMatches(toList(database.read('cache_v2/live/matches'))).filter(
+    ({ status }) => LIVE_STATUSES.includes(status),
+  );
+  const isLinked = ({ leagueId }: Match): boolean => {
+    const feed = database.read(`cache_v2/meta/livefeed/${leagueId}`);
+    return isRecord(feed) && !feed.error && Number(feed.aligned) > 0;
+  };
+  const silent = active.filter(match => !isLinked(match));
+  await database.writeAll({
+    'cache_v2/tickplan': { ts: now },
+    'cache_v2/meta/tickrun': {
+      ts: now,
+      active: active.length,
+      linked: active.length - silent.length,
+      ...(await takeAlertCounts(database)),
+      silent: silent.map(
+        ({ homeTeam, awayTeam }) => `${teamLabel(homeTeam)} v ${teamLabel(awayTeam)}`,
+      ),
+      errors: failures ? [`${failures} of the last minute's updates failed`] : [],
+    },
+  });
+};

@@ -1,0 +1,120 @@
+import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, expect, test, vi } from 'vitest';
+import type { JobRecord } from '../../src/domain/jobGate';
+import type { PulseReport } from '../../src/domain/pulse';
+import { groupErrors } from '../../src/domain/reports';
+import { createGame, type Game, type GameOptions } from '../game';
+import { createTestPhones } from '../push/testPhones';
+import { openBackups } from './backups';
+
+// A busy machine takes its time to open a season.
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 30_000 });
+
+const NOW = Date.parse('2027-01-01T12:00:00Z');
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+let game: Game;
+let dataDir = '';
+const phones = createTestPhones(() => game.push.publicKey);
+
+const open = async (options: Partial<GameOptions> = {}): Promise<void> => {
+  dataDir ||= await mkdtemp(join(tmpdir(), 'trovalo-upkeep-'));
+  game = await createGame({ dataDir, startAt: NOW, speed: 0, seed: 7, ...options });
+};
+afterEach(async () => {
+  await game.stop();
+  await rm(dataDir, { recursive: true, force: true });
+  dataDir = '';
+});
+
+const read = <T>(path: string): T => game.database.read(path) as T;
+const pulse = (): PulseReport => read('cache_v2/meta/pulse');
+const levels = (): Record<string, string> =>
+  Object.fromEntries(pulse().lights.map(({ id, level }) => [id, level]));
+const post = (path: string, body: object): Promise<Response> =>
+  fetch(game.origin + path, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(body),
+  });
+
+test('the first morning: one job is late, and ten minutes later it has caught up', async () => {
+  await open();
+  expect(pulse()).toMatchObject({
+    level: 'warn',
+    headline: 'A few things to watch: Data jobs, App errors.',
+  });
+  expect(read('cache_v2/meta/identityreport')).toMatchObject({
+    counts: { link: 1, review: 1, conflict: 1, dupes: 1 },
+  });
+  const videos = () => read<JobRecord>('cache_v2/meta/jobs/videos');
+  expect(videos().last).toBe(NOW - 13 * HOUR);
+  await game.advance(10 * MINUTE);
+  expect(videos()).toEqual({ last: NOW + 10 * MINUTE });
+  expect(read('cache_v2/meta/jobsrun')).toMatchObject({ step: 'picked', job: 'videos' });
+
+  await game.advance(HOUR);
+  expect(levels().jobs).toBe('ok');
+});
+
+test('a fault on twelve phones: one message, one card, and a calm day after it was cleared', async () => {
+  await open({ post: phones.post });
+  const phone = phones.add();
+  await game.database.write('app_data/push/Ostrand/phone-01', phone.record);
+  await game.database.write('errorlog', null);
+  for (let n = 0; n < 12; n++) {
+    await post('/api/log-error', { message: 'Broken', page: 'room', user: `player${n}` });
+  }
+  for (const hour of [1, 2]) {
+    await game.setNow(NOW + hour * HOUR);
+    expect(levels().errors).toBe('bad');
+  }
+  await game.push.settled();
+  const spikes = phone.received.filter(({ payload }) => payload.tag === 'msg:errors:spike');
+  expect(spikes).toHaveLength(1);
+  expect(groupErrors(read('errorlog'))).toMatchObject([{ message: 'Broken', count: 12 }]);
+  expect(pulse().nums).toMatchObject({ app: 12, errors24: 12, failed: 0 });
+
+  await game.database.write('errorlog', null);
+  await game.advance(24 * HOUR);
+  expect(levels().errors).toBe('ok');
+  expect(read('cache_v2/meta/pulsedays/2027-01-01')).toMatchObject({ level: 'bad' });
+});
+
+test('after three days off, no light is red for its age', async () => {
+  await open();
+  await game.stop();
+  await open({ startAt: NOW + 72 * HOUR });
+  expect(Object.values(levels())).not.toContain('bad');
+  expect(levels()).toMatchObject({ jobs: 'ok', backup: 'ok', live: 'ok', data: 'ok' });
+});
+
+test('backups are locked, seven are kept, and only a proven one counts', async () => {
+  await open();
+  const { database } = game;
+  const folder = join(dataDir, 'backups');
+  expect(levels().backup).toBe('ok');
+  const [first = ''] = await readdir(folder);
+  expect((await readFile(join(folder, first))).includes('app_data')).toBe(false);
+
+  const backups = await openBackups(dataDir, database);
+  for (let day = 1; day <= 8; day++) await backups.make(NOW + day * 24 * HOUR);
+  const names = await readdir(folder);
+  expect([names.length, names[0]]).toEqual([7, '2027-01-03.backup']);
+  const stored = new Map<string, unknown>();
+  for await (const [path, value] of backups.read(names[0]!)) stored.set(path, value);
+  expect(stored.get('app_data/users/demo')).toEqual(database.read('app_data/users/demo'));
+
+  // Accounts that can't be read are missing in the file, so the night before still counts.
+  const real = database.read;
+  const lame = {
+    ...database,
+    read: (path: string) => (/users\/[A-M]/.test(path) ? null : real(path)),
+  };
+  const proof = await (await openBackups(dataDir, lame)).make(NOW + 20 * 24 * HOUR);
+  expect(proof.problems).toEqual([expect.stringMatching(/^users \d+ of \d+$/)]);
+  expect(await readdir(folder)).toEqual(names);
+});

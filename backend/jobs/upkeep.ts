@@ -1,0 +1,177 @@
+import { decisionNote, type JobName } from '../../src/domain/jobGate';
+import { toList } from '../../src/domain/toList';
+import type { Database } from '../database/database';
+import type { Push } from '../push/push';
+import { apiUsage, espnSelf, type GithubUsage, githubUsage } from '../season/outside/figures';
+import { earlierAlerts, earlierRuns, healthAtOpening } from '../season/outside/opening';
+import type { Season } from '../season/season';
+import { openBackups } from './backups';
+import type { Counts } from './counts';
+import { writeDataHealth } from './dataHealth';
+import { notePeople } from './peaks';
+import { createJobRunner, JOB_RECORDS } from './runner';
+import { createSelfReport, LAST_BACKUP } from './selfReport';
+import { writeTickRun } from './tickRun';
+
+/** What the server does besides football: jobs, backups, and a word each hour on how it is. */
+export interface Upkeep {
+  /** Moves the football on, and lets everything else that is due follow beside it. */
+  tick(step: () => Promise<void>): Promise<void>;
+  /** Puts one more video online, and reads what all channels show. */
+  fetchVideos(): Promise<VideosRead>;
+  /** Resolves when nothing is under way any more. */
+  settled(): Promise<void>;
+}
+
+/** What a reading of all channels brought, as the page tells its owner. */
+export interface VideosRead {
+  sources: { videos: number; errors: string[] };
+  clubs: { videos: number };
+}
+
+interface Options {
+  dataDir: string;
+  database: Database;
+  clock(): number;
+  push: Push;
+  counts: Counts;
+  connections(): number;
+  season: Season;
+}
+
+const MINUTE_MS = 60_000;
+const HOUR_MS = 60 * MINUTE_MS;
+const DAY_MS = 24 * HOUR_MS;
+/** UTC hour of the nightly backup. */
+const BACKUP_HOUR = 3;
+const BACKUP_TRIED = 'server_private/backup/tried';
+/** Channels take their time with a match: so many minutes after the last whistle somebody looks. */
+const VIDEO_MINUTES = [2, 6, 12] as const;
+/** With its break, and the minutes after it. */
+const LONGEST_MATCH_MS = 3 * HOUR_MS;
+
+/** Jobs whose only work is a report. */
+const REPORTS: readonly JobName[] = ['identity', 'recapdiag', 'egyptprobe'];
+
+const lastNight = (now: number): number =>
+  Math.floor((now - BACKUP_HOUR * HOUR_MS) / DAY_MS) * DAY_MS + BACKUP_HOUR * HOUR_MS;
+
+export const openUpkeep = async ({
+  dataDir,
+  database,
+  clock,
+  push,
+  counts,
+  connections,
+  season,
+}: Options): Promise<Upkeep> => {
+  const backups = await openBackups(dataDir, counts.counted(database, '_jobs'));
+  const runner = createJobRunner(database, counts, season.jobs);
+  const report = createSelfReport(database, push, counts);
+  const timeAt = (path: string): number => Number(database.read(path)) || 0;
+  let failures = 0;
+
+  const isNew = (unit: number, last: string, now: number): boolean =>
+    Math.floor(now / unit) !== Math.floor(timeAt(last) / unit);
+
+  const followMinute = async (now: number): Promise<void> => {
+    if (!isNew(MINUTE_MS, 'cache_v2/meta/tickrun/ts', now)) return;
+    await writeTickRun(database, failures, now);
+    failures = 0;
+    await notePeople(database, connections(), now);
+    await counts.save();
+  };
+
+  /** Whoever saw a match end wants to see its goals. */
+  const followWhistles = async (now: number): Promise<void> => {
+    const readAt = timeAt('cache_v2/meta/videosrc/ts');
+    const isDue = season.fixtures.some(fixture => {
+      if (fixture.kickOff < now - LONGEST_MATCH_MS) return false;
+      const { length, plan } = season.football.script(fixture);
+      return VIDEO_MINUTES.some(minutes => {
+        const at = fixture.kickOff + length + minutes * MINUTE_MS;
+        return !plan.fixed && at > readAt && at <= now;
+      });
+    });
+    if (isDue) await runner.run('videosources', { now, isHot: true });
+  };
+
+  const followNight = async (now: number): Promise<void> => {
+    if (timeAt(LAST_BACKUP) >= lastNight(now) || now - timeAt(BACKUP_TRIED) < HOUR_MS) return;
+    await database.write(BACKUP_TRIED, now);
+    const { ok, problems } = await backups
+      .make(now)
+      .catch(error => ({ ok: false, problems: [String(error)] }));
+    counts.call('nightly backup', 'robot', ok);
+    if (!ok) throw new Error(`The backup is not good: ${problems.join('; ')}`);
+    await database.write(LAST_BACKUP, now);
+  };
+
+  const followHour = async (now: number): Promise<void> => {
+    if (!isNew(HOUR_MS, 'cache_v2/meta/pulse/ts', now)) return;
+    const github = database.read('cache_v2/meta/ghusage') as unknown as GithubUsage | null;
+    await database.writeAll({
+      'cache_v2/meta/ghusage': githubUsage(github, now),
+      'cache_v2/meta/apiusage': apiUsage(now),
+      'cache_v2/meta/espnself': espnSelf(now),
+    });
+    await writeDataHealth(counts.counted(database, '_jobs'), now);
+    await counts.save();
+    await report(now);
+  };
+
+  /** In this order, so that the report knows of everything else. Whatever fails holds up nothing that follows. */
+  const duties = [followMinute, followWhistles, runner.follow, followNight, followHour];
+  const follow = async (now: number): Promise<void> => {
+    for (const duty of duties) {
+      await duty(now).catch(error => console.error('Something was left undone:', error));
+    }
+  };
+
+  let turn: Promise<void> = Promise.resolve();
+  const followInTurn = (): Promise<void> => {
+    turn = turn.then(() => follow(clock()));
+    return turn;
+  };
+
+  /** The days before the season's first moment, as if the server had run then, too. */
+  const open = async (now: number): Promise<void> => {
+    await database.writeAll(healthAtOpening(season.football, now));
+    const lines = 'cache_v2/meta/pushlog/lines';
+    await database.write(lines, [...toList(database.read(lines)), ...earlierAlerts(now)]);
+    const runs = earlierRuns(now);
+    for (const [name, at] of runs) if (REPORTS.includes(name)) await runner.run(name, { now: at });
+    await database.writeAll({
+      ...Object.fromEntries(runs.map(([name, last]) => [`${JOB_RECORDS}/${name}`, { last }])),
+      'cache_v2/meta/jobsrun': decisionNote('nothing_due', now),
+    });
+  };
+  if (database.read('cache_v2/meta/jobsrun') === null) await open(clock());
+  await followInTurn();
+
+  return {
+    tick: async step => {
+      let isOk = false;
+      try {
+        await step();
+        isOk = true;
+      } finally {
+        if (!isOk) failures += 1;
+        counts.tick();
+        counts.call('live tick', 'robot', isOk);
+        void followInTurn();
+      }
+    },
+    fetchVideos: async () => {
+      await season.addClip();
+      const ofClubs = await runner.run('videos', { now: clock() });
+      const isHot = season.isPlaying();
+      const { videos, errors } = await runner.run('videosources', { now: clock(), isHot });
+      return { sources: { videos, errors }, clubs: { videos: ofClubs } };
+    },
+    settled: async () => {
+      await turn;
+      await counts.save();
+    },
+  };
+};
