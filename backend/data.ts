@@ -6,6 +6,7 @@ import { createTokens } from './accounts/tokens';
 import { createAccess } from './database/access';
 import { createDatabase, type Database } from './database/database';
 import { openLeftWrites } from './database/leftWrites';
+import { createRehearsal, type RehearseWrite } from './database/rehearseWrite';
 import { createDatabaseSocket, type DatabaseSocket } from './database/socket';
 import { openTreeStore } from './database/treeStore';
 import { createTurns } from './database/turns';
@@ -16,6 +17,7 @@ import { openPush, type Push } from './push/push';
 /** What lies in the data folder, and the services that stand on it. */
 export interface Data {
   database: Database;
+  rehearseWrite: RehearseWrite;
   accounts: Accounts;
   signInService: SignInService;
   socket: DatabaseSocket;
@@ -31,11 +33,13 @@ const openServices = async (folder: string, clock: () => number, post?: Post): P
   const accounts = createAccounts(database, tokens, clock);
   await accounts.ensure(OWNER_NAME);
   const access = createAccess(tree, database, clock);
+  const leftWrites = await openLeftWrites(tree, access, clock);
+  const rehearseWrite = createRehearsal({ tree, access, leftWrites, clock });
   const socket = createDatabaseSocket(
     {
       tree,
       access,
-      leftWrites: await openLeftWrites(tree, access, clock),
+      leftWrites,
       turns: createTurns(),
       clock,
       callerOf: accounts.callerOf,
@@ -49,7 +53,7 @@ const openServices = async (folder: string, clock: () => number, post?: Post): P
     await push.close();
     await tree.close();
   };
-  return { database, accounts, signInService, socket, push, close };
+  return { database, rehearseWrite, accounts, signInService, socket, push, close };
 };
 
 export const openData = async (folder: string, clock: () => number, post?: Post): Promise<Data> => {

@@ -126,7 +126,8 @@ describe('the first moment', () => {
     for (const { name, right, wrong } of board(game)) {
       expect(right + wrong, name).toBeLessThanOrEqual(60);
     }
-    expect(read<FairPlayReport>(game, 'app_data/fairplay').flagged ?? []).toEqual([]);
+    const { flagged } = read<FairPlayReport>(game, 'app_data/fairplay');
+    expect(flagged.map(({ name }) => name)).toEqual(['Bruno']);
   });
 
   test.each([

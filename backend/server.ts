@@ -120,7 +120,7 @@ export const createBackend = async ({
     await closeServer();
     throw error;
   });
-  const { database, accounts, signInService, socket, push } = data;
+  const { database, rehearseWrite, accounts, signInService, socket, push } = data;
   const counts = createCounts(database, clock);
   const leaderboard = createLeaderboard(counts.counted(database, '_jobs'));
   const tables = createTables(database, clock);
@@ -132,6 +132,7 @@ export const createBackend = async ({
   const api = createApi(
     {
       database,
+      rehearseWrite,
       accounts,
       push,
       tables,

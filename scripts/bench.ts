@@ -1,11 +1,10 @@
 import { readdir } from 'node:fs/promises';
+import { type Figures, figureLine } from './figures';
 
 /**
- * `npm run bench`, or `npm run bench titles scene`: prints the measured figures.
- * Each file in `scripts/bench` measures one subject and answers named numbers.
+ * `npm run bench`, or `npm run bench titles scene`: prints the measured figures beside their goals.
+ * Each file in `scripts/bench` measures one subject and answers named figures.
  */
-type Bench = () => Promise<Record<string, number>>;
-
 const folder = new URL('./bench/', import.meta.url);
 const asked = process.argv.slice(2);
 const subjects = (await readdir(folder))
@@ -14,16 +13,13 @@ const subjects = (await readdir(folder))
   .filter(name => !asked.length || asked.includes(name))
   .sort();
 
-const rounded = (value: number): string =>
-  value.toLocaleString('en', { maximumFractionDigits: Math.abs(value) < 10 ? 2 : 0 });
-
 for (const subject of subjects) {
   const { default: measure } = (await import(new URL(`${subject}.ts`, folder).href)) as {
-    default: Bench;
+    default(): Promise<Figures>;
   };
   console.log(`\n${subject}`);
-  for (const [name, value] of Object.entries(await measure())) {
-    console.log(`  ${name.padEnd(60)}${rounded(value).padStart(12)}`);
+  for (const [name, figure] of Object.entries(await measure())) {
+    console.log(figureLine(name, figure));
   }
 }
 process.exit(0);

@@ -50,6 +50,7 @@ const PAGE_SOURCES = [
   'terms.html',
   'privacy.html',
   'vite.config.ts',
+  'scripts/build',
   'package.json',
 ];
 

@@ -37,6 +37,12 @@ test('a newcomer learns dominoes by touch, and plays on into the next round', as
 
   const hand = page.locator('.dm-hand .dm-tile');
   await expect.poll(() => hand.count()).toBe(7);
+  const hint = page.getByRole('button', { name: 'Hint' });
+  await playUntil(page, hint, async () => {});
+  await hint.tap();
+  await page.locator('.dm-zone.on').tap();
+  await expect.poll(() => hand.count()).toBe(6);
+
   const goOn = page.getByRole('button', { name: 'Continue' });
   await playUntil(page, goOn, tile => tile.tap());
   const [score] = await page.locator('.dm-lines .total dd').allTextContents();

@@ -62,7 +62,7 @@ test('a friend follows the link, both play a round, and whoever is away for two 
   await farah.locator('.dm-place', { hasText: 'Omar' }).waitFor();
   await startGame(farah, omar);
 
-  const step = () => app.advance(500);
+  const step = () => app.advance(1500);
   await playUntil([farah, omar], isShown(farah, /^Next round in/), step);
   await press(farah, 'Continue');
   await press(omar, 'Continue');
@@ -71,7 +71,7 @@ test('a friend follows the link, both play a round, and whoever is away for two 
   await omar.context().close();
   await farah.getByText('Omar is reconnecting…').waitFor();
   await app.advance(61_000);
-  await press(farah, 'Continue with a bot');
+  await press(farah, 'Continue with bot');
   await farah.getByText('Omar was replaced by a bot').waitFor();
 
   const back = await openAs('Omar');
@@ -95,12 +95,20 @@ test('players who test nothing see no games', async () => {
   await page.context().close();
 });
 
-test('a backend that dies in the middle of a round costs nobody the game', async () => {
+/** A train ride: the line to the database never holds for long. */
+const breakLines = (page: Page): Promise<void> =>
+  page.context().routeWebSocket(/./, line => {
+    line.connectToServer();
+    setTimeout(() => line.close().catch(() => {}), 5000);
+  });
+
+test('neither a line that breaks every few seconds nor a backend that dies costs anybody the game', async () => {
   const game = await startGameProcess(MATCH_DAY);
   onTestFinished(game.end);
   const began = Date.now();
   const enter = async (name: string, route: string): Promise<Page> => {
     const page = await app.open('/terms.html');
+    if (name === 'Omar') await breakLines(page);
     await page.goto(`${game.origin}/`);
     const { password } = game.people.find(person => person.name === name)!;
     await enterForm(page, name, password);

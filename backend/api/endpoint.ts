@@ -1,6 +1,7 @@
 import type { Accounts } from '../accounts/accounts';
 import type { Caller, Role } from '../accounts/caller';
 import type { Database } from '../database/database';
+import type { RehearseWrite } from '../database/rehearseWrite';
 import type { Counts } from '../jobs/counts';
 import type { Leaderboard } from '../jobs/leaderboard';
 import type { VideosRead } from '../jobs/upkeep';
@@ -10,6 +11,7 @@ import type { Tables } from '../tables/tables';
 /** What the endpoints work on. */
 export interface ApiWorld {
   database: Database;
+  rehearseWrite: RehearseWrite;
   accounts: Accounts;
   push: Push;
   tables: Tables;

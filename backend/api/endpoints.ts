@@ -1,5 +1,6 @@
 import { accountEndpoints } from './account';
 import { adminPasswordEndpoints } from './adminPassword';
+import { assetLinksEndpoints } from './assetLinks';
 import { boardEndpoints } from './board';
 import { brandIconEndpoints } from './brandIcon';
 import { dominoEndpoints } from './domino';
@@ -12,6 +13,7 @@ import { mailEndpoints } from './mail';
 import { manifestEndpoints } from './manifest';
 import { pushResubEndpoints } from './pushResub';
 import { quickPredictEndpoints } from './quickPredict';
+import { rulesCheckEndpoints } from './rulesCheck';
 import { sendPushEndpoints } from './sendPush';
 import { sessionEndpoints } from './session';
 import { techHealthEndpoints } from './techHealth';
@@ -37,5 +39,7 @@ export const ENDPOINTS: readonly MakeEndpoints[] = [
   uploadEndpoints,
   logErrorEndpoints,
   techHealthEndpoints,
+  rulesCheckEndpoints,
+  assetLinksEndpoints,
   versionEndpoints,
 ];

@@ -5,15 +5,23 @@ import { type Browser, chromium } from 'playwright-core';
 import { build } from 'vite';
 import { startApp, type TestApp } from '../../tests/support/app';
 import { ensureChromium } from '../chromium.mjs';
+import { type Figures, median } from '../figures';
 import { buildBarePage } from './page/barePage';
+import { bytesOfGoals } from './page/goalNews';
 import { memoryOfLiveMatch } from './page/liveMatch';
-import { firstScript, timeUntil, type Visit, wholeScript } from './page/phone';
+import { dailyStart, firstStart, neededScript, type Visit, wholeScript } from './page/phone';
+import { publishFixtures, scrolledFrames, tapTime } from './page/touch';
 
 const RUNS = 7;
 const AWAY_MS = 6 * 3_600_000;
 const KB = 1024;
 
-const median = (values: number[]): number => values.sort((a, b) => a - b)[values.length >> 1]!;
+interface Visits {
+  bare: Visit;
+  signIn: Visit;
+  home: Visit;
+  predict: Visit;
+}
 
 /** What is left on the phone of somebody who comes back after some hours. */
 const usedDevice = async (app: TestApp): Promise<Visit['storageState']> => {
@@ -26,42 +34,71 @@ const usedDevice = async (app: TestApp): Promise<Visit['storageState']> => {
   return storageState;
 };
 
-const measure = async (app: TestApp, browser: Browser): Promise<Record<string, number>> => {
-  const { origin } = app.game;
-  const bare: Visit = { address: `${origin}/bare/index.html`, until: 'article' };
-  const signIn: Visit = { address: `${origin}/`, until: 'form input' };
-  const home: Visit = { ...signIn, until: '#page .mcard', storageState: await usedDevice(app) };
-
+const measureStarts = async (
+  browser: Browser,
+  { bare, signIn, home }: Visits,
+): Promise<Figures> => {
   const bareScript = await wholeScript(browser, bare);
-  const signInScript = await firstScript(browser, signIn);
   const homeScript = await wholeScript(browser, home);
+  const before = await firstStart(browser, home);
 
   // In turns, so that a busy moment of this machine counts for all.
-  const times: Record<'bare' | 'signIn' | 'home', number[]> = { bare: [], signIn: [], home: [] };
+  const runs = { bare: [] as number[], home: [] as number[], signIn: [] as number[] };
+  const daily = { bare: [] as number[], home: [] as number[] };
   for (let run = 0; run < RUNS; run += 1) {
-    times.bare.push(await timeUntil(browser, bare));
-    times.signIn.push(await timeUntil(browser, signIn));
-    times.home.push(await timeUntil(browser, home));
+    runs.bare.push((await firstStart(browser, bare)).ms);
+    runs.home.push((await firstStart(browser, home)).ms);
+    runs.signIn.push((await firstStart(browser, signIn)).ms);
+    daily.bare.push((await dailyStart(browser, bare)).ms);
+    daily.home.push((await dailyStart(browser, home)).ms);
   }
-  const bareMs = median(times.bare);
-  const homeMs = median(times.home);
+  const times = (home: readonly number[], bare: readonly number[]): number =>
+    median(home) / median(bare);
   return {
-    'bare page: packed script, KB': bareScript / KB,
-    'sign-in: packed script until it can be used, KB': signInScript / KB,
-    'home: all packed script, KB': homeScript / KB,
-    'home: all script, times the bare page (goal 2.5)': homeScript / bareScript,
-    'slow phone, bare page drawn, ms': bareMs,
-    'slow phone, name can be typed, ms': median(times.signIn),
-    'slow phone, first card of home, ms': homeMs,
-    'slow phone, first card, times the bare page (goal 1.6)': homeMs / bareMs,
+    'first card, empty cache, times the bare page': {
+      is: times(runs.home, runs.bare),
+      most: 1.5,
+    },
+    'first card, full cache, times the bare page': {
+      is: times(daily.home, daily.bare),
+      most: 1.7,
+    },
+    'before the first card, KB': { is: before.bytes / KB, most: 75 },
+    'before the first card, files': before.files,
+    "all of home's script, times the bare page": { is: homeScript / bareScript, most: 2.2 },
+    "all of home's script, KB": homeScript / KB,
+    'sign-in: script until it can be used, KB': (await neededScript(browser, signIn)) / KB,
+    'bare page, empty cache, ms': median(runs.bare),
+    'bare page, full cache, ms': median(daily.bare),
+    'name can be typed, empty cache, ms': median(runs.signIn),
+  };
+};
+
+const measureUse = async (
+  app: TestApp,
+  browser: Browser,
+  { bare, predict }: Visits,
+): Promise<Figures> => {
+  const [, ...goals] = await bytesOfGoals(app, browser, predict, 4);
+  const bareTap = await tapTime(browser, bare, 'button');
+  const pickTap = await tapTime(browser, predict, '.pick:enabled');
+  await publishFixtures(app);
+  return {
+    'a tap on a pick, times a bare button': { is: pickTap / bareTap, most: 1.5 },
+    'a tap on a bare button, ms': bareTap,
+    '500 fixtures with all effects, scrolled: frames a second': {
+      is: await scrolledFrames(browser, predict),
+      least: 58,
+    },
+    'a goal brings to each open page, bytes': { is: median(goals), most: 250 },
   };
 };
 
 /**
- * The page's weight and speed against a bare page with the same two libraries. `BENCH_FULL=1` adds its
- * memory over ten minutes of live matches.
+ * The app's weight and speed on a slow phone against a bare page with the same three libraries.
+ * `BENCH_FULL=1` adds its memory over ten minutes of live matches.
  */
-export default async function page(): Promise<Record<string, number>> {
+export default async function page(): Promise<Figures> {
   process.env.CHROMIUM = ensureChromium();
   const folder = await mkdtemp(join(tmpdir(), 'trovalo-bench-'));
   const pageFolder = join(folder, 'page');
@@ -69,13 +106,26 @@ export default async function page(): Promise<Record<string, number>> {
   await buildBarePage(folder, pageFolder);
   const memory = process.env.BENCH_FULL ? await memoryOfLiveMatch(pageFolder) : {};
 
-  const app = await startApp({ pageFolder, startAt: Date.now() - AWAY_MS });
+  const app = await startApp({ pageFolder, startAt: Date.now() - AWAY_MS, speed: 0 });
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM,
     args: ['--no-sandbox'],
   });
   try {
-    return { ...(await measure(app, browser)), ...memory };
+    const { origin } = app.game;
+    const signIn: Visit = { address: `${origin}/`, until: 'form input' };
+    const home: Visit = { ...signIn, until: '#page .mcard', storageState: await usedDevice(app) };
+    const visits: Visits = {
+      bare: { address: `${origin}/bare.html`, until: 'article' },
+      signIn,
+      home,
+      predict: { ...home, address: `${origin}/#/predict` },
+    };
+    return {
+      ...(await measureStarts(browser, visits)),
+      ...(await measureUse(app, browser, visits)),
+      ...memory,
+    };
   } finally {
     await browser.close();
     await app.end();

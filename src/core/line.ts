@@ -83,15 +83,20 @@ export const onReconnect = (listener: () => void): Stop => {
   };
 };
 
-/** Since when nothing new can arrive, in device time; null while the line holds. */
+/** Hears since when nothing new can arrive, in device time; null once the line holds again. */
+export const watchLine = (watcher: (since: number | null) => void): Stop => {
+  watchers.add(watcher);
+  return () => {
+    watchers.delete(watcher);
+  };
+};
+
+/** The same for a component. */
 export const useLostSince = (): number | null => {
   const [since, setSince] = useState(lostSince);
   useEffect(() => {
     setSince(lostSince);
-    watchers.add(setSince);
-    return () => {
-      watchers.delete(setSince);
-    };
+    return watchLine(setSince);
   }, []);
   return since;
 };

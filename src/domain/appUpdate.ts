@@ -38,12 +38,10 @@ export const isPublicDownloadLink = (
   address: unknown,
   signInDomains: readonly string[] = SIGN_IN_DOWNLOADS,
 ): boolean => {
+  if (!isSecureLink(address)) return false;
   try {
-    const { protocol, hostname } = new URL(String(address));
-    return (
-      protocol === 'https:' &&
-      !signInDomains.some(domain => hostname === domain || hostname.endsWith(`.${domain}`))
-    );
+    const { hostname } = new URL(address);
+    return !signInDomains.some(domain => hostname === domain || hostname.endsWith(`.${domain}`));
   } catch {
     return false;
   }

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { autoBug, sendBug } from '../core/bugReports';
+import { isChecking } from '../core/checking';
 import { raiseRequest } from '../core/requests';
 import { savedUserName } from '../core/session/currentUser';
 import { hasPage } from '../core/ui/PageLink';
@@ -15,6 +16,7 @@ export function DeniedBanner() {
 
   useEffect(() => {
     const onDenied = (event: Event): void => {
+      if (isChecking()) return;
       count(before => before + 1);
       const { path = '' } = (event as CustomEvent<{ path?: string } | null>).detail ?? {};
       autoBug('refused-save', { user: savedUserName(), key: path }).catch(() => {});

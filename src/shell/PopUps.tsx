@@ -17,6 +17,7 @@ import { DeniedBanner } from './DeniedBanner';
 import { InstallBanner, useInstallOffer } from './InstallBanner';
 import { UpdateBanner, useNewBuild } from './UpdateBanner';
 import { type ResultsPopupState, useOpenInTurn } from './useResultsPopup';
+import { useSystemCheckWindow } from './useSystemCheckWindow';
 import { useTour } from './useTour';
 import { useTurn } from './useTurn';
 import { useWhatsNew } from './useWhatsNew';
@@ -28,6 +29,7 @@ const RoomReminders = lazyPage(
   async () => (await import('../match/alerts/RoomReminders')).RoomReminders,
 );
 const ResultsPopup = lazyPage(() => import('../predict/ResultsPopup'));
+const SystemCheck = lazyPage(() => import('../health/check/SystemCheck'));
 
 interface Props extends Omit<PageProps, 'arg' | 'onSignOut'> {
   results: ResultsPopupState;
@@ -46,6 +48,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
   const android = useAppUpdateDue(services.matches);
   const alerts = useAlertPromptDue(push, name);
   const battery = useBatteryPromptDue();
+  const check = useSystemCheckWindow();
   const isElsewhere = useIsElsewhere();
   const turn = useTurn(
     {
@@ -60,13 +63,18 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
       battery: battery.due,
       install: offer !== null,
     },
-    isElsewhere || results.isOpen || news.mode === 'all' || tour.reason === 'asked',
+    isElsewhere || check.isOpen || results.isOpen || news.mode === 'all' || tour.reason === 'asked',
   );
   useOpenInTurn(turn === 'results', results.open);
 
   return (
     <>
       <DeniedBanner />
+      {check.isOpen && (
+        <FeatureBoundary quiet name="the System check">
+          <SystemCheck services={services} name={name} onClose={check.close} />
+        </FeatureBoundary>
+      )}
       {(turn === 'tour' || tour.reason === 'asked') && (
         <FeatureBoundary quiet name="the welcome tour">
           <Tour

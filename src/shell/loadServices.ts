@@ -1,11 +1,19 @@
+import { afterFirstPicture } from '../core/firstPicture';
 import type { Services } from '../core/services';
+import { savedUserName } from '../core/session/currentUser';
 import { freshImport } from '../core/staleGuard';
 
 let services: Promise<Services> | undefined;
 
+/** Whoever is not signed in here needs the sign-in form before anything that stands behind it. */
+const loadApp = async () => {
+  if (!savedUserName()) await afterFirstPicture();
+  return freshImport(() => import('./signedInApp'));
+};
+
 /** The page's one `Services` object. A load that failed is tried again by the next who asks. */
 export const loadServices = (): Promise<Services> => {
-  services ??= freshImport(() => import('./signedInApp'))
+  services ??= loadApp()
     .then(module => module.startServices())
     .catch(error => {
       services = undefined;

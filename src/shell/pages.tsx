@@ -44,6 +44,12 @@ export const PAGES: Readonly<Record<string, Page>> = {
   'admin-brand': page(() => import('../admin/brand/AdminBrand')),
   'admin-celebrations': page(() => import('../admin/celebrations/AdminCelebrations')),
   'admin-rivalries': page(() => import('../admin/rivalries/AdminRivalries')),
+  'admin-today': page(() => import('../health/today/AdminToday')),
+  'admin-health': page(() => import('../health/data/DataHealth')),
+  'admin-api': page(() => import('../health/api/ApiHealth')),
+  'admin-errors': page(() => import('../health/errors/ErrorLog')),
+  'admin-tech': page(() => import('../health/tech/AdminTech')),
+  'admin-check': page(() => import('../health/check/SystemCheck')),
 };
 
 /** The pages that are built: a route leads to no other one. */

@@ -253,12 +253,36 @@ export const OTHER_SCREENS: readonly Screen[] = [
     as: 'Farah',
     open: press('Play vs Bots', /^Skip$/, 'Start game', /Names of the numbers/),
   },
+  { name: 'dominoes, online', at: DOMINOES, as: 'Farah', open: press('Play Online') },
+  {
+    // An open table is what its player sees first from then on: nobody else's screens.
+    name: 'dominoes, lobby',
+    at: DOMINOES,
+    as: 'Omar',
+    open: async page => {
+      const code = page.locator('.dm-code');
+      await page.locator('[data-act=online]').or(code).waitFor();
+      if (await code.isHidden()) await press('Play Online', 'Create room', 'Create room')(page);
+      await code.waitFor();
+    },
+  },
   { name: 'dominoes, settings', at: DOMINOES, as: 'Farah', open: press('Settings') },
   { name: 'dominoes, stats', at: DOMINOES, as: 'Farah', open: press('Stats') },
   { name: 'dominoes, daily challenge', at: DOMINOES, as: 'Farah', open: press('Daily challenge') },
   { name: 'rivalry studio', at: '/#/admin-rivalries', as: 'Ostrand' },
   { name: 'control room', at: '/#/admin-hub', as: 'Ostrand' },
-  { name: 'control room of a helper', at: '/#/admin-hub', as: 'Lina' },
+  { name: 'health, today', at: '/#/admin-today', as: 'Ostrand' },
+  { name: 'health, data', at: '/#/admin-health', as: 'Ostrand' },
+  { name: 'health, outside sources', at: '/#/admin-api', as: 'Ostrand' },
+  { name: 'health, error log', at: '/#/admin-errors', as: 'Ostrand' },
+  { name: 'health, free plans', at: '/#/admin-tech', as: 'Ostrand' },
+  {
+    name: 'control room of a helper',
+    at: '/#/admin-hub',
+    as: 'Lina',
+    // Until the roles are read, home stands there.
+    open: page => page.getByText('Showing what your role allows').waitFor(),
+  },
   {
     name: 'users',
     at: '/#/admin-users?manage=Hassan99',

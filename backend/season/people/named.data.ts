@@ -1,3 +1,4 @@
+import type { UserRecord } from '../../../src/domain/user';
 import type { Role } from '../../accounts/caller';
 
 /** Somebody who can sign in from the first start on. */
@@ -31,6 +32,11 @@ export const NAMED: readonly NamedPerson[] = [
 
 export const DEMO = 'demo';
 export const BANNED = 'Bruno';
+/** What no app gives: points out of nowhere, and a result on a pick that was never locked. */
+export const FORGED: Partial<UserRecord> = {
+  bonusPP: 500,
+  predictions: { 1: { choice: 'W', leagueId: 2021, result: 'correct', ppEarned: 3 } },
+};
 export const TWO_STEP = 'Dina';
 export const MUTED = 'Yusuf';
 /** Sees every empty text and every welcome. */

@@ -13,6 +13,7 @@ import {
   DEMO_FOLLOWS,
   DEMO_PLAYERS,
   DEMO_TEAMS,
+  FORGED,
   FRIENDS_LEAGUES,
   MUTED,
   NAMED,
@@ -175,6 +176,7 @@ export const peopleAtOpening = (opening: Opening): Record<string, unknown> => {
     write(name, { ...fields, predictions, joinedAt: now - (name === NEWCOMER ? 0 : 90 * DAY_MS) });
   }
   write(DEMO, { inbox: inbox(opening) });
+  write(BANNED, FORGED);
   write(TWO_STEP, { twoFaEnabled: true });
   return {
     ...writes,

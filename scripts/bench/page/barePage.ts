@@ -1,35 +1,48 @@
 import { mkdir, symlink, writeFile } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import { build } from 'vite';
+import { packTexts } from '../../build/packTexts';
 
 const HTML = `<!doctype html>
 <meta name="viewport" content="width=device-width" />
 <title>Bare</title>
 <div id="root"></div>
-<script type="module" src="main.js"></script>`;
+<script type="module" src="/main.js"></script>`;
 
-/** As little as a page can do with the two libraries: it draws a card and listens to the database. */
+/** As little as a page can do with the three libraries: it draws a card and a button, knows who is there and listens. */
 const SCRIPT = `import { initializeApp } from '@firebase/app';
+import { browserLocalPersistence, indexedDBLocalPersistence, initializeAuth } from '@firebase/auth';
 import { getDatabase, onValue, ref } from '@firebase/database';
 import { h, render } from 'preact';
 
-const app = initializeApp({ databaseURL: location.origin + '?ns=trovalo' });
-const show = text => render(h('article', null, text), document.getElementById('root'));
+const app = initializeApp({ apiKey: 'bare', databaseURL: location.origin + '?ns=trovalo' });
+initializeAuth(app, { persistence: [indexedDBLocalPersistence, browserLocalPersistence] });
+let taps = 0;
+const tap = () => { taps += 1; show('Next match'); };
+const show = text => render(
+  h('article', null, text, h('button', { onClick: tap }, 'Taps: ' + taps)),
+  document.getElementById('root'),
+);
 show('Next match');
 onValue(ref(getDatabase(app), 'app_data/branding/name'), name => show(String(name.val())));`;
 
-/** Builds the page that the app is measured against, to be served at `/bare/`. */
+/** Builds the page that the app is measured against, to be served as `/bare.html`. */
 export const buildBarePage = async (workFolder: string, outDir: string): Promise<void> => {
   const root = join(workFolder, 'bare');
   await mkdir(root);
   await symlink(resolve('node_modules'), join(root, 'node_modules'), 'junction');
-  await writeFile(join(root, 'index.html'), HTML);
+  await writeFile(join(root, 'bare.html'), HTML);
   await writeFile(join(root, 'main.js'), SCRIPT);
   await build({
     root,
-    base: '/bare/',
     configFile: false,
     logLevel: 'warn',
-    build: { outDir: join(outDir, 'bare'), emptyOutDir: false, target: 'es2022' },
+    plugins: [packTexts()],
+    build: {
+      outDir,
+      emptyOutDir: false,
+      target: 'es2022',
+      rolldownOptions: { input: join(root, 'bare.html') },
+    },
   });
 };

@@ -1,4 +1,4 @@
-import type { Browser, BrowserContextOptions, Page } from 'playwright-core';
+import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
 
 /** A slow phone on a slow line: times 4, 1.6 Mbit/s down, 150 ms away. */
 const CPU_SLOWDOWN = 4;
@@ -16,8 +16,19 @@ export interface Visit {
   storageState?: BrowserContextOptions['storageState'];
 }
 
-const open = async (browser: Browser, { storageState }: Visit, script: string): Promise<Page> => {
-  const context = await browser.newContext({
+/** What it took until the element stood. */
+export interface Start {
+  ms: number;
+  /** Received until then, packed. */
+  bytes: number;
+  files: number;
+}
+
+export const openPhone = (
+  browser: Browser,
+  storageState?: Visit['storageState'],
+): Promise<BrowserContext> =>
+  browser.newContext({
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
@@ -25,40 +36,84 @@ const open = async (browser: Browser, { storageState }: Visit, script: string): 
     serviceWorkers: 'block',
     storageState,
   });
-  await context.addInitScript({ content: script });
-  return context.newPage();
-};
 
-/** Notes the first frame in which the element stands. */
-const noteArrival = (selector: string): string => `
-  const look = () => {
-    if (!document.querySelector(${JSON.stringify(selector)})) return requestAnimationFrame(look);
-    requestAnimationFrame(() => { window.arrivedAt = performance.now(); });
-  };
-  look();`;
-
-/** Milliseconds from the tap on a link until the element stands, with nothing in the browser's cache. */
-export const timeUntil = async (browser: Browser, visit: Visit): Promise<number> => {
-  const page = await open(browser, visit, noteArrival(visit.until));
+export const slowDown = async (page: Page): Promise<void> => {
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Network.enable');
   await devTools.send('Network.emulateNetworkConditions', LINE);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN });
-  await page.goto(visit.address, { waitUntil: 'commit' });
-  const arrived = await page.waitForFunction('window.arrivedAt');
-  const ms = Number(await arrived.jsonValue());
-  await page.context().close();
-  return ms;
 };
 
-/** Packed bytes of all script that arrives. What a page leaves for idle moments doesn't: there are none. */
-const countScript = async (
-  browser: Browser,
-  visit: Visit,
-  use: (page: Page) => Promise<unknown>,
-): Promise<number> => {
-  const page = await open(browser, visit, 'window.requestIdleCallback = () => 0;');
-  const devTools = await page.context().newCDPSession(page);
+/** Notes the first frame in which the element stands, and what had arrived by then. */
+const noteStart = (selector: string): string => `
+  window.start_ = new Promise(done => {
+    const look = () => {
+      if (!document.querySelector(${JSON.stringify(selector)})) return requestAnimationFrame(look);
+      requestAnimationFrame(() => {
+        const ms = performance.now();
+        const files = ['navigation', 'resource']
+          .flatMap(kind => performance.getEntriesByType(kind))
+          .filter(file => file.transferSize && file.responseEnd && file.responseEnd <= ms);
+        const bytes = files.reduce((sum, { transferSize }) => sum + transferSize, 0);
+        done({ ms, bytes, files: files.length });
+      });
+    };
+    look();
+  });`;
+
+/** From the tap on a link until the element stands. */
+const startIn = async (phone: BrowserContext, { address, until }: Visit): Promise<Start> => {
+  const page = await phone.newPage();
+  await page.addInitScript({ content: noteStart(until) });
+  await slowDown(page);
+  await page.goto(address, { waitUntil: 'commit' });
+  return (await page.evaluate('window.start_')) as Start;
+};
+
+/** With nothing in the browser's cache. */
+export const firstStart = async (browser: Browser, visit: Visit): Promise<Start> => {
+  const phone = await openPhone(browser, visit.storageState);
+  const start = await startIn(phone, visit);
+  await phone.close();
+  return start;
+};
+
+/** On a phone that was here before. */
+export const dailyStart = async (browser: Browser, visit: Visit): Promise<Start> => {
+  const phone = await openPhone(browser, visit.storageState);
+  const before = await phone.newPage();
+  await before.goto(visit.address, { waitUntil: 'networkidle' });
+  await before.locator(visit.until).first().waitFor();
+  await before.waitForLoadState('networkidle');
+  await before.close();
+  const start = await startIn(phone, visit);
+  await phone.close();
+  return start;
+};
+
+/** Packed bytes of the script without which the element doesn't stand: what is asked for later is left out. */
+export const neededScript = async (browser: Browser, visit: Visit): Promise<number> => {
+  const phone = await openPhone(browser, visit.storageState);
+  const page = await phone.newPage();
+  // An observer hears of the element before anything that follows its drawing can begin.
+  await page.addInitScript(`new MutationObserver(() => {
+    if (document.querySelector(${JSON.stringify(visit.until)})) window.stoodAt_ ??= performance.now();
+  }).observe(document, { childList: true, subtree: true });`);
+  await page.goto(visit.address, { waitUntil: 'networkidle' });
+  await page.locator(visit.until).first().waitFor();
+  const bytes = await page.evaluate(`performance.getEntriesByType('resource')
+    .filter(({ name, startTime }) => name.endsWith('.js') && startTime < stoodAt_)
+    .reduce((sum, { transferSize }) => sum + transferSize, 0)`);
+  await phone.close();
+  return Number(bytes);
+};
+
+/** Packed bytes of all script until the page rests. What it leaves for quiet moments doesn't count: there are none. */
+export const wholeScript = async (browser: Browser, visit: Visit): Promise<number> => {
+  const phone = await openPhone(browser, visit.storageState);
+  const page = await phone.newPage();
+  await page.addInitScript('window.requestIdleCallback = () => 0;');
+  const devTools = await phone.newCDPSession(page);
   const scripts = new Set<string>();
   let bytes = 0;
   devTools.on('Network.responseReceived', ({ requestId, response }) => {
@@ -68,27 +123,9 @@ const countScript = async (
     if (scripts.has(requestId)) bytes += encodedDataLength;
   });
   await devTools.send('Network.enable');
-  await use(page);
-  await page.context().close();
+  await page.goto(visit.address, { waitUntil: 'networkidle' });
+  await page.locator(visit.until).first().waitFor();
+  await page.waitForLoadState('networkidle');
+  await phone.close();
   return bytes;
 };
-
-/** Everything that a page fetches before it rests. */
-export const wholeScript = (browser: Browser, visit: Visit): Promise<number> =>
-  countScript(browser, visit, async page => {
-    await page.goto(visit.address, { waitUntil: 'networkidle' });
-    await page.locator(visit.until).first().waitFor();
-    await page.waitForLoadState('networkidle');
-  });
-
-/** The script that the document itself names. The element has to stand though no other ever arrives. */
-export const firstScript = (browser: Browser, visit: Visit): Promise<number> =>
-  countScript(browser, visit, async page => {
-    const html = await (await fetch(visit.address)).text();
-    await page.route('**/*.js', async request => {
-      const { pathname } = new URL(request.request().url());
-      if (html.includes(`"${pathname}"`)) await request.continue();
-    });
-    await page.goto(visit.address, { waitUntil: 'commit' });
-    await page.locator(visit.until).first().waitFor();
-  });

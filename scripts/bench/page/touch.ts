@@ -1,0 +1,88 @@
+import type { Browser, Locator, Page } from 'playwright-core';
+import type { TestApp } from '../../../tests/support/app';
+import { openPhone, slowDown, type Visit } from './phone';
+
+const FIXTURES = 500;
+const LEAGUE = 2021;
+const EVERY_MS = 20 * 60_000;
+const SCROLL_PX = 12_000;
+const PX_PER_SECOND = 2400;
+const TAPS = 20;
+/** Time for a page to come to rest. */
+const REST_MS = 400;
+
+/** Fills a league that everybody follows with matches of the next days. */
+export const publishFixtures = async ({ game }: TestApp): Promise<void> => {
+  const node = `cache_v2/fixtures/${LEAGUE}`;
+  const [known] = Object.values(game.database.read(`${node}/data`) as object);
+  const first = game.clock() + EVERY_MS;
+  const data = Array.from({ length: FIXTURES }, (_, place) => ({
+    ...known,
+    id: 800_000 + place,
+    utcDate: new Date(first + place * EVERY_MS).toISOString(),
+    status: 'TIMED',
+    score: { fullTime: {} },
+  }));
+  await game.database.write(node, { data, ts: game.clock() });
+};
+
+/** Frames per second while a thumb runs through the list. */
+export const scrolledFrames = async (browser: Browser, visit: Visit): Promise<number> => {
+  const phone = await openPhone(browser, visit.storageState);
+  const page = await phone.newPage();
+  await page.addInitScript(`localStorage.zq_gfx = 'high'`);
+  await page.goto(visit.address);
+  await page.locator(visit.until).first().waitFor();
+  await page.waitForLoadState('networkidle');
+  await page.waitForTimeout(2000);
+  await page.evaluate(`window.frames_ = 0;
+    const count = () => { frames_ += 1; requestAnimationFrame(count); };
+    requestAnimationFrame(count);
+    window.since_ = performance.now()`);
+  const devTools = await phone.newCDPSession(page);
+  await devTools.send('Input.synthesizeScrollGesture', {
+    x: 195,
+    y: 500,
+    yDistance: -SCROLL_PX,
+    speed: PX_PER_SECOND,
+    gestureSourceType: 'touch',
+  });
+  const frames = Number(await page.evaluate('frames_ * 1000 / (performance.now() - since_)'));
+  await phone.close();
+  return frames;
+};
+
+/** Milliseconds from the finger's leaving a button until the frame that answers, on average. */
+const timeTaps = async (page: Page, buttons: readonly Locator[]): Promise<number> => {
+  const boxes = await Promise.all(buttons.map(button => button.boundingBox()));
+  await page.evaluate(`window.taps_ = [];
+    new PerformanceObserver(list => taps_.push(...list.getEntries().map(entry => ({
+      name: entry.name, ms: entry.duration,
+    })))).observe({ type: 'event', durationThreshold: 16 })`);
+  for (let tap = 0; tap < TAPS; tap += 1) {
+    const { x, y, width, height } = boxes[tap % boxes.length]!;
+    // A locator's own tap would first measure the page, and that would count.
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await page.waitForTimeout(REST_MS);
+  }
+  const clicks = (await page.evaluate(
+    `taps_.filter(({ name }) => name === 'click').map(({ ms }) => ms)`,
+  )) as number[];
+  return clicks.reduce((sum, ms) => sum + ms, 0) / clicks.length;
+};
+
+export const tapTime = async (browser: Browser, visit: Visit, button: string): Promise<number> => {
+  const phone = await openPhone(browser, visit.storageState);
+  const page = await phone.newPage();
+  await page.goto(visit.address);
+  await page.locator(visit.until).first().waitFor();
+  await page.waitForLoadState('networkidle');
+  const first = page.locator(button).first();
+  await first.evaluate(element => element.scrollIntoView({ block: 'center' }));
+  await page.waitForTimeout(REST_MS);
+  const beside = await first.locator('xpath=../button').all();
+  await slowDown(page);
+  const ms = await timeTaps(page, beside);
+  await phone.close();
+  return ms;
+};

@@ -1,0 +1,126 @@
+import { readFileSync } from 'node:fs';
+import { build, type Plugin, type Rolldown } from 'vite';
+import { THEME_PALETTES } from '../../src/core/themePalettes.ts';
+
+/** What the pages carry in themselves, so that they stand before any other file has arrived. */
+
+/** A source file and all that it imports, as a script inside the page. */
+const scriptOf = async (entry: string, define: Record<string, unknown> = {}): Promise<string> => {
+  const texts = Object.entries(define).map(([name, value]) => [name, JSON.stringify(value)]);
+  const built = await build({
+    configFile: false,
+    publicDir: false,
+    logLevel: 'warn',
+    define: Object.fromEntries(texts),
+    build: {
+      write: false,
+      target: 'es2022',
+      rolldownOptions: { input: entry, output: { format: 'iife' } },
+    },
+  });
+  const [{ output }] = [built].flat() as [Rolldown.RolldownOutput];
+  return `<script>${output[0].code.trim()}</script>`;
+};
+
+const properties = (palette: Readonly<Record<string, string>>): string =>
+  Object.entries(palette)
+    .map(([name, value]) => `--${name}:${value}`)
+    .join(';');
+
+const PALETTES = `<style>
+:root{${properties(THEME_PALETTES.dark)}}
+:root[data-theme=light]{${properties(THEME_PALETTES.light)}}
+html{background:var(--bg)}
+.splash{position:fixed;inset:0;margin:auto}
+</style>`;
+
+/** Both palettes stand in the page itself, so that the first paint already wears the chosen theme. */
+export const themeInPage = (): Plugin => ({
+  name: 'theme-in-page',
+  transformIndexHtml: async html =>
+    html.replace('<!-- theme -->', PALETTES + (await scriptOf('src/shell/early/theme.ts'))),
+});
+
+/** A built file and all that it imports, style sheets included. */
+const withImports = (
+  bundle: Rolldown.OutputBundle,
+  name: string,
+  found = new Set<string>(),
+): Set<string> => {
+  const file = bundle[name];
+  if (file?.type !== 'chunk' || found.has(name)) return found;
+  found.add(name);
+  for (const sheet of file.viteMetadata?.importedCss ?? []) found.add(sheet);
+  for (const other of file.imports) withImports(bundle, other, found);
+  return found;
+};
+
+/**
+ * The page's own script asks for the files of the first picture along with the page's first one. `modules`
+ * holds the source files that begin it, by the name under which the script knows the files they were built to.
+ */
+export const filesAhead = (modules: Readonly<Record<string, readonly string[]>>): Plugin => ({
+  name: 'files-ahead',
+  transformIndexHtml: {
+    order: 'post',
+    async handler(html, { bundle = {} }) {
+      if (!html.includes('<!-- ahead -->')) return html;
+      const chunks = Object.values(bundle).filter(file => file.type === 'chunk');
+      const filesOf = (paths: readonly string[]): string[] => {
+        const files = paths.flatMap(path => {
+          const chunk = chunks.find(({ moduleIds }) => moduleIds.some(id => id.endsWith(path)));
+          return [...withImports(bundle, chunk?.fileName ?? '')];
+        });
+        return [...new Set(files)].filter(name => !html.includes(name)).map(name => `/${name}`);
+      };
+      const lists = Object.entries(modules).map(([name, paths]) => [name, filesOf(paths)]);
+      const script = await scriptOf('src/shell/early/ahead.ts', Object.fromEntries(lists));
+      return html.replace('<!-- ahead -->', script);
+    },
+  },
+});
+
+const SCRIPT_FILE = /\s*<script[^>]*\ssrc="[^"]*"[^>]*><\/script>/g;
+
+/** Pages that are only read, like the terms, share the app's styles. Its script is none of theirs. */
+export const noScriptForReaders = (): Plugin => ({
+  name: 'no-script-for-readers',
+  apply: 'build',
+  transformIndexHtml: {
+    order: 'post',
+    handler: html => (html.includes('id="root"') ? html : html.replace(SCRIPT_FILE, '')),
+  },
+});
+
+const SHEET = /<link rel="stylesheet"[^>]*href="\/([^"]+)">/g;
+
+const logoAddress = (): string => {
+  const logo = readFileSync('public/logo.svg', 'utf8').replace(/\s+/g, ' ').replaceAll('"', "'");
+  return `data:image/svg+xml,${logo.replace(/[%#<>]/g, encodeURIComponent)}`;
+};
+
+/**
+ * The first styles and the mark come with the page itself: while it is read, the line would stand idle. The
+ * link stays, switched off, so that a module which needs the sheet does not fetch it again.
+ */
+export const stylesInPage = (): Plugin => ({
+  name: 'styles-in-page',
+  apply: 'build',
+  transformIndexHtml: {
+    order: 'post',
+    handler(html, { bundle = {} }) {
+      if (!html.includes('class="splash"')) return html;
+      return html
+        .replace(SHEET, (link, name) => {
+          const sheet = bundle[name];
+          return sheet?.type === 'asset'
+            ? `<style>${sheet.source}</style><link rel="stylesheet" href="/${name}" disabled>`
+            : link;
+        })
+        .replace(
+          '<img class="splash" src="/logo.svg"',
+          `<img class="splash" src="${logoAddress()}"`,
+        );
+    },
+  },
+});

@@ -1,0 +1,67 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startApp, type TestApp } from './support/app';
+import { MATCH_DAY } from './support/screens';
+
+const HOUR_MS = 3_600_000;
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp({ startAt: MATCH_DAY, speed: 0 });
+});
+afterAll(() => app.end());
+
+const openAsOwner = async (route: string): Promise<Page> =>
+  app.open(route, { storageState: await app.deviceOf('Ostrand') });
+
+const reportFault = (user: string): Promise<Response> =>
+  fetch(`${app.game.origin}/api/log-error`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ message: "reading 'score'", page: 'room', build: '1', user }),
+  });
+
+test('a fault on twelve phones: the morning look turns red, and is calm again a day later', async () => {
+  const today = await openAsOwner('admin-today');
+  const errors = today.getByRole('region', { name: 'App errors' });
+  await errors.getByText('Watch').waitFor();
+
+  for (let phone = 1; phone <= 12; phone += 1) await reportFault(`Player${phone}`);
+  await app.advance(HOUR_MS);
+  const height = (): Promise<number> => today.evaluate('document.documentElement.scrollHeight');
+  const before = await height();
+  await today.getByRole('button', { name: 'Refresh' }).click();
+  expect(Math.abs((await height()) - before)).toBeLessThan(2);
+  await errors.getByText('Fix now').waitFor();
+  await today.getByRole('heading', { name: 'Needs you' }).waitFor();
+  await today.getByRole('button', { name: /^Needs you now: .*App errors/ }).click();
+  expect(await errors.evaluate(light => light === document.activeElement)).toBe(true);
+
+  // One message, however long it stays red.
+  await app.advance(HOUR_MS);
+  const inbox = Object.values(app.game.database.read('app_data/inbox/Ostrand') ?? {});
+  expect(inbox.filter(message => message.title === 'App errors')).toHaveLength(1);
+
+  await today.goto(`${app.game.origin}/#/admin-errors`);
+  const fault = today.getByRole('listitem').filter({ hasText: "reading 'score'" });
+  await fault.getByText('×12').waitFor();
+  await fault.getByText('12 user(s)').waitFor();
+  await today.getByRole('button', { name: 'Clear all' }).click();
+  await today.getByText('No errors reported.').waitFor();
+
+  await app.advance(HOUR_MS);
+  await today.goto(`${app.game.origin}/#/admin-today`);
+  await errors.getByText('OK').waitFor();
+  await today.context().close();
+});
+
+test('a reported picture is decided on the spot', async () => {
+  const page = await openAsOwner('admin-health');
+  const reports = page.getByRole('region', { name: 'Photo reports' });
+  await reports.getByRole('heading', { name: 'Photo reports (2)' }).waitFor();
+  await reports.getByRole('button', { name: 'Keep' }).first().click();
+  await reports.getByRole('heading', { name: 'Photo reports (1)' }).waitFor();
+  await page.reload();
+  await reports.getByRole('heading', { name: 'Photo reports (1)' }).waitFor();
+  await page.context().close();
+});
