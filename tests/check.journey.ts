@@ -32,8 +32,8 @@ const run = async (page: Page): Promise<string[]> => {
 };
 
 /** On this machine: no internet, a page in a browser, and cases that the season shows. */
-const FOR_ALL = ['aiLib: fail', 'install: warn', 'videoApiKey: warn', 'videoFeeds: warn'];
-const FOR_OWNER = [...FOR_ALL, 'fairPlayReport: warn', 'techServer: warn'];
+const FOR_ALL = ['aiLib: fail', 'install: warn', 'jobsOnTime: warn', 'videoFeeds: warn'];
+const FOR_OWNER = [...FOR_ALL, 'apkChannel: warn', 'fairPlayReport: warn', 'techServer: warn'];
 
 const dataOf = (name: string): unknown => {
   const data = structuredClone(app.game.database.read('app_data')) as Record<string, unknown>;
@@ -56,6 +56,99 @@ describe('the season is in order', () => {
     const before = dataOf(name);
     expect(await run(page)).toEqual([...expected].sort());
     expect(dataOf(name)).toEqual(before);
+    await page.context().close();
+  });
+});
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const VIDEOS_JOB = 'cache_v2/meta/jobs/videos/last';
+
+/** What breaks, for whom, how, and which rows then change. `after` happens once the window is open. */
+const FAULTS: readonly {
+  fault: string;
+  name?: string;
+  prepare?(page: Page): Promise<unknown>;
+  after?(page: Page): Promise<unknown>;
+  rows: readonly string[];
+}[] = [
+  {
+    fault: 'the lock lets strangers in',
+    prepare: page => page.route('**/api/lock', route => route.fulfill({ json: { ok: true } })),
+    rows: ['serverLock: fail'],
+  },
+  {
+    fault: 'any password opens an account',
+    prepare: page =>
+      page.route('**/api/session', route =>
+        route.request().method() === 'POST'
+          ? route.fulfill({ json: { token: 'x' } })
+          : route.continue(),
+      ),
+    rows: ['sessionServer: fail'],
+  },
+  {
+    fault: 'nobody says which Android app is ours',
+    prepare: page => page.route('**/assetlinks.json', route => route.fulfill({ status: 404 })),
+    rows: ['appLinks: fail'],
+  },
+  {
+    fault: 'the phone is 5 minutes fast',
+    prepare: page => page.clock.setSystemTime(MATCH_DAY + 5 * MINUTE),
+    rows: ['clock: warn'],
+  },
+  {
+    fault: 'a role is taken away after the page has opened',
+    name: 'Lina',
+    after: () => app.game.database.write('app_data/photoeditors', null),
+    rows: ['savePhoto: fail'],
+  },
+  {
+    fault: 'the browser has no sound',
+    prepare: page =>
+      page.addInitScript('delete window.AudioContext; delete window.webkitAudioContext'),
+    rows: ['audio: fail'],
+  },
+  {
+    fault: 'titles of cards are too big',
+    after: page => page.addStyleTag({ content: '.rv-name { font-size: 4rem !important }' }),
+    rows: ['cardTitleFit: fail'],
+  },
+  {
+    fault: 'the lock-in scene goes on whatever the person does',
+    after: page => page.evaluate("addEventListener('wheel', e => e.stopImmediatePropagation())"),
+    rows: ['lockFxCleanup: fail'],
+  },
+  {
+    fault: 'somebody may not speak in match rooms',
+    name: 'Yusuf',
+    rows: ['roomSave: warn'],
+  },
+  {
+    fault: 'the videos were last read 25 hours ago',
+    after: () => app.game.database.write(VIDEOS_JOB, MATCH_DAY - 25 * HOUR),
+    rows: ['jobsOnTime: fail'],
+  },
+  {
+    fault: 'there is no connection',
+    after: page => page.context().setOffline(true),
+    rows: [],
+  },
+];
+
+const idOf = (row: string): string => row.split(':')[0]!;
+
+describe('the right rows turn red when', () => {
+  test.each(FAULTS)('$fault', async ({ name = 'demo', prepare, after, rows }) => {
+    const page = await openCheck(name, prepare);
+    const jobs = app.game.database.read(VIDEOS_JOB);
+    await after?.(page);
+    const changed = rows.map(idOf);
+    const others = FOR_ALL.filter(row => !changed.includes(idOf(row)));
+    expect(await run(page)).toEqual([...others, ...rows].sort());
+    // The rows tell what was refused; the banner about a lost change would frighten for nothing.
+    expect(await page.getByText('Your last change was not saved').count()).toBe(0);
+    await app.game.database.write(VIDEOS_JOB, jobs);
     await page.context().close();
   });
 });

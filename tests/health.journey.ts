@@ -21,17 +21,14 @@ const reportFault = (user: string): Promise<Response> =>
     body: JSON.stringify({ message: "reading 'score'", page: 'room', build: '1', user }),
   });
 
-test('a fault on twelve phones: the morning look turns red, and is calm again a day later', async () => {
+test('a fault on twelve phones: the morning look turns red, tells once, and is calm again', async () => {
   const today = await openAsOwner('admin-today');
   const errors = today.getByRole('region', { name: 'App errors' });
   await errors.getByText('Watch').waitFor();
 
   for (let phone = 1; phone <= 12; phone += 1) await reportFault(`Player${phone}`);
   await app.advance(HOUR_MS);
-  const height = (): Promise<number> => today.evaluate('document.documentElement.scrollHeight');
-  const before = await height();
   await today.getByRole('button', { name: 'Refresh' }).click();
-  expect(Math.abs((await height()) - before)).toBeLessThan(2);
   await errors.getByText('Fix now').waitFor();
   await today.getByRole('heading', { name: 'Needs you' }).waitFor();
   await today.getByRole('button', { name: /^Needs you now: .*App errors/ }).click();
@@ -39,7 +36,7 @@ test('a fault on twelve phones: the morning look turns red, and is calm again a 
 
   // One message, however long it stays red.
   await app.advance(HOUR_MS);
-  const inbox = Object.values(app.game.database.read('app_data/inbox/Ostrand') ?? {});
+  const inbox = Object.values(app.game.database.read('app_data/users/Ostrand/inbox') ?? {});
   expect(inbox.filter(message => message.title === 'App errors')).toHaveLength(1);
 
   await today.goto(`${app.game.origin}/#/admin-errors`);

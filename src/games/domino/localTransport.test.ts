@@ -4,7 +4,7 @@ import { dailyTable } from './daily';
 import { DominoHub, LocalTransport } from './localTransport';
 import { clientView } from './room';
 import { tiles } from './testTable';
-import type { RoomSnapshot } from './types';
+import type { PlayerCommand, RoomSnapshot } from './types';
 
 const ann = { uid: 'ann', name: 'Ann' };
 const ben = { uid: 'ben', name: 'Ben' };
@@ -90,4 +90,39 @@ test('a hub seats several players, each with their own hand', async () => {
   expect(told.mock.calls.length).toBeLessThan(30);
   vi.advanceTimersByTime(6_000);
   expect(hub.rooms.get(roomId)!.room.seats[1]!.name).toBe('Ben (bot)');
+});
+
+test('four friends win tickets, play a standoff for them, and end the game when one leaves', async () => {
+  const hub = DominoHub();
+  const names = ['ann', 'ben', 'cat', 'dan'];
+  const players = names.map(name => hub.transportFor({ uid: name, name }));
+  const [ann, ...guests] = players;
+  const { roomId, code } = await ann!.createRoom({ targets: { game: 10 }, matchWins: 1 });
+  for (const guest of guests) {
+    await guest.joinRoom(code);
+    await guest.send(roomId, { type: 'ready', ready: true });
+  }
+  await ann!.send(roomId, { type: 'start' });
+  const room = () => hub.rooms.get(roomId)!.room;
+  const sendAll = (command: PlayerCommand) =>
+    Promise.all(players.map(player => player.send(roomId, command)));
+
+  for (let steps = 0; room().phase !== 'gigaVote'; steps++) {
+    if (steps > 5_000) throw new Error('nobody ever votes');
+    await sendAll({ type: 'continue' });
+    vi.advanceTimersToNextTimer();
+  }
+  const { tickets } = room().session!;
+  expect(Math.min(...tickets)).toBeGreaterThan(0);
+  await sendAll({ type: 'gigaVote', choice: 'play', target: 500 });
+  expect(room().session).toMatchObject({
+    isGiga: true,
+    target: 500,
+    tickets: tickets.map(held => held - 1),
+  });
+
+  await players[3]!.send(roomId, { type: 'leave' });
+  vi.advanceTimersByTime(10);
+  await sendAll({ type: 'dropVote', choice: 'end' });
+  expect(room()).toMatchObject({ phase: 'closed', closedReason: 'player_left' });
 });

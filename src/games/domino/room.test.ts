@@ -268,6 +268,45 @@ describe('when somebody drops out', () => {
     expect(table.wait(25_000).room.seats[2]!.uid).toBe('cat');
   });
 
+  test('who leaves and closes the page at once is voted on at once, and is one of them again after a return', () => {
+    const table = fourPeople().do('cat', { type: 'leave' });
+    table.do('cat', { type: 'presence', connected: false }).wait(1);
+    expect(table.room.dropVote).toMatchObject({ seat: 2 });
+    table.do('cat', { type: 'presence', connected: true });
+    expect(table.room.seats[2]).not.toHaveProperty('left');
+  });
+
+  test('the seat stays with the bot when its player is gone again before the next deal, or has left', () => {
+    for (const gone of [{ type: 'presence', connected: false }, { type: 'leave' }] as const) {
+      const table = dropped().wait(25_000).do('cat', { type: 'reclaim' }).do('cat', gone);
+      expect(table.until(room => room.round!.round === 2).room.seats[2]!.bot).toBe(true);
+    }
+  });
+
+  test('nobody waits for the Continue of somebody who is gone', () => {
+    const table = fourPeople().until(room => room.phase === 'roundEnd');
+    for (const uid of ['ann', 'ben', 'cat']) table.do(uid, { type: 'continue' });
+    expect(table.room.phase).toBe('roundEnd');
+    table.do('dan', { type: 'presence', connected: false });
+    expect(table.room.phase).toBe('playing');
+  });
+
+  test.each(['gameEnd', 'gigaVote'])('a bot that sits in during %s ends the standoff', phase => {
+    const table = fourPeople({ targets: { game: 10 }, matchWins: 1 });
+    table.until(({ session }) => session!.phase === 'gigaVote').until(room => room.phase === phase);
+    const { matchNo } = table.do('dan', { type: 'leave' }).wait(1).room.session!;
+    for (const uid of ['ann', 'ben', 'cat']) {
+      if (phase === 'gigaVote') table.do(uid, { type: 'gigaVote', choice: 'play' });
+      table.do(uid, { type: 'dropVote', choice: 'bot' });
+    }
+    table.until(room => room.phase === 'playing');
+    expect(table.room.session).toMatchObject({
+      isGiga: false,
+      matchNo: matchNo + 1,
+      tickets: [0, 0],
+    });
+  });
+
   test('the table closes when nobody is left', () => {
     const table = new Table().start().do('ann', { type: 'leave' }).wait(1);
     expect(table.room.closedReason).toBe('everyone_left');
@@ -306,7 +345,7 @@ const anything = (
     { type: 'reclaim' },
     { type: 'lead' },
     { type: 'take' },
-    ...(rng() < 0.02 ? [{ type: 'leave' } as const] : []),
+    ...(rng() < 0.2 ? [{ type: 'leave' } as const] : []),
     ...(move ? [{ type: 'play', ...move } as const, { type: 'play', ...move } as const] : []),
   ];
   return commands[Math.floor(rng() * commands.length)]!;

@@ -21,7 +21,7 @@ import {
   sit,
   start,
 } from './roomLobby';
-import { isHuman, pushEvent, seatOf, welcomeBack } from './roomSeats';
+import { isHuman, pushEvent, replacedSeatOf, seatOf, welcomeBack } from './roomSeats';
 import { talkOfEmote } from './roomTalk';
 import { GIGA_TARGETS } from './session';
 import { T } from './timings';
@@ -31,6 +31,8 @@ import { textOf } from './values';
 const EMOTE_LENGTH = 12;
 /** A bot whose partner does not want the opening waits no longer than this. */
 const AFTER_REFUSED_OFFER_MS = 350;
+
+const isPause = ({ phase }: RoomState): boolean => phase === 'roundEnd' || phase === 'gameEnd';
 
 /**
  * Whoever gives a sign of life plays for themselves again: a turn of theirs starts afresh, and a table
@@ -46,13 +48,25 @@ export const takeBack = (step: Step, command: RoomCommand): void => {
   if (!room.seats[seat]?.away) return;
   Object.assign(room.seats[seat], { away: false, timeouts: 0 });
   if (room.phase === 'playing' && room.round?.turn === seat) scheduleTurn(step, 0);
-  else if (room.phase === 'roundEnd' || room.phase === 'gameEnd') schedulePause(step);
+  else if (isPause(room)) schedulePause(step);
 };
 
-const presence: Handler<'presence'> = ({ room, now }, { uid, connected }) => {
+const hasVoted = (votes: object, uid: string): boolean => Object.hasOwn(votes, uid);
+
+/** The pause after a round or game is over once nobody who is there still looks at the result. */
+const endPause = (step: Step): void => {
+  const { room } = step;
+  const present = room.seats.filter(isHuman).filter(player => player.connected);
+  if (!present.length || !present.every(player => hasVoted(room.acks, player.uid))) return;
+  if (room.phase === 'roundEnd') afterRoundEnd(step);
+  else if (room.phase === 'gameEnd') afterGameEnd(step);
+};
+
+const presence: Handler<'presence'> = (step, { uid, connected }) => {
+  const { room, now } = step;
   const seat = seatOf(room.seats, uid);
   if (seat < 0) {
-    const replaced = room.seats.find(player => player.bot && player.replacedUid === uid);
+    const replaced = replacedSeatOf(room.seats, uid);
     if (!replaced?.rejoinReady || connected) return 'not_seated';
     replaced.rejoinReady = false;
     return;
@@ -61,6 +75,7 @@ const presence: Handler<'presence'> = ({ room, now }, { uid, connected }) => {
     welcomeBack(room, seat, now);
   } else if (room.seats[seat]!.connected) {
     Object.assign(room.seats[seat]!, { connected: false, lastSeen: now });
+    endPause(step);
   }
 };
 
@@ -88,17 +103,12 @@ const refuseOffer: Handler<'nooffer'> = ({ room, now }, { uid }) => {
   room.deadline = { kind: 'bot', seat: offering, at: now + AFTER_REFUSED_OFFER_MS };
 };
 
-const hasVoted = (votes: object, uid: string): boolean => Object.hasOwn(votes, uid);
-
 const goOn: Handler<'continue'> = (step, { uid }) => {
   const { room } = step;
   if (seatOf(room.seats, uid) < 0) return 'not_seated';
-  if (room.phase !== 'roundEnd' && room.phase !== 'gameEnd') return 'nothing_to_continue';
+  if (!isPause(room)) return 'nothing_to_continue';
   room.acks[uid] = true;
-  const present = room.seats.filter(isHuman).filter(player => player.connected);
-  if (!present.every(player => hasVoted(room.acks, player.uid))) return;
-  if (room.phase === 'roundEnd') afterRoundEnd(step);
-  else afterGameEnd(step);
+  endPause(step);
 };
 
 const gigaVote: Handler<'gigaVote'> = (step, { uid, choice, target }) => {
@@ -126,12 +136,16 @@ const emote: Handler<'emote'> = (step, command) => {
 };
 
 /** During a game the seat is kept, and the others soon vote on it. */
-const leave: Handler<'leave'> = ({ room, now }, { uid }) => {
+const leave: Handler<'leave'> = (step, { uid }) => {
+  const { room, now } = step;
   const seat = seatOf(room.seats, uid);
-  if (seat < 0) return 'not_seated';
-  if (room.phase === 'lobby') leaveLobby(room, seat);
+  const replaced = replacedSeatOf(room.seats, uid);
+  if (seat < 0 && !replaced) return 'not_seated';
+  if (replaced) Object.assign(replaced, { rejoinReady: false, left: true });
+  else if (room.phase === 'lobby') leaveLobby(room, seat);
   else {
     Object.assign(room.seats[seat]!, { connected: false, lastSeen: now - T.grace, left: true });
+    endPause(step);
   }
 };
 
@@ -149,10 +163,13 @@ const dropVote: Handler<'dropVote'> = (step, { uid, choice }) => {
 };
 
 /** The seat itself comes back at the next deal. */
-const reclaim: Handler<'reclaim'> = ({ room }, { uid }) => {
-  const seat = room.seats.find(player => player.bot && player.replacedUid === uid);
+const reclaim: Handler<'reclaim'> = (step, { uid }) => {
+  const { room } = step;
+  const seat = replacedSeatOf(room.seats, uid);
   if (!seat) return 'nothing_to_reclaim';
   Object.assign(seat, { rejoinReady: true, connected: true });
+  // A table that rested has somebody to go on for.
+  if (!room.deadline && isPause(room)) schedulePause(step);
 };
 
 export const COMMANDS: { [Type in PlayerCommand['type']]: Handler<Type> } = {

@@ -1,4 +1,4 @@
-import { closeRoom, scheduleTurn } from './roomFlow';
+import { closeRoom, resolveGigaVote, scheduleTurn } from './roomFlow';
 import { isHuman, pushEvent, takeOver } from './roomSeats';
 import { drawTickets } from './tickets';
 import { T } from './timings';
@@ -28,4 +28,9 @@ export const resolveDropVote = (step: Step): void => {
   drawTickets(room);
   pushEvent(room, { k: 'botTakeover', seat });
   if (room.phase === 'playing') scheduleTurn(step, 0);
+  if (room.phase === 'gigaVote') {
+    // The tickets have gone with the player, and with them what the others voted for.
+    room.votes = {};
+    resolveGigaVote(step);
+  }
 };

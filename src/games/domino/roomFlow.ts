@@ -85,10 +85,10 @@ export const startRound = (step: Step): void => {
   scheduleTurn(step, T.deal);
 };
 
-/** One person plays bots, and has gone: without them the bots don't play on. */
+/** One person plays bots, and has gone: without them the bots don't play on, unless somebody waits for a seat. */
 const isForgotten = ({ seats }: RoomState): boolean => {
   const people = seats.filter(isHuman);
-  return people.length === 1 && people[0]!.away;
+  return people.length === 1 && people[0]!.away && !seats.some(seat => seat.rejoinReady);
 };
 
 /** Between rounds and games. */
@@ -166,8 +166,14 @@ const startNextGame = (step: Step): void => {
 /** The pause after a game is over. */
 export const afterGameEnd = (step: Step): void => {
   const { room, now } = step;
-  if (room.session!.phase !== 'gigaVote') {
+  const { phase, ticketsOn } = room.session!;
+  if (phase !== 'gigaVote') {
     startNextGame(step);
+    return;
+  }
+  if (!ticketsOn) {
+    // A bot has taken a seat since the game ended: nobody holds a ticket to play for.
+    resolveGigaVote(step);
     return;
   }
   room.phase = 'gigaVote';

@@ -53,7 +53,6 @@ export const join: Handler<'join'> = ({ room, now }, { uid, name, avatar }) => {
     };
   }
   welcomeBack(room, seat, now);
-  delete room.seats[seat]!.left;
   pushEvent(room, { k: 'join', seat });
 };
 

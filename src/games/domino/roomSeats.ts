@@ -49,6 +49,10 @@ export const isBotDriven = (seat: Seat): boolean => seat.bot || seat.away;
 export const seatOf = (seats: readonly Seat[], uid: string): SeatIndex =>
   seats.findIndex(seat => isHuman(seat) && seat.uid === uid);
 
+/** The seat in which a bot plays on for this player. */
+export const replacedSeatOf = (seats: readonly Seat[], uid: string): Seat | undefined =>
+  seats.find(seat => seat.bot && seat.replacedUid === uid);
+
 const botUid = (seat: SeatIndex): string => `bot:${seat}`;
 
 export const seatBot = (room: RoomState, index: SeatIndex, level: BotLevel): void => {

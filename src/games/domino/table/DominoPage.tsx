@@ -1,9 +1,15 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { useFillsScreen } from '../../../core/elsewhere';
 import { Portal } from '../../../core/ui/Portal';
+import { Skeleton } from '../../../core/ui/Skeleton';
 import type { GameProps } from '../../gameHost';
 import './DominoPage.css';
-import { mount } from './game/mount';
+import styles from './DominoPage.module.css';
+import { NOTES, useDominoGame } from './useDominoGame';
+
+export { NOTES };
+
+const LOADING_HEIGHT = 160;
 
 /** While the game covers the page, keys and screen readers don't get behind it. */
 const coverPage = (screen: HTMLElement): (() => void) => {
@@ -18,23 +24,38 @@ const coverPage = (screen: HTMLElement): (() => void) => {
 
 /** The dominoes over the whole screen. */
 export default function DominoPage({ host, route }: GameProps) {
-  const screen = useRef<HTMLElement>(null);
+  const page = useRef<HTMLElement>(null);
+  const stage = useRef<HTMLDivElement>(null);
   useFillsScreen();
-  useEffect(() => coverPage(screen.current!), []);
-  useEffect(() => {
-    const { name } = host.user;
-    const game = mount(screen.current!, {
-      user: { uid: name, name },
-      lang: document.documentElement.dir === 'rtl' ? 'ar' : undefined,
-      onExit: host.leave,
-      inviteUrl: host.link,
-    });
-    return game.destroy;
-  }, [host, route]);
+  useEffect(() => coverPage(page.current!), []);
+  const { state, note, clearNote } = useDominoGame(stage, host, route);
 
   return (
     <Portal>
-      <main ref={screen} class="domino-full" aria-label={host.game.title} />
+      <main ref={page} class="domino-full" aria-label={host.game.title}>
+        {state === 'loading' && (
+          <div class={styles.loading}>
+            <Skeleton blocks={[LOADING_HEIGHT]} label={`Loading ${host.game.title}`} />
+          </div>
+        )}
+        <div ref={stage} class={styles.stage} />
+        {state === 'failed' && (
+          <div class={`card ${styles.failed}`} role="alert">
+            <p>The game could not start. Check your connection and open it again.</p>
+            <button type="button" class="btn primary" onClick={host.leave}>
+              Back to Games
+            </button>
+          </div>
+        )}
+        {note && (
+          <div class={`card ${styles.note}`} role="status">
+            <p>{NOTES[note]}</p>
+            <button type="button" class="btn" onClick={clearNote}>
+              OK
+            </button>
+          </div>
+        )}
+      </main>
     </Portal>
   );
 }

@@ -80,6 +80,19 @@ const createDesk = (root: HTMLElement, host: HTMLElement, ctx: TableContext) => 
   return { desk, end };
 };
 
+/** More moves than these at once are old news. */
+const FOLLOWED_MOVES = 3;
+
+/** Whoever comes back to a table sees it as it is now, without the flights of what they missed. */
+const skipMissed = ({ state }: TableDesk, { pub }: RoomSnapshot): void => {
+  const { lastEventN, snapshot } = state;
+  if (lastEventN === null) return;
+  const moves = pub.events.filter(event => event.k === 'play' && event.n > lastEventN).length;
+  if (moves > (snapshot?.offline ? 0 : FOLLOWED_MOVES)) {
+    Object.assign(state, { lastEventN: null, firstUpdate: true });
+  }
+};
+
 /** What the snapshot says, in the terms that the table is drawn and played in. */
 const takeSnapshot = (desk: TableDesk, snapshot: RoomSnapshot): void => {
   const { state, ctx } = desk;
@@ -113,6 +126,7 @@ export const createTable = (root: HTMLElement, ctx: TableContext): TableHandle =
   let stopDealEnd = (): void => {};
 
   const update = (snapshot: RoomSnapshot): void => {
+    skipMissed(desk, snapshot);
     takeSnapshot(desk, snapshot);
     const { round } = snapshot.pub;
     if (!round) return;

@@ -1,49 +1,44 @@
 import type { ComponentType } from 'preact';
-import { Icon } from './Icon';
+import { keepAttention, showTurn } from './board/attention';
+import { Board } from './board/Board';
+import { startClock } from './board/clock';
+import { Frame } from './board/Frame';
+import { Over } from './board/Over';
+import { listenToButtons } from './board/tableActs';
+import { arrangeHand } from './hand/arrange';
+import { HandArea } from './hand/HandArea';
+import { listenToKeys } from './hand/keys';
+import { followEvents, moveNewTiles } from './motion/events';
 import type { TableDesk } from './tableState';
-import { t } from './texts/i18n';
+import { fetchTalk } from './talk/book';
+import { makeRoomForBubbles } from './talk/bubbles';
+import { TableTalk } from './talk/TableTalk';
 
 export type TablePiece = ComponentType<{ desk: TableDesk }>;
 /** Something to do for a table at a certain moment. It ends what it starts through `desk.onEnd`. */
 type Duty = (desk: TableDesk) => void;
 
-function Leave({ desk }: { desk: TableDesk }) {
-  return (
-    <header class="dm-bar">
-      <nav class="dm-tools">
-        <button type="button" class="dm-tool" aria-label={t('leave')} onClick={desk.ctx.leave}>
-          <span>
-            <Icon name="exit" />
-          </span>
-        </button>
-      </nav>
-    </header>
-  );
-}
-
-const Nothing = (): null => null;
-
 /** The pieces of a table by the place where they stand. */
 export const tablePieces: Record<'Frame' | 'Board' | 'Talk' | 'Hand' | 'Over', TablePiece> = {
   /** Score, tools and the other players' seats. */
-  Frame: Leave,
-  Board: Nothing,
+  Frame,
+  Board,
   /** What the player can say, above the hand. */
-  Talk: Nothing,
+  Talk: TableTalk,
   /** The turn's sentence, its buttons, and the player's own tiles. */
-  Hand: Nothing,
+  Hand: HandArea,
   /** Results, votes and panels over the table. */
-  Over: Nothing,
+  Over,
 };
 
 /** What has its moment in the life of a table, in this order. */
 export const tableDuties: Record<'start' | 'events' | 'drawn', Duty[]> = {
   /** Once, when the table stands: keys, clock, size. */
-  start: [],
+  start: [keepAttention, listenToButtons, listenToKeys, startClock],
   /** With each update, before anything is drawn: what happened since the last one. */
-  events: [],
+  events: [fetchTalk, followEvents, arrangeHand],
   /** After each update was drawn: what is measured, flown or counted. */
-  drawn: [],
+  drawn: [moveNewTiles, makeRoomForBubbles, showTurn],
 };
 
 export function TableView({ desk }: { desk: TableDesk }) {

@@ -79,6 +79,10 @@ export interface TableState {
   endPref: TableEnd | null;
   /** The hand as it is shown. */
   handOrder: Tile[];
+  /** The tile that is carried over the table, or moved inside the hand. */
+  draggedTile: Tile | null;
+  /** The end that the carried tile would go to if it were let go now. */
+  dropEnd: TableEnd | null;
   /** A play is on its way to the referee. */
   playLock: boolean;
   /** The play that was just sent, and where its tile's flight starts. */
@@ -104,11 +108,19 @@ export interface TableState {
   dealLockUntil: number;
   /** Before this the round's result isn't shown. */
   overlayHoldUntil: number;
+  /** Ends the slam that is running. */
+  stopSlam: (() => void) | null;
+  /** The count on the board at the end of a round; `stop` ends it at once. */
+  tally: { key: string; done: boolean; stop(): void } | null;
+  /** The last round or game whose result was shown, by its `endKey`. */
+  shownEnd: string | null;
 
   // talk
   panel: TablePanel | null;
   /** When the last bot line in the queue has been read. */
   bubbleQueueEnd: number;
+  /** Bot lines that were given their turn but not said yet. */
+  linesWaiting: number;
   pendingChips: { n: number; tier: 'f' | 's' | 'x'; at: number } | null;
   sayTone: string | null;
   /** Kept while the box is closed. */
@@ -126,6 +138,8 @@ export const newTableState = (): TableState => ({
   hintMove: null,
   endPref: null,
   handOrder: [],
+  draggedTile: null,
+  dropEnd: null,
   playLock: false,
   myPlayFrom: null,
   handPlaces: new Map(),
@@ -138,8 +152,12 @@ export const newTableState = (): TableState => ({
   pendingSlam: null,
   dealLockUntil: 0,
   overlayHoldUntil: 0,
+  stopSlam: null,
+  tally: null,
+  shownEnd: null,
   panel: null,
   bubbleQueueEnd: 0,
+  linesWaiting: 0,
   pendingChips: null,
   sayTone: null,
   sayText: '',

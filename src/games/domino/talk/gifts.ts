@@ -8,7 +8,6 @@ import {
   botsAmong,
   commandNumber,
   otherMoves,
-  seatsAgainst,
   seatsOf,
   seededBy,
   sideOf,
@@ -67,12 +66,16 @@ const giverOf = ({ round, botMem }: RoomState, result: RoundResult): SeatIndex |
   return giver !== undefined && teamOf[giver] !== result.side ? giver : undefined;
 };
 
-/** A person's gift: their own partner complains, or an opponent says thanks. */
-const talkOfPersonsGift = (room: RoomState, now: number, giver: SeatIndex): boolean => {
+/** A person's gift: their own partner complains, or one of those who won by it says thanks. */
+const talkOfPersonsGift = (
+  room: RoomState,
+  now: number,
+  giver: SeatIndex,
+  winners: number,
+): boolean => {
   const tier = BANTER[room.cfg.banter];
-  const ownSide = sideOf(room, giver);
-  const partners = botsAmong(room, seatsOf(room, ownSide));
-  const opponents = botsAmong(room, seatsAgainst(room, ownSide));
+  const partners = botsAmong(room, seatsOf(room, sideOf(room, giver)));
+  const opponents = botsAmong(room, seatsOf(room, winners));
   const tilesSeen = room.round!.history.reduce(
     (sum, entry) => sum + ('tile' in entry ? entry.tile : 0),
     0,
@@ -90,7 +93,7 @@ export const giftTalk = (room: RoomState, now: number, result: RoundResult): boo
   const giver = giverOf(room, result);
   room.botMem.gift = null;
   if (giver === undefined) return false;
-  if (isActive(room.seats[giver])) return talkOfPersonsGift(room, now, giver);
+  if (isActive(room.seats[giver])) return talkOfPersonsGift(room, now, giver, side);
 
   // a bot owns up to a person, first of all to one who won by it
   const listener =

@@ -56,7 +56,8 @@ const TEAMS = 'ann Ra Isis Horus';
 describe('a gift', () => {
   // The one-one would have left the next player, who holds a single tile, without a move.
   const giving = (names: string, banter: Banter = 'savage') => {
-    const round = position({ hands: ['64 11', '43', '55 33', '22 20'], chain: '12 26' });
+    const hands = ['64 11', '43', '55 33', '22 20'].slice(0, names.split(' ').length);
+    const round = position({ hands, chain: '12 26' });
     const step = played(talkTable(names, banter, round), '64', 'R');
     noteGift(step.room, step.before, step.mover, step.move);
     const over = played(step.room, '43', 'R');
@@ -73,6 +74,8 @@ describe('a gift', () => {
     ['Ra Isis Horus ann', ['0 x0 >3']],
     ['Ra Isis ann Horus', ['0 x0 >2']],
     ['~ann Ra ben Isis', []],
+    ['ann Ra Isis', ['1 x9 >0']], // alone, the third one lost too
+    ['ann ben Isis', []],
   ])('at the table of %s', (names, expected) => {
     expect(speakers(giving(names), talk)).toEqual(expected);
   });

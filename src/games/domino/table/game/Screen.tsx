@@ -3,6 +3,7 @@ import { DailyPanel } from '../panels/DailyPanel';
 import { SettingsPanel } from '../panels/SettingsPanel';
 import { StatsPanel } from '../panels/StatsPanel';
 import { TutorialPanel } from '../panels/TutorialPanel';
+import { Button } from '../screens/Button';
 import { Lobby } from '../screens/Lobby';
 import { Menu } from '../screens/Menu';
 import { OnlineMenu } from '../screens/OnlineMenu';
@@ -41,11 +42,23 @@ export function Screen({ shell }: { shell: Shell }) {
     case 'setup':
       return <SetupScreen {...modelOf(shell)} />;
     case 'lobby':
-      if (snapshot) return <Lobby pub={snapshot.pub} uid={shell.user.uid} canShare={canShare()} />;
+      if (snapshot) {
+        const { pub, offline } = snapshot;
+        return <Lobby pub={pub} uid={shell.user.uid} canShare={canShare()} isLost={offline} />;
+      }
       return (
-        <p class="dm-centre" role="status">
-          {t('loading')}
-        </p>
+        <div class="dm-screen">
+          <div class="dm-wrap middle">
+            <p class="dm-sub" role="status">
+              {t('loading')}
+            </p>
+            <div class="dm-stack">
+              <Button act="leave" look="ghost">
+                {t('leave')}
+              </Button>
+            </div>
+          </div>
+        </div>
       );
     case 'game':
       return null;

@@ -138,6 +138,22 @@ test('whoever sits at another table is led back to it', async () => {
   expect([viewNow(), find('.dm-code')!.getAttribute('aria-label')]).toEqual(['lobby', code]);
 });
 
+test('a lost line shows until an answer comes', async () => {
+  const transport = DominoHub().transportFor({ uid: 'guest', name: 'Player' });
+  const room = await transport.createRoom({});
+  transport.joinRoom = async () => room;
+  const send = vi.spyOn(transport, 'send');
+  start({ transport, initialRoom: room.code });
+  expect(find('.dm-sub')!.textContent).toBe('Loading…');
+  await vi.advanceTimersByTimeAsync(0);
+
+  send.mockResolvedValueOnce({ ok: false, error: 'network' });
+  await press('ready');
+  expect(find('.dm-banner')!.textContent).toBe('Reconnecting…');
+  await press('ready');
+  expect(find('.dm-banner')).toBeNull();
+});
+
 test('nothing is left of a game that was taken away', () => {
   const listen = vi.spyOn(document, 'addEventListener');
   const unlisten = vi.spyOn(document, 'removeEventListener');

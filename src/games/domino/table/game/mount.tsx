@@ -206,13 +206,16 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     layer.addEventListener('input', event => onPanelInput(shell, event.target as HTMLInputElement));
   }
 
-  draw();
+  const followInvite = async (code: string): Promise<void> => {
+    // Without the menu, which would be taken away again at once.
+    shell.set({ code, view: 'lobby' });
+    await shell.attempt(() => joinRoom(shell, code));
+    if (state.view === 'lobby' && !room.roomId) shell.set({ view: 'menu' });
+  };
+
   const invited = options.transport && (options.initialRoom || invitedTo());
-  if (invited) {
-    const code = invited.toUpperCase();
-    shell.set({ code });
-    void shell.attempt(() => joinRoom(shell, code));
-  }
+  if (invited) void followInvite(invited.toUpperCase());
+  else draw();
 
   return {
     openSettings: () => shell.set({ panel: { name: 'settings' } }),

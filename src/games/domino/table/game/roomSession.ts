@@ -1,4 +1,5 @@
-import { isHuman, seatOf } from '../../roomSeats';
+import { watchLine } from '../../../../core/line';
+import { replacedSeatOf, seatOf } from '../../roomSeats';
 import type {
   CommandResult,
   DominoTransport,
@@ -7,6 +8,7 @@ import type {
   RoomSnapshot,
 } from '../../types';
 import type { TellHost } from './mountOptions';
+import { createTicks } from './ticks';
 
 interface Hooks {
   uid: string;
@@ -18,9 +20,17 @@ interface OpenRoom {
   transport: DominoTransport;
   roomId: string;
   stop?: () => void;
+  /** The last news of the table. */
+  snapshot?: RoomSnapshot;
 }
 
 const isPageShown = (): boolean => document.visibilityState === 'visible';
+
+/** The table takes the player for gone, or a bot plays on without knowing that they are back. */
+const isMissed = ({ seats }: PublicRoom, uid: string): boolean => {
+  const me = seats[seatOf(seats, uid)];
+  return me ? !me.connected : replacedSeatOf(seats, uid)?.rejoinReady === false;
+};
 
 /** The one room that the player is in, on this device or on the server. */
 export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
@@ -37,6 +47,30 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
     }
   };
 
+  /** The table stays as it was, and says that the line is gone; the next news, or any answer, takes that back. */
+  const showLine = (room: OpenRoom, isLost: boolean): void => {
+    const { snapshot } = room;
+    if (room !== open || !snapshot || Boolean(snapshot.offline) === isLost) return;
+    room.snapshot = { ...snapshot, offline: isLost };
+    onSnapshot(room.snapshot);
+  };
+
+  const send = async (command: PlayerCommand): Promise<CommandResult> => {
+    const room = open;
+    if (!room) return { ok: false, error: 'no_room' };
+    const answer = await room.transport.send(room.roomId, command);
+    if (room.transport.mode === 'online') {
+      showLine(room, !answer.ok && answer.error === 'network');
+    }
+    return answer;
+  };
+
+  const ticks = createTicks({
+    uid,
+    now: () => Date.now() + skew,
+    sendTick: () => send({ type: 'tick' }),
+  });
+
   const announce = ({ phase, seats, hostUid, code }: PublicRoom, roomId: string): void => {
     if (phase === 'closed') return;
     const seat = seatOf(seats, uid);
@@ -50,11 +84,12 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
   const hear = (room: OpenRoom, snapshot: RoomSnapshot): void => {
     if (room !== open) return;
     skew = (snapshot.now ?? Date.now()) - Date.now();
+    room.snapshot = snapshot;
     if (room.transport.mode === 'online') {
+      ticks.follow(snapshot.pub);
       announce(snapshot.pub, room.roomId);
-      const me = snapshot.pub.seats[seatOf(snapshot.pub.seats, uid)];
       // After a broken line the others would vote on somebody who is playing.
-      if (isHuman(me) && !me.connected && isPageShown()) tellPresence(true);
+      if (isMissed(snapshot.pub, uid) && isPageShown()) tellPresence(true);
     }
     onSnapshot(snapshot);
   };
@@ -63,6 +98,7 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
     if (!open) return;
     const { transport, roomId, stop } = open;
     open = null;
+    ticks.stop();
     if (announced) tellHost('room_leave', { id: roomId });
     announced = '';
     try {
@@ -81,6 +117,9 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
   window.addEventListener('online', onLineBack);
   window.addEventListener('offline', onGone);
   window.addEventListener('pagehide', onGone);
+  const stopWatching = watchLine(since => {
+    if (open?.transport.mode === 'online') showLine(open, since !== null);
+  });
 
   return {
     open(transport: DominoTransport, roomId: string): void {
@@ -105,13 +144,13 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
     },
     /** The referee's clock minus this device's. */
     skew: (): number => skew,
-    send: async (command: PlayerCommand): Promise<CommandResult> =>
-      open ? open.transport.send(open.roomId, command) : { ok: false, error: 'no_room' },
+    send,
     end(): void {
       close();
       document.removeEventListener('visibilitychange', onVisibility);
       window.removeEventListener('online', onLineBack);
       window.removeEventListener('offline', onGone);
+      stopWatching();
       window.removeEventListener('pagehide', onGone);
     },
   };

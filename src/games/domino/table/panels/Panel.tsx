@@ -35,7 +35,7 @@ export function Panel({ name, title, label, role = 'dialog', look, children, foo
         aria-labelledby={label ? undefined : titleId}
       >
         <h2 id={titleId}>{title}</h2>
-        <div class="body" tabIndex={look === 'tall' ? 0 : undefined}>
+        <div class="body" tabIndex={look?.startsWith('tall') ? 0 : undefined}>
           {children}
         </div>
         <div class="foot">{foot}</div>

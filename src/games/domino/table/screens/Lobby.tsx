@@ -5,18 +5,24 @@ import type { PublicRoom, Seat } from '../../types';
 import { Avatar } from '../players/Avatar';
 import { t } from '../texts/i18n';
 import { Button } from './Button';
+import { useArrivals } from './useArrivals';
 
 interface Props {
   pub: PublicRoom;
   uid: string;
   canShare: boolean;
+  /** Nothing new can arrive for now. */
+  isLost?: boolean;
 }
+
+const isGone = (seat: Seat): boolean => isHuman(seat) && !seat.connected;
 
 const isWaitedFor = (seat: Seat): boolean => isHuman(seat) && !seat.ready;
 
 /** Before a game with friends: how they get in, who is here, and who isn't ready. */
-export function Lobby({ pub, uid, canShare }: Props) {
+export function Lobby({ pub, uid, canShare, isLost }: Props) {
   const { code, seats, hostUid } = pub;
+  useArrivals(seats, uid);
   const isTeams = isTeamTable(pub);
   const mySeat = seatOf(seats, uid);
   const me = seats[mySeat];
@@ -28,6 +34,11 @@ export function Lobby({ pub, uid, canShare }: Props) {
 
   return (
     <div class="dm-screen">
+      {isLost && (
+        <p class="dm-banner" role="status">
+          {t('reconnecting')}
+        </p>
+      )}
       <div class="dm-wrap">
         <p class="dm-sub">{t('room_code')}</p>
         <div class="dm-code" role="img" aria-label={code}>
@@ -47,7 +58,8 @@ export function Lobby({ pub, uid, canShare }: Props) {
         <ul class="dm-seats">
           {seats.map((seat, index) => (
             <Place
-              key={index}
+              // Whoever sits down is a new row, which comes in.
+              key={`${index} ${seat.uid}`}
               seat={seat}
               index={index}
               side={isTeams ? index % 2 : index}
@@ -116,6 +128,12 @@ function Facts({ cfg, seats }: PublicRoom) {
   );
 }
 
+/** How its row is marked: one glance tells whom the others wait for. */
+const moodOf = (seat: Seat): string => {
+  if (isGone(seat)) return 'gone';
+  return isWaitedFor(seat) ? 'awaited' : '';
+};
+
 interface PlaceProps {
   seat: Seat;
   index: number;
@@ -149,7 +167,7 @@ function Place({ seat, index, side, tag, isSeated, isHost, isHostSeat }: PlacePr
     );
   }
   return (
-    <li class="dm-place" data-side={side} style={style}>
+    <li class={`dm-place ${moodOf(seat)}`} data-side={side} style={style}>
       <Avatar seat={seat} color={color} />
       <span class="who">
         <bdi>{seat.name}</bdi> {tag && <small>({tag})</small>}
@@ -170,7 +188,8 @@ function Place({ seat, index, side, tag, isSeated, isHost, isHostSeat }: PlacePr
   );
 }
 
-function Status({ bot, level, ready }: Seat) {
+function Status(seat: Seat) {
+  const { bot, level, ready } = seat;
   if (bot) {
     return (
       <span class="state bot">
@@ -178,6 +197,7 @@ function Status({ bot, level, ready }: Seat) {
       </span>
     );
   }
+  if (isGone(seat)) return <span class="state wait">{t('reconnecting')}</span>;
   return (
     <span class={ready ? 'state is-ready' : 'state wait'}>{t(ready ? 'ready' : 'not_ready')}</span>
   );

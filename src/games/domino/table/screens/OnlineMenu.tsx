@@ -1,5 +1,6 @@
 import { t } from '../texts/i18n';
 import { Button } from './Button';
+import { Pendant } from './Pendant';
 import type { ScreenModel } from './screenModel';
 
 const CODE_LENGTH = 8;
@@ -8,6 +9,7 @@ const CODE_LENGTH = 8;
 export function OnlineMenu({ resume, quick, code }: ScreenModel) {
   return (
     <div class="dm-screen">
+      <Pendant />
       <div class="dm-wrap middle">
         <h2 class="dm-title smaller">{t('play_online')}</h2>
         {resume && (

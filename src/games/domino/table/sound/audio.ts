@@ -1,23 +1,75 @@
 import { soundSettings } from '../settings/sound';
+import { RECIPES, type SoundName, VIBRATIONS } from './recipes';
+import { createGraph, type SoundGraph, voicesFrom } from './voices';
 
-/** The table's sounds, by name, and how loud they are. */
-export const DominoAudio = {
-  get muted(): boolean {
-    return soundSettings.muted;
-  },
-  get volume(): number {
-    return soundSettings.volume;
-  },
-  get haptics(): boolean {
-    return soundSettings.haptics;
-  },
-  setMuted: soundSettings.setMuted,
-  setVolume: soundSettings.setVolume,
-  setHaptics: soundSettings.setHaptics,
-  toggleMute(): boolean {
-    soundSettings.setMuted(!soundSettings.muted);
-    if (!soundSettings.muted) DominoAudio.play('click');
-    return soundSettings.muted;
-  },
-  play(_name: string, _delaySeconds?: number, _value?: number): void {},
+/** A sound that is to come at once still needs a moment to be made. */
+const AT_ONCE_S = 0.001;
+const FIRST_GESTURES = ['pointerdown', 'keydown', 'touchstart'];
+
+interface Surroundings {
+  settings?: typeof soundSettings;
+  /** None where there is no sound to be had. */
+  Context?: typeof AudioContext;
+  vibrate?(pattern: number[]): void;
+}
+
+/** The table's sounds, by name, and how loud they are. Nothing is loaded: every sound is made when it plays. */
+export const createAudio = ({
+  settings = soundSettings,
+  Context = globalThis.AudioContext,
+  vibrate = pattern => void globalThis.navigator?.vibrate?.(pattern),
+}: Surroundings = {}) => {
+  let graph: SoundGraph | null = null;
+  /** Browsers let a page sound only after a touch or a key. */
+  const wake = (): SoundGraph | null => {
+    if (graph?.context.state === 'suspended') void graph.context.resume();
+    if (!graph && Context) graph = createGraph(new Context());
+    return graph;
+  };
+  for (const gesture of FIRST_GESTURES) {
+    globalThis.document?.addEventListener(gesture, wake, { once: true, passive: true });
+  }
+
+  const audio = {
+    get muted(): boolean {
+      return settings.muted;
+    },
+    get volume(): number {
+      return settings.volume;
+    },
+    get haptics(): boolean {
+      return settings.haptics;
+    },
+    setMuted: settings.setMuted,
+    setHaptics: settings.setHaptics,
+    setVolume(volume: number): void {
+      settings.setVolume(volume);
+      if (graph) graph.master.gain.value = settings.volume;
+    },
+    /** Answers whether it is silent now. */
+    toggleMute(): boolean {
+      settings.setMuted(!settings.muted);
+      audio.play('click');
+      return settings.muted;
+    },
+    /** The hand feels it at once, also when it sounds later. */
+    play(name: SoundName, delaySeconds = 0, value = 0): void {
+      if (settings.muted || !Object.hasOwn(RECIPES, name)) return;
+      const sounding = wake();
+      if (!sounding) return;
+      sounding.master.gain.value = settings.volume;
+      const start = sounding.context.currentTime + (delaySeconds || AT_ONCE_S);
+      RECIPES[name](voicesFrom(sounding, start), Number(value) || 0);
+      const pattern = VIBRATIONS[name];
+      if (!settings.haptics || !pattern) return;
+      try {
+        vibrate(pattern);
+      } catch {
+        // Refused: the sound plays alone.
+      }
+    },
+  };
+  return audio;
 };
+
+export const DominoAudio = createAudio();

@@ -19,7 +19,7 @@ export const answers: Lines = {
   `,
   s5: `
     Big noise for one goose.
-    Damn, who writes your speeches?
+    Who writes your speeches?
     Your mouth's miles ahead of your tiles.
     Feathers down, peacock. We've seen them.
     Put that ego down before you drop it.
@@ -35,7 +35,7 @@ export const answers: Lines = {
   x5: `
     Bullshit, but nicely delivered.
     Save it for the mirror, {v}.
-    Bloody hell, who inflated you?
+    Who wrote that one, your fan club?
     You talk gold and play shit.
     The crap's rising tonight. Lift your feet.
     Champion of what, bloody talking?
@@ -44,9 +44,9 @@ export const answers: Lines = {
     Write it down, {v}. I'll need a laugh.
     Shit, a legend. And I forgot my camera.
     An idiot with a dream. How touching.
-    All hail {name}, king of bloody nothing.
+    All hail {name}, king of nothing.
     Go home and tell the fridge, {v}.
-    Bloody marvellous. Does it do tricks?
+    Marvellous. Does it do tricks?
     Says who, {v}? Your own echo?
   `,
 
@@ -77,7 +77,7 @@ export const answers: Lines = {
     Crap aim. Have another go.
     Is that your indoor voice, {name}?
     Keep them coming. I collect them.
-    From you, that's a damn medal.
+    From you, that's a medal.
     Feel better? Good. Your tiles don't.
     Rude as hell, and nearly funny.
   `,
@@ -85,7 +85,7 @@ export const answers: Lines = {
     Takes one idiot to spot another.
     Same to you, {v}, with bells on.
     You swear like you play: like shit.
-    Bloody poetry. Read us another.
+    Poetry. Read us another.
     Shit, I nearly felt something.
     Did a grown-up help you with that, {v}?
     Bullshit. I'm delightful.
@@ -121,7 +121,7 @@ export const answers: Lines = {
     Say that again, goose. For the record.
     Thanks. It won't save you.
     You're a good old donkey, {name}.
-    Kindness? At this damn table?
+    Kindness? At this table?
     I'd hug you, but you'd see my tiles.
     A polite fox is still a fox.
     Who put manners in your coffee?
@@ -143,7 +143,7 @@ export const answers: Lines = {
     Right back at you, you lovely disaster.
     Stop it, {v}. I've a reputation.
     I'd trust you with anything but dominoes.
-    A compliment? Check it for bloody wires.
+    A compliment? Check it for wires.
     Crawler. Louder, though.
     See, {v}? Being decent didn't hurt.
   `,
@@ -180,7 +180,7 @@ export const answers: Lines = {
     Don't rush me. Donkeys get there too.
   `,
   x8: `
-    I was being bloody kind.
+    I was being kind.
     It's called suspense, {v}. Look it up.
     It's still enough for an idiot.
     You couldn't scare a bloody napkin.
@@ -191,7 +191,7 @@ export const answers: Lines = {
     You first, {name}. Amaze us, for once.
     Big words from a born spectator.
     Why waste good tiles on crap players?
-    Bloody mosquito. All whine, no plan.
+    Mosquito. All whine, no plan.
     Yap away, {v}. I'm counting.
     I've forgotten better shit than you play.
     Taunting's free. That's why you do it.
@@ -230,21 +230,21 @@ export const answers: Lines = {
     Do you charge for that, {name}, or is it charity?
     Parrots get a biscuit for that, {name}.
     Damn, {name}. That's going on the fridge.
-    That's the spirit, {name}. Where's the damn skill?
+    That's the spirit, {name}. Where's the skill?
   `,
   xr: `
-    Bloody profound, {name}. Put it on a mug.
+    Profound, {name}. Put it on a mug.
     What's that shit supposed to mean, {name}?
     Put the toys away, {v}, and play.
     Ten out of ten for effort, {name}. Shit otherwise.
     Did you lean on something, {name}?
     Speak up, {v}. I don't speak idiot.
     Shakespeare can relax, {name}.
-    Tap, tap, tap. Like a bloody woodpecker.
+    Tap, tap, tap. Like a woodpecker.
     All that thinking, {name}, and out came crap.
     Useless, {name}, but punctual.
     I'd answer, {name}, but I've bloody standards.
-    Don't wave, {v}. The bus has bloody gone.
+    Don't wave, {v}. The bus has gone.
     I've read deeper bullshit on a sugar packet.
     Keep it up, {name}. Silence was getting cocky.
     Send another, {name}. I was nearly awake.

@@ -24,7 +24,7 @@ export const backTalk: Lines = {
   `,
   txe: `
     Laugh, {name}. Somebody has to enjoy your game.
-    What's so bloody funny? Oh, your tiles.
+    What's so funny? Oh, your tiles.
     Bloody hell, was that a laugh or a gearbox?
     Giggle away, {v}. The count's no comedy.
     Laughing in all that shit. I admire you, {name}.
@@ -51,7 +51,7 @@ export const backTalk: Lines = {
     Respect won't buy you any mercy, {name}.
     You clap well, {name}. It's a start.
     When a fox says well done, I count my tiles.
-    Damn, now I've got to do it again.
+    Now I've got to do it again.
     Join the fan club, {name}. You'd be the second.
   `,
   txf: `
@@ -59,7 +59,7 @@ export const backTalk: Lines = {
     You're just used to crap, {name}. It was average.
     Bloody right. Where's my statue?
     Praise? What have you broken, {v}?
-    Truth is, I've no bloody clue what I did.
+    Truth is, I've no clue what I did.
     Finally, {v}. I was about to clap myself.
     Tell the others, {v}. They're slower.
     Even an idiot knows art when it hits the table.
@@ -90,7 +90,7 @@ export const backTalk: Lines = {
     You lose for free. Why the hell pay?
     Bet your excuses, {v}. You've got plenty.
     Done. Winner gloats, loser shuts up.
-    Against you, {name}? I'd bet the bloody furniture.
+    Against you, {name}? I'd bet the furniture.
     It's wrong to take money from idiots. How much?
     With that game, {v}? Keep your bus fare.
     Any time, {name}. Bring luck, your skill's crap.
@@ -109,7 +109,7 @@ export const backTalk: Lines = {
     Pity. I was just getting interesting, {name}.
   `,
   tsh: `
-    Who made you the damn referee, {name}?
+    Who made you the referee, {name}?
     I'm calm as hell, {name}.
     You want quiet, {name}? Play with fish.
     All right, {name}, keep your feathers on.
@@ -119,7 +119,7 @@ export const backTalk: Lines = {
     Let a donkey bray, {name}. It's been a long day.
   `,
   txh: `
-    I'm bloody serene, {v}.
+    I'm serene, {v}.
     Who put an idiot in charge of peace?
     I'll play when I've finished being rude, {name}.
     Fine, a truce. You're still crap, though.
@@ -152,13 +152,13 @@ export const backTalk: Lines = {
   `,
   txi: `
     Shit, {name}'s onto me. Act natural.
-    Cheat against you? Why waste the bloody effort?
+    Cheat against you? Why waste the effort?
     Who'd cheat for a hand this crap, {v}?
-    Prove it, {name}. And leave my bloody cup alone.
+    Prove it, {name}. And leave my cup alone.
     You'd lose to an honest idiot too, {name}.
     It's called looking at the table, {v}. Try it.
     Check my sleeves, {v}. Then check your brain.
-    A crook? I can't even lose a bloody tile.
+    A crook? I can't even lose a tile.
   `,
 
   // answers "you are lucky"
@@ -188,7 +188,7 @@ export const backTalk: Lines = {
     Then what's your excuse, {v}?
     Luck? Bullshit. I was up all night doing sums.
     Any idiot can have luck, {v}. What happened to you?
-    Buy a bloody horseshoe, {v}.
+    Buy a horseshoe, {v}.
     Shit, {name}, don't tell my luck where I live.
     Talent looks like luck from down there, {v}.
   `,

@@ -18,7 +18,7 @@ export const chips: Lines = {
   `,
   uxa: `
     Game's mine. Tough shit.
-    I'm bloody brilliant.
+    I'm brilliant.
     Shit, even I'm impressed.
     Form a queue, you useless lot.
     Why do I play with idiots?
@@ -63,7 +63,7 @@ export const chips: Lines = {
     Nicest geese in town.
   `,
   uxc: `
-    That's bloody lovely of you.
+    That's lovely of you.
     Thanks, you glorious idiot.
     I'd miss you useless lot.
     Shit, I'm welling up.
@@ -82,7 +82,7 @@ export const chips: Lines = {
     That's it? Hell, I dressed up.
     Damn, and you were so loud.
     My donkey's yawning.
-    Try playing. It's damn fun.
+    Try playing. It's fun.
     Wake up, goose. It's started.
   `,
   uxd: `
@@ -106,7 +106,7 @@ export const chips: Lines = {
     Damn, I just snorted.
     Hahaha, you absolute goose.
     Even the donkey's laughing.
-    Worth the damn evening, that.
+    Worth the evening, that.
   `,
   uxe: `
     Bloody hell, I'm dying here.
@@ -135,7 +135,7 @@ export const chips: Lines = {
     Shit. That was class.
     Bloody hell, you can play.
     Beautiful, you sneaky shit.
-    I'm bloody framing that one.
+    I'm framing that one.
     Smart. Now I'm the idiot.
   `,
 
@@ -148,17 +148,17 @@ export const chips: Lines = {
     One more, then bed. Promise.
   `,
   usg: `
-    Loser does the damn dishes.
+    Loser does the dishes.
     Rematch, unless you're chicken.
     Another. To hell with sleep.
-    I want my damn crown back.
+    I want my crown back.
     Bet you a goose I win.
   `,
   uxg: `
     Again, you jammy shits.
     Double or quits, muppets.
-    Loser sings. Bloody loudly.
-    A bloody fiver says I win.
+    Loser sings. Loudly.
+    A fiver says I win.
     Rematch. That one was bullshit.
   `,
 
@@ -178,7 +178,7 @@ export const chips: Lines = {
     Even donkeys take turns.
   `,
   uxh: `
-    Shut up and play a bloody tile.
+    Shut up and play a tile.
     Enough bullshit. Whose go?
     Nobody gives a shit. Play.
     Sit down, you noisy idiots.
@@ -194,7 +194,7 @@ export const chips: Lines = {
     Did that tile just move?
   `,
   usi: `
-    Who's the damn magician here?
+    Who's the magician here?
     That tile grew legs, damn it.
     Count them again, you sly fox.
     What the hell's up your sleeve?
@@ -202,10 +202,10 @@ export const chips: Lines = {
   `,
   uxi: `
     Bullshit. That tile's been out.
-    Cheating, and bloody badly.
+    Cheating, and badly.
     Shuffle again, you crook.
     What's this crooked shit?
-    How many bloody sixes is that?
+    How many sixes is that?
   `,
 
   // somebody is only lucky

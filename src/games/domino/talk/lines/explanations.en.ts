@@ -16,7 +16,7 @@ export const explanations: Lines = {
     Hell of a menu: one dish, and it's cold.
     Stupid move? You should see the ones that didn't fit.
     The other tiles called in sick. I played that one.
-    I went through all my options. Damn short walk.
+    I went through all my options. Short walk.
     Blame whoever shuffled. That's all I had.
     Free will? Not with this hand.
     Hold the applause, I was cornered.
@@ -51,7 +51,7 @@ export const explanations: Lines = {
     The double {n} and I had words. It left.
     The double {n} snores. You have it.
     Double {n}, gone. Let it clutter up the table instead.
-    I slept badly with that damn double {n} in the house.
+    I slept badly with that double {n} in the house.
     Look at that {n}-{n}. Same crap on both sides.
   `,
   nxb: `
@@ -60,8 +60,8 @@ export const explanations: Lines = {
     Dump the double {n} early. Even a muppet knows that.
     I've had toothaches I'd miss more than that {n}-{n}.
     The double {n} was shit company. Never a new idea.
-    Double {n}'s gone. Somebody open a bloody window.
-    If the double {n} rings, tell it I've bloody moved.
+    Double {n}'s gone. Somebody open a window.
+    If the double {n} rings, tell it I've moved.
     Double {n}: twice the number, twice the bullshit.
   `,
 
@@ -84,7 +84,7 @@ export const explanations: Lines = {
     I promised myself: no {n}-{m} after dinner.
     I don't care where the {n}-{m} lands. It's out.
     Why would I babysit a {n}-{m}?
-    {n}-{m}: big, loud and no damn use to anyone.
+    {n}-{m}: big, loud and no use to anyone.
   `,
   nxc: `
     That {n}-{m} was a sack of shit. Delivered.
@@ -92,7 +92,7 @@ export const explanations: Lines = {
     Crap tile, the {n}-{m}. Eats a lot, does no work.
     I'd sooner lose than be found hugging a {n}-{m}.
     Go on, {v}, tell me I needed the {n}-{m}.
-    No bloody museum would take the {n}-{m}, so here it is.
+    No museum would take the {n}-{m}, so here it is.
     The {n}-{m} is off my books. Bloody tax planning.
     Catch, {v}. That {n}-{m} was going off.
   `,
@@ -119,7 +119,7 @@ export const explanations: Lines = {
     Go on, {name}, amaze us: a {n}, or a {m}.
   `,
   nxd: `
-    {n} and {m}. You're bloody stranded, {name}.
+    {n} and {m}. You're stranded, {name}.
     No {n}, no {m}, no bloody hope. Your turn, {v}.
     Drop the thinking face. You've no {n} and no {m}.
     I read you like a menu, {name}: {n} off, {m} off.
@@ -146,7 +146,7 @@ export const explanations: Lines = {
     How's life without a single {n}, {name}? Crap?
     That {n} is there purely to annoy you, {name}.
     The {n} end is members only, {name}. No card?
-    No {n} in that hand. I'd bet this damn chair on it.
+    No {n} in that hand. I'd bet this chair on it.
     Don't stare at the {n}, {name}. It won't change.
     That {n}'s shut, {name}. Tradesmen use the other end.
   `,
@@ -156,7 +156,7 @@ export const explanations: Lines = {
     You'd swap that whole crap hand for one {n}.
     No {n}? What a shit time to find out, {name}.
     That {n} stays put till you bloody learn, {v}.
-    I parked a {n} there, {name}. Bloody awkward, isn't it?
+    I parked a {n} there, {name}. Awkward, isn't it?
     You and {n}, {name}: it's over. It kept the bloody flat.
     Guess what you haven't got, {v}. Clue: it's a {n}.
   `,
@@ -174,7 +174,7 @@ export const explanations: Lines = {
   `,
   nsf: `
     That {n} looks like bait. It is.
-    Damn, there's a {n} behind every {n} in here.
+    There's a {n} behind every {n} in here.
     Cover that {n} if you like. I'll bring it back.
     I own the {n} end. You lot are just visiting.
     Cancel your plans. We're doing {n}s all evening.
@@ -184,13 +184,13 @@ export const explanations: Lines = {
   `,
   nxf: `
     I'm up to my neck in {n}s, {v}. Your move.
-    Cover that {n}. There's a bloody queue behind it.
+    Cover that {n}. There's a queue behind it.
     Crap hand, lovely {n}s. You take what you get.
     I hoard {n}s like a bloody squirrel.
     It's called a {n} monopoly, {v}. Write to the papers.
     Fancy a {n}? Tough shit, I've got them.
     Pick a pocket, {v}. There's a {n} in it.
-    This {n} end's my living room. Wipe your bloody feet.
+    This {n} end's my living room. Wipe your feet.
   `,
 
   // I opened {n} for my partner, who keeps playing it
@@ -216,10 +216,10 @@ export const explanations: Lines = {
   `,
   nxg: `
     Two of us, one {n}, and you lot in the shit.
-    My partner wants {n}. I don't ask, I bloody deliver.
+    My partner wants {n}. I don't ask, I deliver.
     That {n} is for my partner, {v}. Keep walking.
     Waste this {n}, partner, and I'll never shut up.
-    My partner does one thing well, and it's bloody {n}s.
+    My partner does one thing well, and it's {n}s.
     We've got a {n} thing going, {v}. You're not invited.
     I gift-wrapped that {n}. Don't play like crap now.
     My partner's greedy for {n}s. I'm the bloody waiter.

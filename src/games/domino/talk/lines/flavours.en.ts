@@ -24,7 +24,7 @@ export const flavours: Lines = {
   // opens a line
   prefix_s: `
     No offence.
-    Oi, geese.
+    Oh dear.
     Hang on.
     Oh, come on.
     Excuse me.
@@ -34,9 +34,9 @@ export const flavours: Lines = {
   // closes a line
   suffix_s: `
     Cheers.
-    Hell of a night.
+    What a night.
     There, I said it.
-    Geese, all of us.
+    Moving on.
     Next question.
     So there.
   `,
@@ -44,19 +44,19 @@ export const flavours: Lines = {
   // opens a line
   prefix_x: `
     With respect.
-    Dear idiots.
-    Hell's teeth.
+    Good grief.
+    Right, then.
     Deep breath.
     Unbelievable.
-    Oi, muppets.
+    Oh, brother.
   `,
 
   // closes a line
   suffix_x: `
     You're welcome.
-    I'm not crying.
+    Amazing.
     Happy days.
-    We're all idiots.
+    Who's next?
     With love.
     Carry on.
   `,

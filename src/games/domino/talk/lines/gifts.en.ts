@@ -4,35 +4,35 @@ export const gifts: Lines = {
   // my own bad move gave the round away
   f0: `
     I saw it the second I let go.
-    Don't thank me. No, really, don't.
-    My best idea all night, and it was for you.
+    Nobody saw that. Did anybody see that?
+    It looked so much better in my head.
     That wasn't me. That was my hand.
     I'd like to report myself.
     There's always one. Tonight it's me.
     That tile will keep me awake.
     Can we play that bit again? Slower?
-    Enjoy it. I worked hard on that mistake.
+    I worked hard on that mistake.
   `,
   s0: `
     Damn it, I'm the donkey.
     What the hell was I thinking?
     Crap. Can I have that tile back?
-    One golden egg, from this goose to you.
+    One golden egg, and I dropped it.
     I'd blame somebody, but I looked. It's me.
     Even the table winced.
-    Remember me when you're famous, {name}.
-    A whole hand, and I gave you the damn key.
+    Go on, {name}, say it. I already have.
+    A whole hand, and I played the one key.
     My brain was out. It's just got back.
   `,
   x0: `
     I'm an idiot. Put it in the minutes.
     Not a bloody word, {v}.
     What a shit move. Whose was it? Oh.
-    You didn't win it, {v}. I delivered it.
+    Don't look at me, {v}. I can't either.
     That tile can go in the bloody Nile.
-    I even wrapped the damn thing, {name}.
+    I had one job, {name}. I gave it away.
     Shit. I was so busy being clever.
-    Go on, {v}, gloat. I'd pay to join in.
+    Go on, {v}, shout at me. I'll join in.
     With me around, who needs enemies?
     Crap. I'd sack me, but I'm all I've got.
     Take these tiles off me. I'm bloody unsafe.

@@ -16,23 +16,23 @@ export const habits: Lines = {
   sa: `
     Who told you big tiles explode, {name}?
     Even donkeys carry a bit of weight, {name}.
-    You plan to lose cheaply, {name}. Damn inspiring.
+    You plan to lose cheaply, {name}. Inspiring.
     Heavy one first. Who wound you up, {name}?
     One trick, {name}, and it's a heavy one.
     I could go for a smoke and still call it, {name}.
     Do your big tiles ever see a second turn, {name}?
-    They're dominoes, {name}, not damn anvils.
+    They're dominoes, {name}, not anvils.
     Big tile gone, brave face on. Every damn time.
   `,
   xa: `
     That's not tactics, {name}, that's bin day.
     You drop the big ones like bad debts, {v}.
     I've met vending machines with more mystery, {v}.
-    Heavy one first, {name}. What a bloody thriller.
+    Heavy one first, {name}. What a thriller.
     I know your bloody hand by its weight, {name}.
-    You'd throw out the bloody table if it had dots.
+    You'd throw out the table if it had dots.
     An idiot taught you that rule, {name}. It stuck.
-    You'd throw the double six off a bloody lifeboat.
+    You'd throw the double six off a lifeboat.
     Afraid of the count, {v}? Sensible, for once.
     Big tile out, {name}, small crap kept. Masterful.
     Keep one heavy tile, {name}. Live a bit, damn it.
@@ -53,7 +53,7 @@ export const habits: Lines = {
   sc: `
     You're the best donkey we have, {name}. Carry on.
     I love beating you, {name}. You're worth so much.
-    That's a damn museum you're holding, {name}.
+    That's a museum you're holding, {name}.
     Your plan has one flaw, {name}: the end.
     Did you read the rules upside down, {name}?
     Let a heavy one out, {name}. It needs the air.
@@ -65,9 +65,9 @@ export const habits: Lines = {
     The big ones don't get lighter, {v}.
     You're sitting on a heap of heavy shit, {name}.
     Another crumb. Don't bankrupt yourself, {v}.
-    When this blows up, {name}, I want a bloody seat.
+    When this blows up, {name}, I want a seat.
     Brave or stupid, {name}? I've put money on stupid.
-    You'll need a bloody lorry to count that hand.
+    You'll need a lorry to count that hand.
     Saving them for later? There's no later, {v}.
     Bloody hell, {name}, are you laying foundations?
     Don't lose, {name}. We'd need a bigger bloody pad.
@@ -88,7 +88,7 @@ export const habits: Lines = {
     Some people have a lucky number. You have {n}.
   `,
   sq: `
-    {n}, {n}, {n}. You're a damn doorbell, {name}.
+    {n}, {n}, {n}. You're a doorbell, {name}.
     There are six other numbers, {name}. Not just {n}.
     Does {n} know you're this keen, {name}? Damn.
     I hide my {n}s when you sit down, {name}.
@@ -105,10 +105,10 @@ export const habits: Lines = {
     Surprise me, {name}. Oh, shit, it's {n}.
     One thought in there, {name}, and it's {n}.
     Blindfold you, {v}, and out comes a {n}.
-    I hear {n} in my sleep now, {name}. Bloody cheers.
+    I hear {n} in my sleep now, {name}. Cheers.
     Who keeps feeding this idiot {n}s?
     Thanks to you I know where the {n}s live, {v}.
-    Leave that {n} alone, {name}. It's bloody tired.
+    Leave that {n} alone, {name}. It's tired.
     I'd block {n} out of pure bloody spite, {name}.
   `,
 
@@ -143,7 +143,7 @@ export const habits: Lines = {
     Shit, {name}, was that a move or an accident?
     You play like the bloody place is on fire, {name}.
     That shit move would've waited for you, {name}.
-    Your tiles must have bloody whiplash, {name}.
+    Your tiles must have whiplash, {name}.
     That fast, and still late to the point, {v}.
     The dots mean something, {name}. Bloody look.
     Paid by the tile, {name}? Shit money, I hope.
@@ -152,7 +152,7 @@ export const habits: Lines = {
   // this person took more than twelve seconds over a move
   st: `
     I was young when your turn started, {name}.
-    It's a domino, {name}, not a damn mortgage.
+    It's a domino, {name}, not a mortgage.
     Welcome back, {name}. How was the trip?
     All that thinking, {name}, and out came that?
     We nearly sold your chair, {name}.
@@ -173,7 +173,7 @@ export const habits: Lines = {
     You weren't thinking, {v}, you were parked.
     You had it upside down, {v}, didn't you?
     The waiter dusted you, {v}. Twice.
-    Next time send a bloody postcard, {name}.
+    Next time send a postcard, {name}.
     We could've played a round without you, {v}.
   `,
 };

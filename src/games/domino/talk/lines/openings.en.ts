@@ -16,7 +16,7 @@ export const openings: Lines = {
   `,
   s4: `
     Who shuffled this crap? Own up.
-    Damn. Even my good tiles look worried.
+    Even my good tiles look worried.
     New round, same donkeys. Off we go.
     Anyone smiling at their tiles can go home.
     Play fast, lose quietly. House rules.
@@ -31,7 +31,7 @@ export const openings: Lines = {
     Another round, another chance to look stupid.
     I've had parking fines I liked more than this hand.
     Right, you lovely idiots. Tiles up.
-    Everybody ready? No? Bloody perfect.
+    Everybody ready? No? Perfect.
     Shit hand or not, I'm keeping a straight face.
     May the least stupid player win.
     Somebody at this table is holding my tiles.
@@ -59,7 +59,7 @@ export const openings: Lines = {
     I've cleared my evening to ruin yours.
     Last chance to pretend your phone's ringing.
     Can everyone here count? Damn, that's a long silence.
-    No advice, no sulking, no damn sighing.
+    No advice, no sulking, no sighing.
     One genius and a flock of geese. Let's play.
     I practised on my neighbour. He's moved out.
     Bring your best. I'll bring my second best.
@@ -78,7 +78,7 @@ export const openings: Lines = {
     I don't need new friends. I've got you idiots.
     I'm in a foul mood and I can count. Good luck.
     Play like last time, please. I enjoyed that shit.
-    No cheating and no bloody whining. That's my job.
+    No cheating and no whining. That's my job.
   `,
 
   // the double six has opened the game
@@ -105,11 +105,11 @@ export const openings: Lines = {
     Damn big tile, {name}. What's hiding behind it?
   `,
   xi: `
-    Forced move, {name}, and you bow like a bloody tenor.
+    Forced move, {name}, and you bow like a tenor.
     Slam it again, {v}. I think the street missed it.
     That's your only good tile gone, {v}.
     All that bang, {name}, and shit all behind it.
-    Was that for us, {name}, or the cheap bloody seats?
+    Was that for us, {name}, or the cheap seats?
     Easy crap's over, {name}. Now you have to choose.
     Don't look so proud, {v}. The tile jumped.
     Who were you aiming at, {name}? Bloody hell.
@@ -133,14 +133,14 @@ export const openings: Lines = {
     Out with the {d}, {name}. We've got homes to go to.
     One {d}, no thinking. Made for you, {name}.
     Damn, {name}, that {d} could've had anyone.
-    Why are you choosing, {name}? It's the damn {d}.
+    Why are you choosing, {name}? It's the {d}.
     You start, {name}. So much for a quick game.
     The {d} leads and the donkey follows.
     Enjoy the {d}, {name}. It's your last sure thing.
     Need a map to the {d}, {name}?
   `,
   nxo: `
-    It's the bloody {d}, {name}. What's to think about?
+    It's the {d}, {name}. What's to think about?
     You've got the {d}, {name}? Shit, I'd hidden it.
     Even you can't ruin this, {name}. It's just the {d}.
     You open, {name}? Shit, there goes the standard.
@@ -149,10 +149,10 @@ export const openings: Lines = {
     First the {d}. The bullshit comes later.
     Put the {d} down, {name}. It's not a bloody phone.
     Sit up, {name}. You're about to do something right.
-    Drum roll, please. {name} has found the bloody {d}.
+    Drum roll, please. {name} has found the {d}.
     Look at {name}, polishing the {d} like a bloody medal.
     The {d} wants out, {name}. It's seen your other crap.
-    One tile allowed, {name}, and you look bloody lost.
+    One tile allowed, {name}, and you look lost.
     That {d} deserved a better idiot, {name}.
   `,
 };

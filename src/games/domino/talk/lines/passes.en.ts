@@ -30,7 +30,7 @@ export const passes: Lines = {
     Is that hand made of shit, {name}? {n} passes!
     {n}! I'd ring somebody, {name}, but who fixes that crap?
     {n} passes, {v}. A parking meter does more.
-    {n} passes, {name}. Shall I stamp your bloody card?
+    {n} passes, {name}. Shall I stamp your card?
     {n}, {v}? You could've knitted something.
     We're naming pass number {n} after you, {v}.
     {n} passes. Whose side are your bloody tiles on, {name}?
@@ -58,11 +58,11 @@ export const passes: Lines = {
     Oh well. How's everybody's evening?
   `,
   sg: `
-    Damn. Not a single damn one.
+    Not a single damn one.
     Crap. Whose idea were those ends?
     This hand's a museum. Look, don't touch.
     Who's smirking? I can damn well hear you smirking.
-    I dusted these damn tiles. This is the thanks I get.
+    I dusted these tiles. This is the thanks I get.
     Spare me the sad faces.
     Great. We're furniture now.
     Fine. We weren't in the mood for a turn anyway.
@@ -82,7 +82,7 @@ export const passes: Lines = {
     A hand full of crap and nowhere to dump it.
     I want a refund on these bloody tiles.
     Bullshit. Both ends. Complete bullshit.
-    Anyone need a bloody paperweight? I've got several.
+    Anyone need a paperweight? I've got several.
     Go on, gloat. You idiots get so few chances.
     Fine. We'll just sit here and rot.
     Luck has just spat in my tea.
@@ -121,7 +121,7 @@ export const passes: Lines = {
     Hell, {name}, are those tiles glued to you?
     That's what you get for smiling, {name}.
     Your tiles have walked out on you, {name}.
-    I locked that damn door myself, {name}.
+    I locked that door myself, {name}.
     Sit this one out, {name}. And the next, if you like.
     Crap hand, or crap planning?
     Try blowing on them, {name}. Works on my old telly.
@@ -129,13 +129,13 @@ export const passes: Lines = {
     Don't check again, {name}. It's still not there.
     If sighs were points, {name}, you'd be miles ahead.
     Honk if you need help, you goose.
-    Did somebody miss a bus, {name}? That face.
+    Missed your bus again, {name}? Take a seat.
     Damn, {name}, that silence was beautiful.
     Never mind. The grown-ups will carry on.
   `,
   xm: `
     Stuck, {v}? Good.
-    All that frowning for a bloody pass, {name}.
+    All that frowning for a pass, {name}.
     Shit, {name}, I nearly felt something there.
     Knock harder, {v}. Your tiles are asleep.
     Shit, {name}, did you pack that hand in the dark?
@@ -158,7 +158,7 @@ export const passes: Lines = {
   su: `
     Dig, {name}, dig. You might hit water.
     Taking work home, {name}?
-    Help yourself, {name}. The damn things are free.
+    Help yourself, {name}. The things are free.
     Another mouth to feed, {name}.
     Was it worth it, {name}? Your eyebrows say no.
     Hell, leave some for the archaeologists.
@@ -169,7 +169,7 @@ export const passes: Lines = {
   `,
   xu: `
     Dig through that shit, {name}. Gold's at the bottom.
-    Need a bloody wheelbarrow, {name}?
+    Need a wheelbarrow, {name}?
     More tiles won't make you clever, {v}.
     Lucky dip for idiots. What did you win, {name}?
     Oh good, {name}, more crap for the collection.
@@ -186,10 +186,10 @@ export const passes: Lines = {
   sp: `
     Still no {n}s, {name}? They're lovely this year.
     Allergic to {n}s, {name}, or just unlucky?
-    Same {n} as before, {name}. Damn surprise, was it?
+    Same {n} as before, {name}. Surprise, was it?
     Let me spell it for you, {name}: {n}.
     Who the hell took all of {name}'s {n}s?
-    {n}s and you, {name}. A damn sad love story.
+    {n}s and you, {name}. A sad love story.
     I'll leave the {n} on for you, {name}. Like a lamp.
     Damn. I thought everybody had a {n} somewhere.
     Look down the back of the sofa, {name}. For a {n}.
@@ -198,8 +198,8 @@ export const passes: Lines = {
     Still no {n}s, {v}? Good, they're staying.
     Found your weak spot, {name}. It's bloody {n}s.
     You couldn't find a {n} in a box of {n}s, {v}.
-    A {n} rang for you, {name}. Wrong bloody number.
-    Same {n}, same stupid look, {name}.
+    A {n} rang for you, {name}. Wrong number.
+    Same {n}, same empty pockets, {name}.
     Beg for a {n}, {name}. I'd still say no.
     Say it with me, {v}: I have no {n}s.
     The {n}s took a vote, {name}. You're out.

@@ -29,7 +29,7 @@ export const plays: Lines = {
     What the hell was that? Oh yes. Us.
     Put that in your tea and stir it.
     Ouch. I felt that one on your behalf.
-    I'd say sorry, but it'd be a damn lie.
+    I'd say sorry, but it'd be a lie.
     Frown all you like. It still counts.
     And that's with one eye on the football.
     It's not arrogance if it works.
@@ -39,7 +39,7 @@ export const plays: Lines = {
     Go on, ask how we did it. We won't say.
   `,
   xb: `
-    Don't copy us. You'll bloody hurt yourselves.
+    Don't copy us. You'll hurt yourselves.
     Chew on that, you lovely losers.
     Is that all you've got? Shit, I'd dressed up.
     We play. You lot just shove tiles about.
@@ -52,7 +52,7 @@ export const plays: Lines = {
     One day we'll lose. Not to you idiots, though.
     Cheer up, it only gets worse.
     Who said luck? Out. Get out.
-    That's going on my bloody CV.
+    That's going on my CV.
     That burning smell is your chances.
     All this skill, wasted on a crap table.
     Shit, were you still playing? Sorry.
@@ -141,11 +141,11 @@ export const plays: Lines = {
     Snow already? Damn, winter's early.
   `,
   xk: `
-    Absolutely bloody nothing, beautifully played.
+    Absolutely nothing, beautifully played.
     That's how many shits we give. Count them.
     Blank, blank, and now you lot look blank.
     Your chances, drawn to scale.
-    It's not empty, it's bloody minimalism.
+    It's not empty, it's minimalism.
     A mirror, for any idiot who needs one.
     Write your excuses on it. There's bloody acres.
     Frame it. Call it "Losers in the Fog".
@@ -169,7 +169,7 @@ export const plays: Lines = {
   sh: `
     Exactly what I expected from you, {name}. Nothing.
     Your whole plan on one tile, {name}. Blank.
-    Great, {name}, a damn window.
+    Great, {name}, a window.
     That's the face you make when you count, {name}.
     Who the hell ordered nothing with extra nothing?
     A goose laid that, {name}. And forgot the yolk.
@@ -179,14 +179,14 @@ export const plays: Lines = {
   `,
   xh: `
     Nice self-portrait, {v}.
-    All that thinking, {name}, for bloody nothing.
+    All that thinking, {name}, for nothing.
     Your school report's on the table, {name}.
     That tile's emptier than your threats, {name}.
     Bloody hell, {name}, is it switched on?
     No pips, {v}. Even you can count that.
     Shit, do I have to look at that all round?
     That tile knows when to shut up, {name}. Learn.
-    Stop nodding, {v}. It's bloody blank.
+    Stop nodding, {v}. It's blank.
     I'd insult it, {name}, but there's nothing there.
     Two empty rooms and nobody in, {name}. So you.
   `,
@@ -222,13 +222,13 @@ export const plays: Lines = {
     It won't fit, {name}. It can't fit. Damn.
     Damn it, {name}, I had plans for this round.
     Is that smoke, {name}? You should go and check.
-    One tile? I've still got half the damn box.
+    One tile? I've still got half the box.
   `,
   xw: `
     Shit! {name}'s got one tile!
     Wake up, you idiots, {name}'s nearly out!
     How the hell did you get there, {v}?
-    That hand was full a bloody minute ago.
+    That hand was full a minute ago.
     Block it, block it! Oh, we're all useless.
     I'd rather lose to the chair, {name}. No offence.
     Not {name}. Anybody but bloody {name}.

@@ -20,7 +20,7 @@ export const readings: Lines = {
     One end's gone to hell. There isn't a {n} left.
     Waiting for an eighth {n}? Get comfortable.
     Bury the {n}s. Some of us are still playing.
-    No more {n}s. I hope nobody had a damn plan.
+    No more {n}s. I hope nobody had a plan.
   `,
   nxh: `
     {n} is dead. Shit funeral, nobody brought cake.
@@ -28,8 +28,8 @@ export const readings: Lines = {
     Which idiot's still polishing a plan with a {n} in it?
     Put a plant on the {n} end. Bloody lovely spot.
     No more {n}s. What's left is crap and hope.
-    Seven {n}s, one corpse, no witnesses. Play on, {v}.
-    Any last words for the {n}? No? Bloody cold table.
+    Seven {n}s, all on the table. Do keep up, {v}.
+    Any last words for the {n}? No? Cold table.
     Whoever needed a {n}: tough shit, and good night.
   `,
 
@@ -46,7 +46,7 @@ export const readings: Lines = {
   `,
   nsl: `
     One {n} left. Now watch who starts sweating.
-    There's one damn {n} missing, and I suspect you all.
+    There's one {n} missing, and I suspect you all.
     Waste the last {n} and you're a donkey for life.
     By now the last {n} is either gold or pure crap.
     Whoever's got the last {n} just stopped chewing.
@@ -82,7 +82,7 @@ export const readings: Lines = {
     Most people own at least one {n}, {name}.
     It'll be {n}s from now on, {name}. My treat.
     No {n}? What else did you leave at home, {name}?
-    It was a {n} or a {n}, {name}. Damn hard choice.
+    It was a {n} or a {n}, {name}. Hard choice.
     You knocked, I heard "no {n}s". Damn useful, {name}.
     I'd lend you a {n}, {name}, but I don't like you enough.
   `,
@@ -114,7 +114,7 @@ export const readings: Lines = {
     Missing {n} is bad luck. Missing {m} too is a hobby.
     Thirteen tiles have a {n} or a {m}, {name}. Not yours.
     {n} and {m} are staying, {name}. I like you quiet.
-    Bring your own {n} next time, {name}. Or a damn {m}.
+    Bring your own {n} next time, {name}. Or a {m}.
     Shall we ring round for you, {name}? A {n}? A {m}?
     No {n}, no {m}, {name}. Your hand's made of glass.
   `,
@@ -122,7 +122,7 @@ export const readings: Lines = {
     No {n}, no {m}. What are you holding, {v}? Receipts?
     Keep knocking, {v}: {n} and {m} aren't in.
     Neither {n} nor {m}. That's a full set of bullshit.
-    {n} and {m}: two lifeboats, {name}, and you bloody sank.
+    {n} and {m}: two lifeboats, {name}, and you sank.
     Not {n}, not {m}. Even shit has to fit somewhere.
     I've crossed off {n} and {m}, {v}. You're see-through.
     {n} and {m} walked in, {name}, and your crap hand hid.
@@ -144,7 +144,7 @@ export const readings: Lines = {
     You're sitting on {n}s like a goose on eggs, {name}.
     Nobody open a {n}. {name} is starving for it.
     You won't sell a single {n} today, {name}.
-    Stuck with all the {n}s, are we? What a damn shame.
+    Stuck with all the {n}s, are we? What a shame.
     It's {n}s, {name}. I'd swear to it in court.
     Say it out loud, {name}: {n}. Feels better, doesn't it?
     Leave some {n}s for the rest of us, {name}. Greedy.
@@ -156,7 +156,7 @@ export const readings: Lines = {
     I'll open {n} when the café shuts, {v}.
     Rich in {n}s, poor in everything else. Bloody tragic.
     Smuggling {n}s, {name}? You look guilty as shit.
-    Deny it if you like, {name}. It's bloody {n}s.
+    Deny it if you like, {name}. It's {n}s.
     Who's got all the crap {n}s? Don't look behind you.
     Your poker face says {n}. It's a shit poker face.
   `,
@@ -173,7 +173,7 @@ export const readings: Lines = {
     One less to worry about. Thank you, {name}.
   `,
   nsm: `
-    Own goal, {name}. And what a damn strike.
+    Own goal, {name}. And what a strike.
     Remind me never to lend you my keys, {name}.
     You locked your own partner out, {name}. That's cold.
     With friends like {name}, who needs us?
@@ -206,7 +206,7 @@ export const readings: Lines = {
   `,
   nsn: `
     I trusted you, {name}. Stupid habit.
-    Nice wall, {name}. I'm on the wrong damn side of it.
+    Nice wall, {name}. I'm on the wrong side of it.
     What the hell was that, {name}? I live here too.
     The others want to thank you, {name}. Hear that?
     Damn it, {name}, I'd already picked my tile up.

@@ -26,12 +26,12 @@ export const roundEnds: Lines = {
   `,
   xn: `
     {n}! Even your crap had crap, {name}.
-    {n}, {name}. Take a bloody bow.
+    {n}, {name}. Take a bow.
     That's not a loss, {v}. {n} is a landslide.
     You hugged {n} pips to the end, {v}. For what?
     {n}, {name}! The bloody bin men want a word.
     It took two of us to count your {n}, {v}.
-    Swap those {n} for one bloody idea, {name}.
+    Swap those {n} for one idea, {name}.
     {n} in one hand, {name}. No wonder it stank.
     {n}! Never stop being this crap, {name}.
     {n}! Which idiot was meant to stop you, {name}?
@@ -57,7 +57,7 @@ export const roundEnds: Lines = {
     Hell is one tile away, {name}. You've been.
     I'd rehearsed my excuses, {name}. Damn waste.
     All that swagger, {name}, and one tile too many.
-    Take the tile home, {name}. A damn fine souvenir.
+    Take the tile home, {name}. A fine souvenir.
     Who told the band to start, {name}?
     One damn tile, {name}. I'd be sick.
   `,
@@ -66,7 +66,7 @@ export const roundEnds: Lines = {
     Put the arms down, {v}. You lost.
     That tile's crap, {name}, and it outplayed you.
     I've seen idiots lose. Never with such suspense.
-    Don't cry on the tile, {name}. It's bloody rented.
+    Don't cry on the tile, {name}. It's rented.
     From hero to crap in one tile, {name}.
     The win was right there, {name}. You waved at it.
     You choked on the last bite, {v}.
@@ -88,11 +88,11 @@ export const roundEnds: Lines = {
     Look, {name}, a double blank. I lose in style.
   `,
   sz: `
-    Zero pips on this, {name}. I want a damn recount.
-    Double blank, {name}. Same as my damn expression.
+    Zero pips on this, {name}. I want a recount.
+    Double blank, {name}. Same as my expression.
     Your win's as empty as this tile, {name}.
     This one adds damn all to your score, {name}. Enjoy.
-    The one tidy thing I own, and it's damn useless.
+    The one tidy thing I own, and it's useless.
     If blanks won prizes, {name}, hell, I'd be rich.
     I'm the donkey who guarded a blank, {name}.
     I kept asking it for help, {name}. Blank damn stare.
@@ -106,7 +106,7 @@ export const roundEnds: Lines = {
     Count this one, {v}. Take your time.
     I held on to nothing, {name}, and got shit for it.
     Both halves empty, {name}. Remind you of anybody?
-    Some bloody use you were, double blank.
+    Some use you were, double blank.
     The only honest tile in this crap game, {name}.
     Locked in with this bloody ghost, {name}. Lovely.
     You beat a tile with no dots, {v}. Ring the papers.
@@ -131,13 +131,13 @@ export const roundEnds: Lines = {
     Nobody move. Except you, {name}, you can count.
   `,
   sf: `
-    You brought a damn suitcase to a locked door, {name}.
+    You brought a suitcase to a locked door, {name}.
     Put the tiles down, {name}, and step away from the sum.
     Not pretty, {name}, but damn it, it counts.
     Check it again if you like, {name}. I've got all night.
     Don't shake the table, {name}. It's locked, not stuck.
     Hell of a time to be holding all that, {name}.
-    Are you sitting down, {name}? It's a damn big sum.
+    Are you sitting down, {name}? It's a big sum.
     Drop it all here, {name}. Mind your damn toes.
     Can you count that high, {name}? I'll help.
   `,
@@ -146,7 +146,7 @@ export const roundEnds: Lines = {
     No exit and no excuse, {v}.
     The lock's free, {name}. The bloody pips cost extra.
     End of the road, {name}. Shit view, isn't it?
-    One under the saucer too, {name}? Bloody nice try.
+    One under the saucer too, {name}? Nice try.
     You got out-counted, {v}. By me. Think about that.
     Sulk all you like, {name}. The sum stays shit.
     Add it up, {v}. Borrow my fingers.
@@ -172,7 +172,7 @@ export const roundEnds: Lines = {
     You call that winning, {name}? I call it parking.
     A win's a win, {name}. Even that ugly one.
     What the hell was I saving all these for?
-    You didn't beat me, {name}, the damn abacus did.
+    You didn't beat me, {name}, the abacus did.
     Go on, {name}, count my crap. Out loud.
     Somebody pass me a tin-opener for this table.
     Locked? Damn it, {name}, I'd just got comfy.

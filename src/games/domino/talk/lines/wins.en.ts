@@ -27,9 +27,9 @@ export const wins: Lines = {
   x2: `
     {n} points, {v}. Want a telescope?
     {n} behind, {name}? Shit, I'd fake a phone call.
-    {n}! You'd need a bloody passport to reach us, {name}.
+    {n}! You'd need a passport to reach us, {name}.
     {n} ahead, and I've not woken up yet, {v}.
-    Some people sink, {name}. You bloody dived. {n}!
+    Some people sink, {name}. You dived. {n}!
     {n} down. Who's your coach, {name}, the ashtray?
     At {n} points, {name}, losing's a full-time job.
     Round it down, {name}. {n} still looks like shit.
@@ -70,7 +70,7 @@ export const wins: Lines = {
     Somebody had to win. You idiots didn't want to.
     Go on, check the score again. It's still shit.
     I'd call it close, but I'm no bullshitter.
-    That wasn't a game, that was bloody housework.
+    That wasn't a game, that was housework.
     Cry on the tiles. They're washable.
     I want a plaque. A bloody big one.
     Best of three? You'd only be crap for longer.
@@ -99,7 +99,7 @@ export const wins: Lines = {
     Hell, I've lost to worse. No, I haven't.
     Win quietly, {name}. Some of us are grieving.
     Nobody leaves. {name} owes us a rematch.
-    I blame the chair, {name}. And the damn light.
+    I blame the chair, {name}. And the light.
     You goose, {name}, you were supposed to panic.
     That title's only on loan, {name}. Don't scratch it.
   `,
@@ -115,7 +115,7 @@ export const wins: Lines = {
     An idiot beat me, {name}. What does that make me?
     Enjoy the throne, {v}. It wobbles.
     I played like shit. You just played less like it.
-    Go on, {name}, gloat. I'd be bloody awful about it.
+    Go on, {name}, gloat. I'd be awful about it.
   `,
 
   // own side won its second or later round in a row; {n} counts them
@@ -149,9 +149,9 @@ export const wins: Lines = {
     {n} in a row, {name}? Damn it, share.
     What are they putting in your tea, {name}?
     {n} rounds, {name}. I'm taking it personally now.
-    Lend me that chair, {name}. And your damn tiles.
+    Lend me that chair, {name}. And your tiles.
     Right, nobody's friends with {name} any more.
-    {n}! Check the damn tiles for pencil marks.
+    {n}! Check the tiles for pencil marks.
     You'll get dizzy up there, {name}.
     Go and be lucky somewhere else, {name}.
     Hell, again? I'd only just stopped sulking.
@@ -162,7 +162,7 @@ export const wins: Lines = {
     {n} wins, {name}? Who do I bloody bribe?
     How many of us idiots does it take to stop {name}?
     Trip up, {v}. Just once. For me.
-    I'm sick of your winning face, {name}. Got another?
+    I know your victory speech by heart, {name}.
     {n}! Shit, {name}, we've got reputations here.
     One more, {name}, and I'm taking up fishing.
     Spill something on {name}, quick. Break the rhythm.

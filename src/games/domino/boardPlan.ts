@@ -1,0 +1,41 @@
+import { type ChainEntry, fit as fitLine, openerIndex, type TilePlacement } from './layout';
+import { isDouble } from './tiles';
+import type { ChainTile, RoundView, TableEnd } from './types';
+
+/** Where the line lies on a board of a certain size. */
+export interface BoardPlan {
+  /** Pixels a unit of the layout. A tile is one unit wide. */
+  unit: number;
+  /** Where the first tile's centre lies on the board. */
+  x: number;
+  y: number;
+  tiles: (TilePlacement & ChainTile)[];
+  /** Where the next tile may go. */
+  slots: Partial<Record<TableEnd, Slot>>;
+}
+
+export type Slot = Pick<TilePlacement, 'x' | 'y' | 'w' | 'h'>;
+
+/** Kept free on the board, for its edge and the strip of tiles to draw. */
+const EDGE = 52;
+const STRIP = 26;
+const CENTRE: Slot = { x: 0, y: 0, w: 2, h: 1 };
+
+export const planBoard = (
+  { chain, history, boneyardCount }: RoundView,
+  width: number,
+  height: number,
+): BoardPlan => {
+  const entries = chain.map<ChainEntry & ChainTile>(link => ({ ...link, dbl: isDouble(link.t) }));
+  const opener = Math.min(openerIndex(history), Math.max(0, chain.length - 1));
+  const free = height - (boneyardCount ? STRIP : 0);
+  const { u, L } = fitLine(entries, opener, width - EDGE, free - EDGE);
+  const { x0, x1, y0, y1 } = L.box;
+  return {
+    unit: u,
+    x: width / 2 - ((x0 + x1) / 2) * u,
+    y: free / 2 - ((y0 + y1) / 2) * u,
+    tiles: L.tiles.map(place => ({ ...place, ...chain[place.i]! })),
+    slots: chain.length ? { L: L.nextL!, R: L.nextR! } : { C: CENTRE },
+  };
+};

@@ -1,0 +1,53 @@
+import type { FunctionComponent } from 'preact';
+import type { Overlay } from '../../overlay';
+import { isHuman } from '../../roomSeats';
+import type { TableDesk } from '../tableState';
+import { t } from '../texts/i18n';
+import { openOverlay } from './covered';
+import { openPanel } from './panels/openPanel';
+import { nameOf } from './people';
+import { Closed } from './results/Closed';
+import { GameEnd } from './results/GameEnd';
+import { RoundEnd } from './results/RoundEnd';
+import { useEndShow } from './results/showEnd';
+import { DropVote, GigaVote } from './results/Votes';
+
+type Piece = FunctionComponent<{ desk: TableDesk }>;
+
+const OVERLAYS: Readonly<Record<Overlay, Piece>> = {
+  closed: Closed,
+  dropVote: DropVote,
+  roundEnd: RoundEnd,
+  gameEnd: GameEnd,
+  gigaVote: GigaVote,
+};
+
+/** Who the table waits for: the player's own line, or somebody else's. */
+const bannerOf = (desk: TableDesk): string | null => {
+  const { snapshot, room, mySeat } = desk.state;
+  if (snapshot!.offline) return t('reconnecting');
+  const gone = room!.seats.findIndex(
+    (player, seat) => isHuman(player) && seat !== mySeat && !player.connected,
+  );
+  if (gone < 0 || room!.dropVote) return null;
+  return t('dropped_wait', { name: nameOf(desk, gone) });
+};
+
+/** What lies over the table: results, votes, the two panels to read, and news of the line. */
+export function Over({ desk }: { desk: TableDesk }) {
+  useEndShow(desk);
+  const { panel } = desk.state;
+  const overlay = openOverlay(desk);
+  const Shown = overlay ? OVERLAYS[overlay] : openPanel(desk);
+  const banner = bannerOf(desk);
+  return (
+    <>
+      {Shown && <Shown key={overlay ?? panel} desk={desk} />}
+      {banner && (
+        <p class="dm-banner" role="status">
+          {banner}
+        </p>
+      )}
+    </>
+  );
+}

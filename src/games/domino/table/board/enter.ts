@@ -1,0 +1,9 @@
+import type { RefCallback } from 'preact';
+
+/** A reference that keeps an element in a list for as long as it stands. */
+export const enter =
+  <Key>(list: Map<Key, HTMLElement>, key: Key): RefCallback<HTMLElement> =>
+  element => {
+    if (element) list.set(key, element);
+    else list.delete(key);
+  };

@@ -1,0 +1,18 @@
+import { createExtra } from '../../motion/extra';
+import type { TableDesk } from '../../tableState';
+import { errorText } from '../../texts/i18n';
+
+/** Few games need them, so they come when somebody first opens one. */
+const panels = createExtra(() => import('./readingPanels'));
+
+/** The panel that is being read; null also while it is still on its way. */
+export const openPanel = ({ state: { panel } }: TableDesk) =>
+  panel === 'tracker' || panel === 'names' ? (panels.here?.READING[panel] ?? null) : null;
+
+export const fetchPanels = async (desk: TableDesk): Promise<void> => {
+  if (!panels.here && !(await panels.fetch())) {
+    desk.state.panel = null;
+    desk.toast(errorText('network'));
+  }
+  desk.draw();
+};

@@ -1,0 +1,5 @@
+import { NamesPanel } from './NamesPanel';
+import { TrackerPanel } from './TrackerPanel';
+
+/** Panels to look something up. */
+export const READING = { tracker: TrackerPanel, names: NamesPanel };

@@ -1,0 +1,56 @@
+import type { RoundResult, RoundView, SeatIndex, Tile } from '../../types';
+import type { TableDesk } from '../tableState';
+import { createExtra } from './extra';
+import { canFly } from './stage';
+
+/** The end of a round and of a game: slam, count and confetti. They are fetched while the round is played. */
+
+const show = createExtra(() => import('./finale'));
+
+/** Tiles on the table from which on a round may end soon. */
+const MAY_END_SOON = 6;
+const SMALLEST_BOARD = { width: 80, height: 120 };
+
+export const prepareEndShow = ({ chain }: RoundView): void => {
+  if (chain.length >= MAY_END_SOON && canFly()) void show.fetch();
+};
+
+export const canSlam = (): boolean => canFly() && show.here !== null;
+
+/** Brings the winning tile down. Answers false when it has to fly like any other. */
+export const startSlam = (
+  desk: TableDesk,
+  link: HTMLElement,
+  play: { seat: SeatIndex; tile: Tile },
+): boolean => {
+  if (!canSlam()) return false;
+  show.here!.startSlam(desk, link, play);
+  return true;
+};
+
+/**
+ * Counts on the board what the others still held. Answers whether there is anything to see: then
+ * `state.tally` tells when it is done, and the table is drawn again.
+ */
+export const endTally = (desk: TableDesk, result: RoundResult, key: string): boolean => {
+  const { board } = desk.nodes;
+  const isRoomy =
+    board !== null &&
+    board.clientWidth >= SMALLEST_BOARD.width &&
+    board.clientHeight >= SMALLEST_BOARD.height;
+  const isCountable =
+    result.winner !== null &&
+    !result.tie &&
+    result.hands.some((hand, seat) => seat !== result.winner && hand.length > 0);
+  if (!canSlam() || !isRoomy || !isCountable) return false;
+  show.here!.startTally(desk, result, key);
+  return true;
+};
+
+/** For a won game. */
+export const confetti = (desk: TableDesk): void => {
+  if (!canFly()) return;
+  void show.fetch().then(loaded => {
+    if (desk.nodes.table?.isConnected) loaded?.startConfetti(desk);
+  });
+};

@@ -1,0 +1,67 @@
+import { gfx, isCalm } from '../settings/graphics';
+import type { Point, TableDesk } from '../tableState';
+
+/** Where things fly, and how they get there. */
+
+export const canAnimate = (): boolean =>
+  !isCalm() && typeof globalThis.Element?.prototype.animate === 'function';
+
+/** Flights, sparks and shows; without them, things glide to their places. */
+export const canFly = (): boolean => canAnimate() && gfx.is('medium');
+
+/** The layer over the whole table, made when it is first needed. It never takes a touch. */
+export const stageOf = ({ nodes: { table } }: TableDesk): HTMLElement | null => {
+  const standing = table?.querySelector<HTMLElement>(':scope > .dm-stage');
+  if (standing || !table) return standing ?? null;
+  const stage = document.createElement('div');
+  stage.className = 'dm-stage';
+  stage.setAttribute('aria-hidden', 'true');
+  table.append(stage);
+  return stage;
+};
+
+export const centreOf = (element: Element): Point => {
+  const { x, y, width, height } = element.getBoundingClientRect();
+  return { x: x + width / 2, y: y + height / 2 };
+};
+
+/** A point of the window as the element's own children are placed. */
+export const pointIn = (element: Element, { x, y }: Point): Point => {
+  const box = element.getBoundingClientRect();
+  return { x: x - box.x, y: y - box.y };
+};
+
+export const makeElement = (look: string, style: Record<string, string> = {}): HTMLElement => {
+  const element = document.createElement('i');
+  element.className = look;
+  for (const [name, value] of Object.entries(style)) element.style.setProperty(name, value);
+  return element;
+};
+
+/** An element that is there for one movement. It stands with its centre on the point. */
+export const flourish = (
+  parent: Element,
+  look: string,
+  { x, y }: Point,
+  frames: Keyframe[],
+  options: KeyframeAnimationOptions,
+  style?: Record<string, string>,
+): Animation => {
+  const element = makeElement(look, { left: `${x}px`, top: `${y}px`, ...style });
+  parent.append(element);
+  const movement = element.animate(frames, { fill: 'both', ...options });
+  movement.onfinish = () => element.remove();
+  movement.oncancel = movement.onfinish;
+  return movement;
+};
+
+/** Plays a movement of the style sheet, from its start also when it still runs. */
+export const playClass = (desk: TableDesk, element: Element, name: string, ms: number): void => {
+  const { classList } = element;
+  if (classList.contains(name)) {
+    classList.remove(name);
+    element.getBoundingClientRect();
+  }
+  classList.add(name);
+  desk.later(ms, () => classList.remove(name));
+};

@@ -1,0 +1,40 @@
+import { useState } from 'preact/hooks';
+import { DominoBanter } from '../../talk/catalogue';
+import { botLang } from '../settings/choices';
+import type { TableDesk } from '../tableState';
+import { DominoI18n, t } from '../texts/i18n';
+import { replyIds } from './replyIds';
+
+interface Props {
+  desk: TableDesk;
+  chips: NonNullable<TableDesk['state']['pendingChips']>;
+}
+
+/** What can be answered with one tap. */
+export function ReplyChips({ desk, chips }: Props) {
+  // The bar runs on from where it was, however often the table is drawn.
+  const [ran] = useState(() => `${chips.at - Date.now()}ms`);
+  const lang = botLang.eff;
+  const close = (): void => {
+    desk.state.pendingChips = null;
+    desk.draw();
+  };
+  const answer = (id: string): void => {
+    close();
+    void desk.sendCommand({ type: 'emote', id });
+  };
+  return (
+    <fieldset class="dm-chips" aria-label={t('quick_reply')} style={{ '--ran': ran }}>
+      <div class="row" dir={DominoI18n.isRtl(lang) ? 'rtl' : 'ltr'} lang={lang}>
+        {replyIds(chips, DominoBanter.CHIP_TONES, DominoBanter.CHIP_VARIANTS).map(id => (
+          <button key={id} type="button" class={`tone-${id[2]}`} onClick={() => answer(id)}>
+            {t(`e_${id}`, undefined, lang)}
+          </button>
+        ))}
+      </div>
+      <button type="button" class="x" aria-label={t('close_x')} onClick={close}>
+        ×
+      </button>
+    </fieldset>
+  );
+}

@@ -1,0 +1,1 @@
+export { canSay } from './book';

@@ -1,0 +1,98 @@
+import type { Point } from '../tableState';
+
+/** Finds room for a speech bubble: near its speaker, and on nothing that has to be seen. */
+
+export interface Box extends Point {
+  width: number;
+  height: number;
+}
+
+export type TailSide = 'left' | 'right' | 'up' | 'down';
+
+export interface Placed extends Point {
+  /** The edge that points at the speaker, and how far along it the tail stands. */
+  tail: TailSide;
+  along: number;
+}
+
+const GAP = 10;
+const STEP = 8;
+/** The tail keeps clear of round corners. */
+const CORNER = 16;
+/** How far from the edge the words start when a bubble stands beside its speaker. */
+const FIRST_LINE = 22;
+
+const overlap = (one: Box, other: Box): number => {
+  const wide = Math.min(one.x + one.width, other.x + other.width) - Math.max(one.x, other.x);
+  const high = Math.min(one.y + one.height, other.y + other.height) - Math.max(one.y, other.y);
+  return wide > 0 && high > 0 ? wide * high : 0;
+};
+
+export const overlapsAny = (box: Box, others: readonly Box[]): boolean =>
+  others.some(other => overlap(box, other) > 0);
+
+const within = (value: number, least: number, most: number): number =>
+  Math.max(least, Math.min(value, Math.max(least, most)));
+
+const middle = ({ x, y, width, height }: Box): Point => ({ x: x + width / 2, y: y + height / 2 });
+
+interface Surroundings {
+  speaker: Box;
+  /** Bubbles stay in here. */
+  room: Box;
+  /** Open ends, sums, and what others say. */
+  taken: readonly Box[];
+}
+
+const tailOf = (box: Box, speaker: Box): Pick<Placed, 'tail' | 'along'> => {
+  const { x, y } = middle(speaker);
+  if (box.x >= speaker.x + speaker.width || box.x + box.width <= speaker.x) {
+    const tail = box.x > x ? 'left' : 'right';
+    return { tail, along: within(y - box.y, CORNER, box.height - CORNER) };
+  }
+  return {
+    tail: box.y > y ? 'up' : 'down',
+    along: within(x - box.x, CORNER, box.width - CORNER),
+  };
+};
+
+/** All points as the layer of bubbles counts them. */
+export const placeBubble = (
+  { width, height }: { width: number; height: number },
+  { speaker, room, taken }: Surroundings,
+): Placed => {
+  const { x, y } = middle(speaker);
+  const far = middle(room);
+  const isAside = Math.abs(x - far.x) > room.width / 4;
+  const isLeft = x < far.x;
+  const lowest = room.y + room.height - height;
+  const rightmost = room.x + room.width - width;
+  const isBelow = y > room.y + room.height - speaker.height;
+
+  // Beside a speaker at the edge, above one at the foot, below one at the top
+  const beside = isLeft ? speaker.x + speaker.width + GAP : speaker.x - GAP - width;
+  const home: Point =
+    isAside && !isBelow
+      ? { x: beside, y: y - FIRST_LINE }
+      : {
+          x: isAside ? speaker.x + (isLeft ? 0 : speaker.width - width) : x - width / 2,
+          y: isBelow ? speaker.y - GAP - height : speaker.y + speaker.height + GAP,
+        };
+
+  const columns = [home.x, beside, room.x, rightmost].map(left => within(left, room.x, rightmost));
+  let best = { x: columns[0]!, y: within(home.y, room.y, lowest) };
+  const costOf = (spot: Point): number => {
+    const box = { ...spot, width, height };
+    const covered = [...taken, speaker].reduce((sum, other) => sum + overlap(box, other), 0);
+    return covered * 100 + Math.abs(spot.x - home.x) * 2 + Math.abs(spot.y - home.y);
+  };
+  let least = costOf(best);
+  for (let top = room.y; top <= lowest && least > 0; top += STEP) {
+    for (const left of columns) {
+      const spot = { x: left, y: top };
+      const cost = costOf(spot);
+      if (cost < least) [least, best] = [cost, spot];
+    }
+  }
+  return { ...best, ...tailOf({ ...best, width, height }, speaker) };
+};

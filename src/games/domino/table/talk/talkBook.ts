@@ -1,0 +1,6 @@
+/** All that a table needs to talk: it weighs twice as much as the rest of the game, and comes when it is wanted. */
+export { DominoBanter } from '../../talk/catalogue';
+export { DominoTalk } from '../../talk/reader';
+export { calledName, spokenLine } from '../../talk/spokenLine';
+export { ReplyChips } from './ReplyChips';
+export { SayBox } from './SayBox';

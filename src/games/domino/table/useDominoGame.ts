@@ -1,0 +1,86 @@
+import type { RefObject } from 'preact';
+import { useEffect, useState } from 'preact/hooks';
+import { freshImport } from '../../../core/staleGuard';
+import { withDeadline } from '../../../core/withDeadline';
+import type { GameHost } from '../../gameHost';
+import { createOnlineTransport } from '../onlineTransport';
+import type { DominoTransport } from '../types';
+
+/** Why tables with friends are out of reach. */
+export const NOTES = {
+  sign_in:
+    'Sign in securely (Settings) to play with friends. Playing against the bots works as always.',
+  no_access:
+    'Online tables are not ready yet: the database rules for Domino have not been published (or this account is not allowed in). Tell the app owner. Playing against the bots works.',
+} as const;
+
+type Note = keyof typeof NOTES;
+
+/** What follows the game in an invite's address. */
+const INVITED = /^[A-Za-z0-9]{5,8}$/;
+/** Whoever wants to play bots doesn't wait for a slow server; an open table is offered again later. */
+const MINE_WAIT_MS = 3000;
+
+const openRoomOf = async (transport: DominoTransport): Promise<string | undefined> => {
+  const mine = await withDeadline(transport.mine!(), MINE_WAIT_MS, 'late').catch(() => null);
+  return mine?.code;
+};
+
+/** Opens the game in an element, with the road to friends where there is one. */
+export const useDominoGame = (
+  stage: RefObject<HTMLElement | null>,
+  host: GameHost,
+  route: string,
+) => {
+  const [state, setState] = useState<'loading' | 'open' | 'failed'>('loading');
+  const [note, setNote] = useState<Note | null>(null);
+
+  useEffect(() => {
+    let isGone = false;
+    let end: (() => void) | undefined;
+
+    const connect = async (): Promise<DominoTransport | undefined> => {
+      const { online, user } = host;
+      if (!online) return undefined;
+      if (await online.getToken()) {
+        return createOnlineTransport({ online, name: user.name, onProblem: setNote });
+      }
+      if (!isGone) setNote('sign_in');
+      return undefined;
+    };
+
+    const open = async (): Promise<void> => {
+      const bundle = freshImport(() => import('./game/mount'));
+      // Until it is waited for, its failure is nobody's surprise.
+      bundle.catch(() => {});
+      const transport = await connect();
+      const invited = INVITED.test(route) ? route.toUpperCase() : undefined;
+      const initialRoom = invited ?? (transport && (await openRoomOf(transport)));
+      const { mount } = await bundle;
+      if (isGone || !stage.current) return;
+      const { name } = host.user;
+      const game = mount(stage.current, {
+        user: { uid: name, name, avatar: '' },
+        lang: document.documentElement.dir === 'rtl' ? 'ar' : undefined,
+        onExit: host.leave,
+        transport,
+        initialRoom,
+        inviteUrl: host.link,
+      });
+      end = game.destroy;
+      setState('open');
+    };
+
+    setState('loading');
+    open().catch(error => {
+      console.error(error);
+      if (!isGone) setState('failed');
+    });
+    return () => {
+      isGone = true;
+      end?.();
+    };
+  }, [host, route]);
+
+  return { state, note, clearNote: () => setNote(null) };
+};

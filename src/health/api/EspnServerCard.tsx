@@ -1,0 +1,50 @@
+import { pageNow } from '../../core/pageClock';
+import type { Level } from '../../core/ui/Level';
+import { timeAgo } from '../../domain/matchTimes';
+import { HealthCard } from '../ui/HealthCard';
+import styles from './ApiHealth.module.css';
+import { readEspnSelf, type Stored } from './records';
+
+type Finding = readonly [Level, string];
+
+const FINDINGS: Readonly<Record<string, Finding | undefined>> = {
+  ok: ['ok', 'Answers'],
+  variant: ['ok', 'Answers another way'],
+  partial: ['bad', 'Answers in part'],
+  unknown: ['none', 'Not known'],
+};
+const REFUSED: Finding = ['bad', 'Refuses'];
+
+/** How the one source of live scores answers the server. */
+export function EspnServerCard({ check }: { check: Stored | null | undefined }) {
+  const { ts, level: stored, text, rows } = readEspnSelf(check ?? {});
+  const [level, word] = ts ? (FINDINGS[stored] ?? REFUSED) : (['none', 'No check yet'] as const);
+  return (
+    <HealthCard
+      title="ESPN and the server"
+      level={level}
+      word={word}
+      isLoading={check === undefined}
+    >
+      {ts ? (
+        <>
+          <p class={styles.told} data-level={level}>
+            <b>{text}</b> · checked {timeAgo(ts, pageNow())}
+          </p>
+          <p class="muted">
+            {rows.map(({ code, way, status }) => `${code} way ${way}: ${status}`).join(' · ')}
+          </p>
+        </>
+      ) : (
+        <p class="muted">
+          The server asks ESPN once an hour how it answers (6 tiny requests). No answer recorded
+          yet.
+        </p>
+      )}
+      <p class="muted">
+        Live scores come only from ESPN. If it refuses the server, the live check retries with a
+        browser identity and ESPN's second address (ways 2 and 3).
+      </p>
+    </HealthCard>
+  );
+}

@@ -1,0 +1,44 @@
+import { isPermissionDenied } from '../../../domain/isPermissionDenied';
+import { pass, warn } from '../answers';
+import type { SystemCheckDef } from '../check';
+import { probeWrite } from '../testValues';
+
+const DATABASE = { group: 'Database' } as const;
+const SLOW_MS = 4000;
+/** Nobody watches it: what somebody watches is answered by this device. */
+const UNWATCHED = 'app_data/profiles/__check';
+
+export default [
+  {
+    ...DATABASE,
+    id: 'dbRead',
+    label: 'Database answers',
+    fix: 'Check the internet connection, then try again.',
+    run: async ({ services }) => {
+      const asked = performance.now();
+      await services.probe.get(UNWATCHED);
+      const ms = Math.round(performance.now() - asked);
+      return ms > SLOW_MS ? warn(`slow: ${ms} ms`) : pass(`${ms} ms`);
+    },
+  },
+  {
+    ...DATABASE,
+    id: 'rulesMode',
+    label: 'Which database rules are live',
+    when: ({ isAdmin }) => !isAdmin,
+    skipWhy: 'Only a normal helper can test this (the admin is allowed everywhere).',
+    run: async ctx => {
+      try {
+        const answer = await probeWrite(ctx, 'app_data/roles', { quiet: true });
+        if (answer.status === 'fail') return answer;
+      } catch (error) {
+        if (!isPermissionDenied(error)) throw error;
+        return pass('strict rules are live (an admin-only place refused you)');
+      }
+      return warn(
+        'your account could change admin settings: the OLD open rules are live',
+        'Expected until the strict rules are published.',
+      );
+    },
+  },
+] satisfies SystemCheckDef[];

@@ -1,0 +1,136 @@
+import type { CheckAnswer, CheckContext, CheckResult, SystemCheckDef } from './check';
+
+const TIMEOUT_MS = 20_000;
+/** Once a check got no answer, the others don't wait long for theirs. */
+const BRIEF_MS = 1500;
+/** After so much work without a pause, the page gets to draw. */
+const BUSY_MS = 12;
+const MAX_REASON = 140;
+const TOO_LATE = 'no answer in time';
+/** The check's own limit, and the database's. */
+const LATE = /no answer in time|did not answer/i;
+/** How browsers, database and sign-in word a request that found no way out. */
+const NO_WAY_OUT =
+  /failed to fetch|networkerror|network-request-failed|load failed|imported module|is offline/i;
+
+export const SLOW_CONNECTION_FIX =
+  'Your connection looks slow, so the database did not answer in time. This is NOT a rules problem. Move to Wi-Fi or a stronger signal (end any call) and press Run again.';
+
+const UNANSWERED: CheckAnswer = {
+  status: 'fail',
+  detail: `${TOO_LATE} (slow connection?)`,
+  fix: SLOW_CONNECTION_FIX,
+};
+
+/** What to do about it is said once, for all of them. */
+export const NO_CONNECTION: CheckAnswer = { status: 'fail', detail: 'no connection', fix: '' };
+
+interface RunOptions {
+  timeoutMs?: number;
+  onStart?(check: SystemCheckDef): void;
+  onResult?(result: CheckResult, done: number, total: number): void;
+  /** Whether the app's server can be reached at all. */
+  hasLine?(): Promise<boolean>;
+  /** Called once, when there turns out to be no connection. */
+  onLost?(): void;
+}
+
+/** The answer, or an error after `ms`. What is too late goes on, and nobody hears of it. */
+export const withCheckTimeout = async <T>(answer: T | Promise<T>, ms: number): Promise<T> => {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const limit = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error(TOO_LATE)), ms);
+  });
+  try {
+    return await Promise.race([answer, limit]);
+  } finally {
+    clearTimeout(timer);
+  }
+};
+
+/** An error in its own words: the code, else the message. */
+export const reasonOf = (error: unknown, most = MAX_REASON): string => {
+  const { code, message } = (error ?? {}) as { code?: unknown; message?: unknown };
+  return String(code || message || error).slice(0, most);
+};
+
+const resultOf = (
+  { id, group, label, fix = '' }: SystemCheckDef,
+  answer: CheckAnswer,
+): CheckResult => ({
+  id,
+  group,
+  label,
+  status: answer.status,
+  detail: answer.detail ?? '',
+  fix: answer.status === 'fail' || answer.status === 'warn' ? (answer.fix ?? fix) : '',
+});
+
+const createBreather = () => {
+  let since = performance.now();
+  return async (): Promise<void> => {
+    if (performance.now() - since < BUSY_MS) return;
+    await new Promise(resolve => setTimeout(resolve));
+    since = performance.now();
+  };
+};
+
+/** Runs the checks one after another. Whatever goes wrong in one is its verdict, and the next one follows. */
+export const runChecks = async (
+  checks: readonly SystemCheckDef[],
+  ctx: CheckContext,
+  options: RunOptions = {},
+): Promise<CheckResult[]> => {
+  const { timeoutMs = TIMEOUT_MS, onStart, onResult, hasLine = async () => true, onLost } = options;
+  const breathe = createBreather();
+  const results: CheckResult[] = [];
+  let isLost = false;
+  let limit = timeoutMs;
+
+  const askBriefly = (): void => {
+    limit = Math.min(BRIEF_MS, timeoutMs);
+  };
+  const lookForLine = async (): Promise<void> => {
+    if (isLost || (await hasLine())) return;
+    isLost = true;
+    askBriefly();
+    onLost?.();
+  };
+
+  const tryOnce = async (check: SystemCheckDef): Promise<CheckAnswer> => {
+    const answer = await withCheckTimeout<CheckAnswer | undefined>(
+      (async () => check.run(ctx))(),
+      limit,
+    );
+    return answer?.status ? answer : { status: 'fail', detail: 'The check gave no answer.' };
+  };
+
+  const answerOf = async (check: SystemCheckDef, isSecondTry = false): Promise<CheckAnswer> => {
+    if (check.when && !check.when(ctx)) {
+      return { status: 'skip', detail: check.skipWhy || 'Not for your role.' };
+    }
+    try {
+      return await tryOnce(check);
+    } catch (error) {
+      const reason = `${reasonOf(error)} ${(error as Error | null)?.message}`;
+      const isLate = LATE.test(reason);
+      const isUnanswered = isLate || NO_WAY_OUT.test(reason);
+      if (isUnanswered) await lookForLine();
+      if (isUnanswered && isLost) return NO_CONNECTION;
+      if (!isLate) return { status: 'fail', detail: reasonOf(error) };
+      if (!isSecondTry) return answerOf(check, true);
+      askBriefly();
+      return UNANSWERED;
+    }
+  };
+
+  await lookForLine();
+  for (const check of checks) {
+    onStart?.(check);
+    const result = resultOf(check, await answerOf(check));
+    results.push(result);
+    onResult?.(result, results.length, checks.length);
+    await breathe();
+  }
+  return results;
+};

@@ -1,0 +1,38 @@
+import type { Match, TeamRef } from '../../domain/match';
+import type { ChannelVideo } from '../../providers/matchVideos';
+
+/** Made-up matches and videos on which the rules of the videos are proven. */
+
+export const VIDEO_ID = 'abcdefghijk';
+export const HOUR_MS = 3_600_000;
+
+interface Sample extends Partial<Omit<Match, 'homeTeam' | 'awayTeam'>> {
+  utcDate: string;
+  home: string | TeamRef;
+  away: string | TeamRef;
+}
+
+const teamOf = (team: string | TeamRef, id: number): TeamRef =>
+  typeof team === 'string' ? { id, name: team } : team;
+
+/** Teams given by their name alone get ids of their own. */
+export const sampleMatch = ({ home, away, id = 1, ...facts }: Sample): Match => ({
+  id,
+  leagueId: 0,
+  status: 'FINISHED',
+  homeTeam: teamOf(home, Number(id) * 10),
+  awayTeam: teamOf(away, Number(id) * 10 + 1),
+  ...facts,
+});
+
+export const videoAfter = (
+  { utcDate }: Match,
+  hours: number,
+  title: string,
+  facts: Partial<ChannelVideo> = {},
+): ChannelVideo => ({
+  id: VIDEO_ID,
+  title,
+  ts: Date.parse(utcDate) + hours * HOUR_MS,
+  ...facts,
+});

@@ -1,0 +1,24 @@
+import { freshImport } from '../../core/staleGuard';
+
+const tools = new Set<() => Promise<unknown>>();
+
+/**
+ * A module that a check loads on demand. All of them arrive when the page of the check opens: without a
+ * connection, a run finds them there.
+ */
+export const tool = <T>(load: () => Promise<T>): (() => Promise<T>) => {
+  let module: Promise<T> | undefined;
+  const fetchModule = (): Promise<T> => {
+    module ??= freshImport(load).catch(error => {
+      module = undefined;
+      throw error;
+    });
+    return module;
+  };
+  tools.add(fetchModule);
+  return fetchModule;
+};
+
+export const loadTools = async (): Promise<void> => {
+  await Promise.allSettled([...tools].map(load => load()));
+};

@@ -1,0 +1,174 @@
+import { useEffect, useRef, useState } from 'preact/hooks';
+import { whileChecking } from '../../core/checking';
+import type { Services } from '../../core/services';
+import { freshImport } from '../../core/staleGuard';
+import { isPermissionDenied } from '../../domain/isPermissionDenied';
+import { OWNER_NAME } from '../../domain/owner';
+import { type Cell, createCell, put } from './cell';
+import type { CheckAnswer, CheckContext, CheckResult, SystemCheckDef } from './check';
+import { reasonOf, runChecks } from './runChecks';
+import { loadTools } from './tool';
+
+const LINE_MS = 4000;
+
+export const loadSecureSession: CheckContext['secure'] = () =>
+  freshImport(() => import('../../core/session/secureSession'));
+
+/** Stand-ins for what the page has. */
+type Stand = 'services' | 'name' | 'isAdmin' | 'roles' | 'secure';
+export type CheckEnv = Partial<Omit<CheckContext, Stand>>;
+
+export interface CheckOptions {
+  name: string;
+  services: Services;
+  secure?: CheckContext['secure'];
+  checks: readonly SystemCheckDef[];
+  env?: CheckEnv;
+}
+
+/** A verdict as it is shown, with what the trial of a file has saved. */
+export interface ShownResult extends CheckResult {
+  preview?: string;
+}
+
+export interface Row {
+  check: SystemCheckDef;
+  /** Null until its turn has come. */
+  verdict: Cell<ShownResult | null>;
+}
+
+export interface Progress {
+  /** What is being tried. */
+  label: string;
+  done: number;
+  total: number;
+}
+
+/** One press of the button. */
+export interface CheckRun {
+  number: number;
+  /** For this person; all of them stand there from the start, so that no verdict moves another one. */
+  rows: readonly Row[];
+  progress: Cell<Progress>;
+  isLost: Cell<boolean>;
+  /** The verdicts as they are shown; null while it runs. */
+  results: Cell<readonly ShownResult[] | null>;
+  tryFile(row: Row, file: File): Promise<void>;
+}
+
+const failedTrial = (error: unknown): CheckAnswer =>
+  isPermissionDenied(error)
+    ? {
+        status: 'fail',
+        detail: 'refused by the database rules',
+        fix: 'Sign in securely (Settings), then try again.',
+      }
+    : {
+        status: 'fail',
+        detail: reasonOf(error),
+        fix: 'Try a different picture, or send me this report.',
+      };
+
+const withTrial = (result: CheckResult, answer: CheckAnswer): ShownResult => ({
+  ...result,
+  status: answer.status,
+  detail: answer.detail ?? '',
+  fix: answer.status === 'fail' ? (answer.fix ?? '') : '',
+  preview: answer.preview,
+});
+
+let runs = 0;
+
+const startRun = (checks: readonly SystemCheckDef[], ctx: CheckContext): CheckRun => {
+  const rows = checks
+    .filter(({ when }) => !when || when(ctx))
+    .map((check): Row => ({ check, verdict: createCell<ShownResult | null>(null) }));
+  const byId = new Map(rows.map(row => [row.check.id, row]));
+  const results = createCell<readonly ShownResult[] | null>(null);
+  const isLost = createCell(false);
+  const progress = createCell<Progress>({ label: '', done: 0, total: checks.length });
+
+  const hasLine = async (): Promise<boolean> => {
+    try {
+      const signal = AbortSignal.timeout(LINE_MS);
+      return (await ctx.fetch('/version.json', { cache: 'no-store', signal })).ok;
+    } catch {
+      return false;
+    }
+  };
+
+  const work = async (): Promise<void> => {
+    const found = await runChecks(checks, ctx, {
+      onStart: ({ label }) => put(progress, { ...progress.value, label }),
+      onResult: (result, done) => {
+        const row = byId.get(result.id);
+        if (row) put(row.verdict, result);
+        put(progress, { ...progress.value, done });
+      },
+      hasLine,
+      onLost: () => put(isLost, true),
+    });
+    put(results, found);
+  };
+  void whileChecking(work);
+
+  const tryFile: CheckRun['tryFile'] = async ({ check, verdict }, file) => {
+    const answer = await whileChecking(() => check.action!.run(ctx, file)).catch(failedTrial);
+    const shown = withTrial(verdict.value!, answer);
+    put(verdict, shown);
+    put(
+      results,
+      results.value!.map(result => (result.id === check.id ? shown : result)),
+    );
+  };
+
+  runs += 1;
+  return { number: runs, rows, progress, isLost, results, tryFile };
+};
+
+/** The runs of one visit, and the helper roles of whoever makes them. */
+export const useSystemCheck = ({
+  name,
+  services,
+  secure = loadSecureSession,
+  checks,
+  env = {},
+}: CheckOptions) => {
+  const isAdmin = name === OWNER_NAME;
+  const [roles, setRoles] = useState<readonly string[]>([]);
+  const [run, setRun] = useState<CheckRun | null>(null);
+  const [isStarting, setStarting] = useState(false);
+  /** Who presses before the roles are known is tested with them all the same. */
+  const known = useRef<Promise<readonly string[]>>(Promise.resolve([]));
+
+  useEffect(() => {
+    void loadTools();
+  }, []);
+  useEffect(() => {
+    let isOpen = true;
+    known.current = isAdmin ? Promise.resolve([]) : services.roles.mine(name).catch(() => []);
+    void known.current.then(found => isOpen && setRoles(found));
+    return () => {
+      isOpen = false;
+    };
+  }, [name, services]);
+
+  const start = async (): Promise<void> => {
+    setStarting(true);
+    const ctx: CheckContext = {
+      fetch: (...request) => fetch(...request),
+      window,
+      document,
+      ...env,
+      name,
+      isAdmin,
+      roles: await known.current,
+      services,
+      secure,
+    };
+    setRun(startRun(checks, ctx));
+    setStarting(false);
+  };
+
+  return { run, isStarting, start, roles: isAdmin ? ['admin'] : roles };
+};

@@ -1,0 +1,60 @@
+import { useState } from 'preact/hooks';
+import { pageNow } from '../../core/pageClock';
+import type { Services } from '../../core/services';
+import { ActionButton } from '../../core/ui/ActionButton';
+import { LoadFailed } from '../../core/ui/DeskState';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { useLoaded } from '../../core/useLoaded';
+import { groupErrors } from '../../domain/reports';
+import { HealthHead, RefreshButton } from '../ui/HealthHead';
+import styles from './ErrorLog.module.css';
+import { Fault } from './Fault';
+
+const NOT_READ =
+  'Could not read the log. Sign in securely as admin and publish the latest database rules (errorlog).';
+
+interface Props {
+  services: { errors: Pick<Services['errors'], 'fetchAll' | 'clear'> };
+}
+
+/** What went wrong on people's phones, each fault once. */
+export default function ErrorLog({ services: { errors } }: Props) {
+  const [clearFailed, setClearFailed] = useState(false);
+  const { value, error, isLoading, reload } = useLoaded(async () => {
+    const log = await errors.fetchAll();
+    setClearFailed(false);
+    return { faults: groupErrors(log), now: pageNow() };
+  }, []);
+  const clear = (): Promise<void> => errors.clear().then(reload, () => setClearFailed(true));
+
+  const hasFailed = Boolean(error) && !isLoading;
+  const message = (hasFailed && NOT_READ) || (clearFailed && 'Could not clear the log.');
+  const faults = error ? undefined : value?.faults;
+  return (
+    <>
+      <HealthHead
+        title="Error log"
+        text="Real errors from real phones, grouped. Send a screenshot of any red item to the maintainer."
+      >
+        <RefreshButton isReading={isLoading} busy="Reading…" onRefresh={reload} />
+        {Boolean(faults?.length) && (
+          <ActionButton class="btn small danger" onAct={clear}>
+            Clear all
+          </ActionButton>
+        )}
+      </HealthHead>
+      {message && <LoadFailed text={message} />}
+      {!faults && isLoading && <Skeleton blocks={[104, 104, 104]} label="Reading the log…" />}
+      {faults && !faults.length && !message && !isLoading && (
+        <p class={`card ${styles.calm}`} role="status">
+          🎉 No errors reported.
+        </p>
+      )}
+      <ul class={styles.faults} aria-busy={isLoading}>
+        {faults?.map(fault => (
+          <Fault key={fault.fp} fault={fault} now={value!.now} />
+        ))}
+      </ul>
+    </>
+  );
+}

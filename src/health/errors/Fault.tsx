@@ -1,0 +1,45 @@
+import { useState } from 'preact/hooks';
+import { timeAgo } from '../../domain/matchTimes';
+import type { ErrorGroup } from '../../domain/reports';
+import styles from './ErrorLog.module.css';
+
+interface Props {
+  fault: ErrorGroup;
+  now: number;
+}
+
+/** One fault, its score first. */
+export function Fault({ fault, now }: Props) {
+  const { message, page, build, kind, ctx, count, users, last } = fault;
+  const isBug = kind === 'bug';
+  return (
+    // Once may be chance; what comes back is a fault of the app.
+    <li class={`card ${styles.fault}`} data-again={!isBug && count > 1}>
+      <span class={styles.count}>
+        {isBug && <i>🐞 </i>}×{count}
+      </span>
+      <div>
+        <b>{message}</b>
+        <p class="small muted">
+          Page: {page || '?'} · build {build || '?'} · {users} user(s) · last{' '}
+          {last ? timeAgo(last, now) : '?'}
+        </p>
+        {ctx && <Context text={ctx} />}
+      </div>
+    </li>
+  );
+}
+
+/** More characters than that would bury the next fault. */
+const SHORT = 150;
+
+/** Device and screen at that moment; a long account unfolds with a tap. */
+function Context({ text }: { text: string }) {
+  const [isOpen, setOpen] = useState(false);
+  if (text.length <= SHORT) return <code>{text}</code>;
+  return (
+    <button type="button" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
+      <code>{text}</code>
+    </button>
+  );
+}

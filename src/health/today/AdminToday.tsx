@@ -1,0 +1,68 @@
+import { pageNow } from '../../core/pageClock';
+import type { Services } from '../../core/services';
+import { LoadFailed } from '../../core/ui/DeskState';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { useLoaded } from '../../core/useLoaded';
+import { isPulseStale } from '../../domain/pulse';
+import { HealthHead, RefreshButton } from '../ui/HealthHead';
+import { KeepsPlace } from '../ui/KeepsPlace';
+import styles from './AdminToday.module.css';
+import { LastDays } from './LastDays';
+import { Lights } from './Lights';
+import { NoReport, SilentServer } from './NoNews';
+import { lastDays, readReport } from './pulseView';
+import { Verdict } from './Verdict';
+
+type Reads = Partial<Pick<Services['matches'], 'fetchPulse' | 'fetchPulseDays'>>;
+
+/** All ages on the page are measured against the moment of the reading. */
+const readToday = async ({ fetchPulse, fetchPulseDays }: Reads) => {
+  const [report, days] = await Promise.all([fetchPulse?.({ orThrow: true }), fetchPulseDays?.()]);
+  return { report: readReport(report), days: lastDays(days), now: pageNow() };
+};
+
+interface Props {
+  services: { matches: Reads };
+}
+
+/** Good or not, what isn't, and whether the week was calm. */
+export default function AdminToday({ services }: Props) {
+  const { value, error, isLoading, reload } = useLoaded(() => readToday(services.matches), []);
+  const hasFailed = Boolean(error);
+  return (
+    <>
+      <HealthHead
+        title="🌅 Today"
+        text="Is everything fine? The server checks itself every hour and saves this."
+      >
+        <RefreshButton isReading={isLoading} busy="Reading…" onRefresh={reload} />
+      </HealthHead>
+      {!value && isLoading && <Skeleton blocks={[190, 176, 64, 64]} label="Reading…" />}
+      {hasFailed && !isLoading && (
+        <LoadFailed text="Could not read the report. Check your connection and press Refresh." />
+      )}
+      {value && (isLoading || !hasFailed) && (
+        <KeepsPlace isReading={isLoading}>
+          <TodayReport {...value} />
+        </KeepsPlace>
+      )}
+    </>
+  );
+}
+
+function TodayReport({ report, days, now }: Awaited<ReturnType<typeof readToday>>) {
+  if (!report) return <NoReport />;
+  return (
+    <div class={styles.report}>
+      {isPulseStale(report, now) && <SilentServer report={report} now={now} />}
+      <Verdict report={report} now={now} />
+      {days.length > 0 && <LastDays days={days} />}
+      <Lights lights={report.lights} />
+      <p class={`small muted ${styles.foot}`}>
+        Counts are for the UTC day (it starts at 02:00 Cairo time in winter). You also get a push
+        every morning, and at once when ESPN refuses the server, a scheduled job stops or errors
+        spike. Active-player counts are not measured yet.
+      </p>
+    </div>
+  );
+}
