@@ -68,10 +68,10 @@ const BACK =
 const knuckle = (x, y) =>
   `<path d="M${x - 11} ${y}q11 -9 22 0" stroke="#8a4a22" stroke-width="3.4"/>`;
 
-/** A sleeve with a brass hem: somebody dressed up for this evening. */
+/** A sleeve with a brass hem: somebody dressed up for this evening. The style sheet lets it go on. */
 const SLEEVE = `
-  <path d="M68 352L220 352L236 420L52 420Z" fill="url(#cloth)" stroke="${INK}" stroke-width="${LINE}"/>
-  <path d="M92 378l-8 34M128 378l-3 34M164 378l3 34M198 378l7 34" stroke="#0b3d3a" stroke-width="5"/>
+  <path d="M70 352L218 352L225 424L63 424Z" fill="url(#cloth)" stroke="${INK}" stroke-width="${LINE}"/>
+  <path d="M98 378l-3 40M128 378l-1 40M160 378l1 40M190 378l3 40" stroke="#0b3d3a" stroke-width="5"/>
   <path d="M70 340H218a8 8 0 0 1 8 8v10a8 8 0 0 1-8 8H70a8 8 0 0 1-8-8v-10a8 8 0 0 1 8-8Z"
     fill="url(#brass)" stroke="${INK}" stroke-width="${LINE}"/>`;
 

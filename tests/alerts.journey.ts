@@ -163,6 +163,9 @@ test('who signs out takes their alerts along, and the next person gets their own
   const devices = devicesOf('Lina');
 
   await page.goto(`${app.game.origin}/#/settings`);
+  // Another tab that is still signing out holds this one up, until long after its screen has gone.
+  await page.evaluate(`void navigator.locks.request('trovalo-session',
+    () => new Promise(done => { setTimeout(done, 300) }))`);
   await page.locator('#page').getByRole('button', { name: 'Sign out' }).click();
   await expect.poll(() => devicesOf('Lina')).toEqual([]);
   expect(await worker.shown()).toEqual([]);
@@ -170,6 +173,11 @@ test('who signs out takes their alerts along, and the next person gets their own
   await app.signIn(page, 'Omar');
   await expect.poll(() => devicesOf('Omar')).toEqual(devices);
   expect(await page.evaluate(`caches.match('/inbox').then(Boolean)`)).toBe(false);
+
+  // The same when a sign-in is ended from elsewhere.
+  await app.game.accounts.setPassword('Omar', 'a-new-password');
+  await page.getByText('You were signed out because').waitFor();
+  await expect.poll(() => page.evaluate(`localStorage['test-subscription']`)).toBeUndefined();
 });
 
 /** The Android app around the pages, with a phone that blocks notifications and saves battery. */

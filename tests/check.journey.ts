@@ -64,6 +64,29 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const VIDEOS_JOB = 'cache_v2/meta/jobs/videos/last';
 
+/** Of a player's. */
+const NEED_CONNECTION = [
+  'appLinks',
+  'claims',
+  'dbRead',
+  'feedCache',
+  'followSave',
+  'jobsOnTime',
+  'ownSave',
+  'passwordHelp',
+  'photopea',
+  'profileSave',
+  'recapData',
+  'recapSpeed',
+  'reportSave',
+  'roomSave',
+  'rulesMode',
+  'serverLock',
+  'sessionServer',
+  'videoApiKey',
+  'videoFeeds',
+];
+
 /** What breaks, for whom, how, and which rows then change. `after` happens once the window is open. */
 const FAULTS: readonly {
   fault: string;
@@ -132,7 +155,7 @@ const FAULTS: readonly {
   {
     fault: 'there is no connection',
     after: page => page.context().setOffline(true),
-    rows: [],
+    rows: NEED_CONNECTION.map(id => `${id}: fail`),
   },
 ];
 

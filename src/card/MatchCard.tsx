@@ -1,5 +1,6 @@
 import { Component } from 'preact';
 import { useEffect, useMemo, useReducer, useRef, useState } from 'preact/hooks';
+import { afterPaint } from '../core/afterPaint';
 import { firstPictureStands } from '../core/firstPicture';
 import { pageNow } from '../core/pageClock';
 import { BigCountdown } from '../core/ui/BigCountdown';
@@ -127,7 +128,7 @@ function Card(props: MatchCardProps) {
   const pick = (choice: Choice): void => {
     props.onPick(choice);
     // By the time the pick is locked, the scene is there.
-    if (props.fx?.lock && canPick && lockFxAllowed()) void loadLockEngine();
+    if (props.fx?.lock && canPick && lockFxAllowed()) afterPaint(loadLockEngine);
   };
   const lock = async (): Promise<void> => {
     if (!pred?.choice) return;

@@ -1,6 +1,7 @@
 import { useReducer, useRef, useState } from 'preact/hooks';
 import type { PageProps } from '../core/pageProps';
 import { lazyPage } from '../core/staleGuard';
+import { Failure } from '../core/ui/Failure';
 import { useVisitState } from '../core/ui/useVisitState';
 import { ACTIVE_LEAGUES, myLeagues } from '../domain/leagues';
 import type { Match } from '../domain/match';
@@ -116,11 +117,7 @@ export default function FixturesPage({ services, user, name }: PageProps) {
           only={chosen.length ? chosen : null}
         />
       )}
-      {!isPicking && error && (
-        <p class="error-text" role="alert">
-          {error}
-        </p>
-      )}
+      {!isPicking && <Failure text={error} />}
       <RoomTabStrip<Tab> tabs={TABS} tab={tab} onPick={openTab} label="Fixtures" />
       <div role="tabpanel" aria-label={TABS.find(([id]) => id === tab)![1]}>
         {content()}

@@ -1,10 +1,11 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { pageNow } from '../core/pageClock';
 import { ClubBadge } from '../core/ui/ClubBadge';
+import { clockTime } from '../core/ui/clockTime';
 import { LiveMinute } from '../core/ui/LiveMinute';
 import { leagueById, visibleLeagues } from '../domain/leagues';
 import type { Match, TeamRef } from '../domain/match';
-import { fullTimeScore, isFinished, isLive } from '../domain/matchStates';
+import { fullTimeScore, isFinished, isLive, matchTime } from '../domain/matchStates';
 import { shortName } from '../domain/shortName';
 import { LeagueLogo } from '../football/LeagueLogo';
 import { TeamLink } from '../football/TeamLink';
@@ -16,9 +17,6 @@ const CALLED_OFF: Readonly<Record<string, string>> = {
 };
 
 const nameOf = ({ name, short }: TeamRef): string => shortName(name, short);
-
-const clockTime = (utcDate: string): string =>
-  new Date(utcDate).toLocaleTimeString(undefined, { hour: 'numeric', minute: '2-digit' });
 
 function Club({ team }: { team: TeamRef }) {
   return (
@@ -49,7 +47,7 @@ function When({ match }: { match: Match }) {
   const isOff = Object.hasOwn(CALLED_OFF, match.status);
   return (
     <span class={styles.when} data-state={live ? 'live' : isOff ? 'off' : undefined}>
-      {score ? <Score text={`${score.h} – ${score.a}`} /> : clockTime(match.utcDate)}
+      {score ? <Score text={`${score.h} – ${score.a}`} /> : clockTime(matchTime(match))}
       {live && (
         <small>
           LIVE <LiveMinute match={match} />

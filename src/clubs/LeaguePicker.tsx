@@ -1,6 +1,8 @@
 import { useState } from 'preact/hooks';
 import type { Services } from '../core/services';
 import { Choice } from '../core/ui/Choice';
+import { Failure } from '../core/ui/Failure';
+import { counted } from '../domain/counted';
 import { fanTeams, fanTeamsFor } from '../domain/follows';
 import {
   LEAGUE_GROUPS,
@@ -12,8 +14,8 @@ import {
 import type { UserRecord } from '../domain/user';
 import { LeagueLogo } from '../football/LeagueLogo';
 import './LeaguePicker.css';
+import { toggled } from '../domain/toggled';
 import { MyTeamPicker } from './MyTeamPicker';
-import { toggled } from './toggled';
 
 const INTRO =
   'Pick the leagues and tournaments you want to predict. Their matches show in one list, in kick-off order. You can change this any time.';
@@ -33,7 +35,7 @@ interface Props {
 
 const saveText = (count: number): string => {
   if (!count) return 'Pick at least one';
-  return `Save ${count} ${count === 1 ? 'league' : 'leagues'}`;
+  return `Save ${counted(count, 'league')}`;
 };
 
 /** The choice as the person has it before them; nothing of it is stored. */
@@ -180,11 +182,7 @@ export function LeaguePicker({ user, onSave, onCancel, matchesRepo, intro = INTR
             {`Pick a team for ${unfinished.map(({ name }) => name).join(', ')}, or switch it to Whole league.`}
           </p>
         )}
-        {error && (
-          <p class="error-text" role="alert">
-            {error}
-          </p>
-        )}
+        <Failure text={error} />
         <button
           type="button"
           class="btn primary"

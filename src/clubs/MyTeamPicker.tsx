@@ -1,10 +1,12 @@
 import type { Services } from '../core/services';
 import { ClubBadge } from '../core/ui/ClubBadge';
+import { Failure } from '../core/ui/Failure';
 import { useLoaded } from '../core/useLoaded';
 import { isSecureLink } from '../domain/links';
 import type { Match } from '../domain/match';
 import { teamLabel } from '../domain/teamLabel';
-import { toggled } from './toggled';
+import { teamsIn } from '../domain/teamsIn';
+import { toggled } from '../domain/toggled';
 
 const NOT_LOADED =
   'The clubs of this league are not loaded yet. Try again later, or use the whole league.';
@@ -15,17 +17,16 @@ interface Club {
   crest: string | null;
 }
 
-/** Every club that plays in these matches, once, by name. */
-const clubsIn = (matches: readonly Match[]): Club[] => {
-  const clubs = new Map<number, Club>();
-  for (const team of matches.flatMap(({ homeTeam, awayTeam }) => [homeTeam, awayTeam])) {
-    const id = Number(team.id);
-    if (Number.isNaN(id) || clubs.has(id)) continue;
-    const crest = isSecureLink(team.crest) ? team.crest : null;
-    clubs.set(id, { id, name: teamLabel(team), crest });
-  }
-  return [...clubs.values()].sort((a, b) => a.name.localeCompare(b.name));
-};
+/** By name. What has no number as its id can't be stored as a choice. */
+const clubsIn = (matches: readonly Match[]): Club[] =>
+  teamsIn(matches)
+    .map(team => ({
+      id: Number(team.id),
+      name: teamLabel(team),
+      crest: isSecureLink(team.crest) ? team.crest : null,
+    }))
+    .filter(({ id }) => !Number.isNaN(id))
+    .sort((a, b) => a.name.localeCompare(b.name));
 
 interface Props {
   matchesRepo: Pick<Services['matches'], 'fetchFixtures'>;
@@ -43,11 +44,7 @@ export function MyTeamPicker({ matchesRepo, leagueId, picked, onChange }: Props)
 
   if (isLoading) return <p class="muted">Loading clubs…</p>;
   if (!clubs.length) {
-    return (
-      <p class="error-text" role="alert">
-        {NOT_LOADED}
-      </p>
-    );
+    return <Failure text={NOT_LOADED} />;
   }
   return (
     <fieldset class="team-chips" aria-label="Pick your team">

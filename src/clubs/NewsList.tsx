@@ -1,3 +1,4 @@
+import { OutsideLink } from '../core/ui/OutsideLink';
 import styles from './NewsList.module.css';
 
 export interface Headline {
@@ -13,15 +14,10 @@ export function NewsList({ items, label }: { items: readonly Headline[]; label?:
     <ul class={`card ${styles.news}`} aria-label={label}>
       {items.map(({ title, link, about }) => (
         <li key={link}>
-          <a
-            href={link}
-            target="_blank"
-            rel="noopener noreferrer nofollow"
-            referrerPolicy="no-referrer"
-          >
+          <OutsideLink href={link}>
             <b dir="auto">{title}</b>
             {about && <span>{about}</span>}
-          </a>
+          </OutsideLink>
         </li>
       ))}
     </ul>

@@ -1,6 +1,9 @@
 import { useMemo, useRef, useState } from 'preact/hooks';
 import type { PageProps } from '../core/pageProps';
+import { Chips } from '../core/ui/Chips';
 import { Notice } from '../core/ui/Notice';
+import { useClock } from '../core/useNow';
+import { counted } from '../domain/counted';
 import { ACTIVE_LEAGUES, leagueById, myFixtureLeagues, myLeagues } from '../domain/leagues';
 import { timeAgo } from '../domain/matchTimes';
 import type { UserRecord } from '../domain/user';
@@ -24,7 +27,6 @@ import { RecapSkeleton } from './recap/RecapSkeleton';
 import { SteadyCards } from './recap/SteadyCards';
 import { type Feed, useFeed } from './recap/useFeed';
 import { useGrowing } from './recap/useGrowing';
-import { usePageClock } from './recap/usePageClock';
 import { useRecaps } from './recap/useRecaps';
 import { useMyFixtures } from './useMyFixtures';
 
@@ -45,9 +47,6 @@ const statusText = ({ isChecking, hasNews, run }: Feed, now: number): string => 
   return `Channels checked ${timeAgo(run.ts, now)} · ${rhythm}`;
 };
 
-const counted = (count: number, word: string, plural = `${word}s`): string =>
-  `${count} ${count === 1 ? word : plural}`;
-
 interface LeaguePickProps {
   rows: RecapRow[];
   league: number;
@@ -57,24 +56,16 @@ interface LeaguePickProps {
 function LeaguePick({ rows, league, onPick }: LeaguePickProps) {
   const counts = recapLeagueCounts(rows);
   if (counts.length < 2) return null;
+  const leagues = counts.map(
+    ({ id, count }) => [id, `${leagueById(id)?.name ?? 'League'} ${count}`] as const,
+  );
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset could not scroll sideways.
-    <div class="tabs" role="group" aria-label="League">
-      <button type="button" class="chip-btn" aria-pressed={!league} onClick={() => onPick(0)}>
-        All leagues
-      </button>
-      {counts.map(({ id, count }) => (
-        <button
-          key={id}
-          type="button"
-          class="chip-btn"
-          aria-pressed={league === id}
-          onClick={() => onPick(id)}
-        >
-          {`${leagueById(id)?.name ?? 'League'} ${count}`}
-        </button>
-      ))}
-    </div>
+    <Chips
+      label="League"
+      options={[[0, 'All leagues'], ...leagues]}
+      value={league}
+      onChoose={onPick}
+    />
   );
 }
 
@@ -122,7 +113,7 @@ function RecapList({ rows, now, pref, choice, onPlay }: ListProps) {
 
 /** The last days' matches of one's leagues, to be seen again. */
 export default function RecapPage({ user, services, isAdmin = false }: PageProps) {
-  const now = usePageClock();
+  const now = useClock();
   const feed = useFeed(services.matches);
   const leagueIds = useMemo(() => leaguesOf(user), [user]);
   const fixtures = useMyFixtures(services.matches, leagueIds);
@@ -154,13 +145,7 @@ export default function RecapPage({ user, services, isAdmin = false }: PageProps
     }
     if (fixtures.status === 'error') return null;
     if (feed.hasFailed && !rows.length) {
-      return (
-        <Notice failed text="Could not load the videos. ">
-          <button type="button" class="btn" onClick={feed.check}>
-            Try again
-          </button>
-        </Notice>
-      );
+      return <Notice failed text="Could not load the videos. " onRetry={feed.check} />;
     }
     if (isLoading) return <RecapSkeleton />;
     if (rows.length) {

@@ -1,9 +1,9 @@
 import { useEffect, useLayoutEffect, useMemo, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
 import type { Stop } from '../domain/dbAdapter';
+import { keepSame } from '../domain/keepSame';
 import type { Match } from '../domain/match';
 import { mergeLivePatches } from '../domain/matchStates';
-import { sameJson } from '../domain/sameJson';
 
 type Football = Pick<Services['matches'], 'subscribeFixtures'> &
   Partial<Pick<Services['matches'], 'subscribeLive'>>;
@@ -29,12 +29,8 @@ const stopAll = (stops: readonly Stop[]): void => {
 };
 
 /** A goal writes its whole league anew. Matches that it left alone stay the same objects. */
-const keepSame = (before: Match[], now: readonly Match[]): Match[] => {
-  const known = new Map(before.map(match => [match.id, match]));
-  const kept = now.map(match => {
-    const old = known.get(match.id);
-    return old && sameJson(old, match) ? old : match;
-  });
+const keepMatches = (before: Match[], now: readonly Match[]): Match[] => {
+  const kept = keepSame(before, now, ({ id }) => id);
   const isSame = kept.length === before.length && kept.every((match, at) => match === before[at]);
   return isSame ? before : kept;
 };
@@ -59,7 +55,7 @@ const followFixtures = (
     const matches = leagues.flatMap(([leagueId, answer]) =>
       answer.matches.map(match => ({ ...match, leagueId: match.leagueId ?? leagueId })),
     );
-    shown = keepSame(shown, matches);
+    shown = keepMatches(shown, matches);
     const ts = Math.max(...leagues.map(([, answer]) => answer.ts ?? 0)) || null;
     onState({ status: 'ready', matches: shown, ts });
   };

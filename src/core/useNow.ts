@@ -2,6 +2,7 @@ import { useLayoutEffect, useState } from 'preact/hooks';
 import { pageNow } from './pageClock';
 
 const TICK_MS = 1000;
+const STEP_MS = 30_000;
 
 type OnTick = (now: number) => void;
 const watchers = new Set<OnTick>();
@@ -31,5 +32,18 @@ const watch = (onTick: OnTick) => {
 export const useNow = (): number => {
   const [now, setNow] = useState(() => (watchers.size ? sharedNow : pageNow()));
   useLayoutEffect(() => watch(setNow), []);
+  return now;
+};
+
+/**
+ * The same time in steps of half a minute, for whatever opens, closes or grows old. It jumps as soon as the
+ * server's time is known, or the device has woken up.
+ */
+export const useClock = (): number => {
+  const [now, setNow] = useState(() => (watchers.size ? sharedNow : pageNow()));
+  useLayoutEffect(
+    () => watch(time => setNow(shown => (Math.abs(time - shown) < STEP_MS ? shown : time))),
+    [],
+  );
   return now;
 };

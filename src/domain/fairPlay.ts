@@ -1,3 +1,4 @@
+import { counted } from './counted';
 import { isRecord } from './isRecord';
 import { LEAGUES } from './leagues';
 import type { Match } from './match';
@@ -59,8 +60,6 @@ const disagrees = (pick: PredictionRecord, match: Match | undefined): boolean =>
   return (outcome === 'correct' || outcome === 'wrong') && outcome !== pick.result;
 };
 
-const plural = (count: number, noun: string): string => `${count} ${noun}${count === 1 ? '' : 's'}`;
-
 interface Trace {
   found(pick: PredictionRecord, match: Match | undefined): boolean;
   reason(count: number): string;
@@ -70,27 +69,27 @@ interface Trace {
 const TRACES: readonly Trace[] = [
   {
     found: pick => isSettled(pick) && !pick.confirmed,
-    reason: n => `${plural(n, 'result')} on a pick that was never locked`,
+    reason: n => `${counted(n, 'result')} on a pick that was never locked`,
   },
   {
     found: pick => typeof pick.ppEarned === 'number' && pick.ppEarned > MAX_PICK_PP,
-    reason: n => `${plural(n, 'pick')} with points above the possible maximum (${MAX_PICK_PP})`,
+    reason: n => `${counted(n, 'pick')} with points above the possible maximum (${MAX_PICK_PP})`,
   },
   {
     found: pick =>
       (pick.ppEarned ?? null) !== null && (pick.result !== 'correct' || Boolean(pick.fan)),
-    reason: n => `${plural(n, 'pick')} with points but no right answer (or a team-only pick)`,
+    reason: n => `${counted(n, 'pick')} with points but no right answer (or a team-only pick)`,
   },
   {
     found: pick => POWER_UP_FLAGS.some(flag => pick[flag]),
     reason: n =>
-      `${plural(n, 'pick')} with power-up / bonus flags (the current app never sets them; picks from the old app may carry them)`,
+      `${counted(n, 'pick')} with power-up / bonus flags (the current app never sets them; picks from the old app may carry them)`,
   },
-  { found: isLockedLate, reason: n => `${plural(n, 'pick')} locked after kick-off` },
+  { found: isLockedLate, reason: n => `${counted(n, 'pick')} locked after kick-off` },
   {
     found: disagrees,
     reason: n =>
-      `${plural(n, 'saved result')} that disagree${n === 1 ? 's' : ''} with the real score`,
+      `${counted(n, 'saved result')} that disagree${n === 1 ? 's' : ''} with the real score`,
   },
 ];
 

@@ -1,9 +1,8 @@
+import { lastWord } from './lastWord';
 import { nameKey } from './nameKey';
 
 /** A shorter surname says too little: half a dozen players share it. */
 const MIN_SURNAME = 4;
-
-const lastWord = (text: string): string => text.split(/\s+/).at(-1) ?? '';
 
 /** A player's name for comparing: plain small letters, single spaces. */
 export const matchName = (name: unknown): string =>
@@ -33,4 +32,4 @@ export const isFollowedPlayer = (
   );
 };
 
-export const lastNameKey = (name?: string | null): string => nameKey(lastWord((name ?? '').trim()));
+export const lastNameKey = (name?: string | null): string => nameKey(lastWord(name));

@@ -16,6 +16,7 @@ export const MATCH_STATUSES = [
 export type MatchStatus = (typeof MATCH_STATUSES)[number];
 
 export type Side = 'home' | 'away';
+export const otherSide = (side: Side): Side => (side === 'home' ? 'away' : 'home');
 
 export interface TeamRef {
   id: number | string;

@@ -133,6 +133,16 @@ export const findPhotoEntry = (
   return p ? { key: key!, p } : null;
 };
 
+/** Where the pictures lie that were uploaded for these players. */
+export const uploadedPhotoKeys = (
+  players: readonly PhotoPlayer[],
+  index: PlayerPhotoIndex,
+): string[] =>
+  players.flatMap(player => {
+    const found = findPhotoEntry(player, index);
+    return found?.p.blob ? [found.key] : [];
+  });
+
 /** The picture to show after the owner's decision; null hides it. */
 export const resolvePlayerPhoto = (
   player: PhotoPlayer,

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { MatchVideo } from '../providers/matchVideos';
 import { VideoModal } from './VideoModal';
 
@@ -35,6 +35,8 @@ afterEach(() => {
   act(() => render(null, document.body));
   vi.unstubAllGlobals();
 });
+// A closed window leaves the browser's history a moment later.
+afterAll(() => new Promise(done => setTimeout(done, 50)));
 
 const show = async (shown: MatchVideo | null, props = {}): Promise<string> => {
   await act(() =>

@@ -17,6 +17,9 @@ const CLUB_COLORS: ReadonlyMap<string, string> = new Map([
 const DEFAULT_COLOR = '#1fb6d4';
 const HEX = /^#[0-9a-f]{6}$/i;
 
+/** Worn while a club's own colour isn't known. */
+export const NIGHT = '#2b3a67';
+
 /** The colour that a team's record names, in words ("Claret and Blue") or as a code. */
 export const clubColor = (
   team: { colors?: string | null } | null | undefined,

@@ -1,7 +1,8 @@
 import type { Services } from '../core/services';
 import type { FplStats } from '../domain/footballRecords';
-import { choosePlayerPhoto, findPhotoEntry, resolvePlayerPhoto } from '../domain/playerPhotos';
+import { choosePlayerPhoto } from '../domain/playerPhotos';
 import type { SquadPlayer } from '../domain/squads';
+import { readPhotoDecisions } from './photoDecisions';
 
 export interface FollowedPlayer {
   id: number | string;
@@ -30,12 +31,8 @@ export const decidedPhotos = async (
   const own = new Map(players.map(player => [String(player.id), player.photo ?? null]));
   if (!playerPhotos || !players.length) return own;
   try {
-    const index = await playerPhotos.fetchIndex();
-    const keys = players.flatMap(player => findPhotoEntry(player, index)?.key ?? []);
-    const blobs = await playerPhotos.fetchBlobs(keys, index);
-    return new Map(
-      players.map(player => [String(player.id), resolvePlayerPhoto(player, index, blobs)]),
-    );
+    const photoOf = await readPhotoDecisions(playerPhotos, players);
+    return new Map(players.map(player => [String(player.id), photoOf(player)]));
   } catch {
     return own;
   }

@@ -13,6 +13,7 @@ import { canPredict, isLive } from '../domain/matchStates';
 import { totalPoints } from '../domain/points';
 import { pointsOnOffer } from '../domain/pointsOnOffer';
 import { usePicks } from '../predict/usePicks';
+import { useTappedPick } from '../predict/useTappedPick';
 import { HeroSkeleton } from './HeroSkeleton';
 import './NextMatchHero.css';
 import { pickNextMatch } from './pickNextMatch';
@@ -44,14 +45,15 @@ function NothingNext({ hasLeagues }: { hasLeagues: boolean }) {
 type Person = Pick<PageProps, 'user' | 'name' | 'services'>;
 
 function Hero({ match, user, name, services }: Person & { match: Match }) {
-  const { player, error, pick, lock } = usePicks(services.repo, name, user, TEXTS);
+  const picks = usePicks(services.repo, name, user, TEXTS);
+  const { player, error } = picks;
   const shown = useMemo(() => [match], [match]);
   const wardrobe = useWardrobe(services, shown);
   const [, redraw] = useReducer<number, void>(times => times + 1, 0);
 
   const now = pageNow();
   const live = isLive(match, now);
-  const made = player.predictions?.[match.id];
+  const { made, onPick, onLock } = useTappedPick(match, player.predictions?.[match.id], picks);
   const canPick = canPredict(match, made, now);
   // Whoever came with the pick made waits; whoever makes it here keeps the clock as it is.
   const [isWaiting] = useState(isDecided(cardState(match, made, canPick)));
@@ -73,8 +75,8 @@ function Hero({ match, user, name, services }: Person & { match: Match }) {
         canPick={canPick}
         fan={isFanLeague(user, match)}
         ppPreview={pointsOnOffer(match, made?.choice, totalPoints(player).correct)}
-        onPick={choice => pick(match, choice)}
-        onLock={choice => lock(match, choice)}
+        onPick={onPick}
+        onLock={onLock}
         hideCountdown
       />
       {error && (

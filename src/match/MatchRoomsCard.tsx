@@ -1,12 +1,12 @@
 import type { PageProps } from '../core/pageProps';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { PageLink } from '../core/ui/PageLink';
+import { useClock } from '../core/useNow';
 import { isLive, matchLeagueId } from '../domain/matchStates';
 import { formatCountdown } from '../domain/roomWindow';
 import { teamLabel } from '../domain/teamLabel';
 import styles from './MatchRoomsCard.module.css';
 import { openRooms, type RoomEntry } from './rooms/listRooms';
-import { useClock } from './rooms/useClock';
 import { useLiveRooms } from './rooms/useRooms';
 
 const MOST_ROOMS = 4;

@@ -83,8 +83,8 @@ test('each section shows as soon as its data is there', async () => {
   expect(page.textContent).toContain('33% – 67%');
   open('Players');
   expect(labels('[aria-label="Arsenal key players"] li')).toEqual([
-    'KHKai Havertz5 G',
-    'BSBukayo Saka4 G · 2 A',
+    'Kai Havertz5 G',
+    'Bukayo Saka4 G · 2 A',
   ]);
   open('Rivalry');
   expect(labels('[aria-label="Meetings this season"] li')[0]).toContain('Chelsea 3–1 Arsenal');

@@ -1,4 +1,5 @@
-import type { Match, MatchMark, Side } from '../domain/match';
+import { pageNow } from '../core/pageClock';
+import { type Match, type MatchMark, otherSide, type Side } from '../domain/match';
 import { fullTimeScore, isFinished, isLive } from '../domain/matchStates';
 import { teamLabel } from '../domain/teamLabel';
 
@@ -43,8 +44,6 @@ const HALF_TIME_ORDER = 45.5;
 const FULL_TIME_ORDER = 999;
 
 export const isGoalKind = (kind: string): boolean => kind in GOAL_VERBS;
-
-const otherSide = (side: Side): Side => (side === 'home' ? 'away' : 'home');
 
 /** Who gets the goal: an own goal counts for the others. */
 export const creditedSide = ({ kind, side }: Pick<MatchMark, 'kind' | 'side'>): Side =>
@@ -154,7 +153,7 @@ export const buildMatchTimeline = (
   match: Match | null | undefined,
   events?: readonly MatchMark[] | null,
 ): TimelineItem[] => {
-  if (!match || !(isLive(match) || isFinished(match))) return [];
+  if (!match || !(isLive(match, pageNow()) || isFinished(match))) return [];
   const names = { home: teamLabel(match.homeTeam), away: teamLabel(match.awayTeam) };
   const marks = [...(events ?? [])].sort(byMinute);
   const items: TimelineItem[] = [

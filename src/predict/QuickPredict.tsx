@@ -27,15 +27,15 @@ function LastRefusal({ text, onClose }: { text: string; onClose(): void }) {
 }
 
 /**
- * Offers the last picks before kick-off, on whatever page the person is. It is one line until it is tapped
- * where the cards themselves are, and for whoever has no pick yet.
+ * Offers the last picks before kick-off, on whatever page the person is. It unfolds by itself on the first
+ * page alone, and not for whoever has no pick yet; over what somebody reads it is one line until it is tapped.
  */
 export function QuickPredict(props: QuickPredictState) {
   const { matches, locked, isNewcomer, choices, chosen, now, isBusy, error, ...act } = props;
   const [route] = useHashRoute();
-  const [isUnfolded, setUnfolded] = useState<boolean>();
+  const [tapped, setTapped] = useState({ on: '', isOpen: false });
   if (!matches.length) return error ? <LastRefusal text={error} onClose={act.clearError} /> : null;
-  const isOpen = isUnfolded ?? !(isNewcomer || /^predict\b/.test(route));
+  const isOpen = tapped.on === route ? tapped.isOpen : route === 'home' && !isNewcomer;
   return (
     <dialog open class="quick" aria-label="Quick predict">
       <header class="quick-head">
@@ -43,7 +43,7 @@ export function QuickPredict(props: QuickPredictState) {
           type="button"
           class="quick-fold"
           aria-expanded={isOpen}
-          onClick={() => setUnfolded(!isOpen)}
+          onClick={() => setTapped({ on: route, isOpen: !isOpen })}
         >
           {headText(matches.length)}
         </button>

@@ -1,6 +1,6 @@
 import { isRecord } from '../domain/isRecord';
 import { leagueById } from '../domain/leagues';
-import type { MatchMark, MatchStatus, Side } from '../domain/match';
+import { type MatchMark, type MatchStatus, otherSide, type Side } from '../domain/match';
 
 /** Reads ESPN's public scoreboard into the app's own records. */
 
@@ -120,7 +120,7 @@ export const espnGoals = (competition: unknown, homeTeamId: unknown): EventMark[
 /** Here an own goal stands on the side of who scored it, as match rooms expect it. */
 export const espnTimeline = (competition: unknown, homeTeamId: unknown): EventMark[] =>
   readMarks(competition, homeTeamId).map(mark =>
-    mark.kind === 'og' ? { ...mark, side: mark.side === 'home' ? 'away' : 'home' } : mark,
+    mark.kind === 'og' ? { ...mark, side: otherSide(mark.side) } : mark,
   );
 
 const espnTeam = (team: Fields): ScoreboardTeam => {

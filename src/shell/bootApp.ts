@@ -1,4 +1,5 @@
 import { h, render } from 'preact';
+import { afterPaint } from '../core/afterPaint';
 import { installBugTrail } from '../core/bugTrail';
 import { installErrorHooks } from '../core/errorReports';
 import { quietMoment } from '../core/firstPicture';
@@ -27,7 +28,7 @@ const whenQuiet = async <T>(
 
 const installClickSounds = (): void => {
   let play: (sound: UiSound) => unknown = () => {};
-  installUiSounds(document, sound => play(sound));
+  installUiSounds(document, sound => afterPaint(() => play(sound)));
   void whenQuiet(
     () => import('./sounds'),
     async sounds => {

@@ -7,6 +7,8 @@ import { onDemand } from '../core/onDemand';
 import { followServerClock } from '../core/pageClock';
 import { createServices, type Services } from '../core/services';
 import type { SessionClient } from '../core/session/sessionClient';
+import { beforeSignOut } from '../core/session/signOutTasks';
+import { loadExtra } from '../core/staleGuard';
 import { setLogoBases, setSeasonWindows } from '../domain/leagues';
 import { allowPictureOrigin } from '../domain/links';
 import { setPhotoSources } from '../domain/playerPhotos';
@@ -28,6 +30,14 @@ const sessionClient = onDemand<SessionClient>(async () =>
   (await import('../core/session/sessionClient')).createSessionClient(),
 );
 
+/** A signed-out phone is nobody's: the last person's alerts go with them, whichever way they left. */
+const takeAlertsAlong = ({ push }: Services): void => {
+  beforeSignOut(async name => {
+    const alerts = await loadExtra(() => import('../core/push/pushClient'));
+    await alerts?.leavePush(push, name);
+  });
+};
+
 /** Builds the page's services and everything that follows the database from then on. */
 export const startServices = (): Services => {
   takeLocalPictures();
@@ -42,5 +52,6 @@ export const startServices = (): Services => {
   services.matches.fetchSeasons().then(setSeasonWindows, () => {});
   services.brand.subscribe(setBrand, () => {});
   syncFxAssets(services.fxAssets);
+  takeAlertsAlong(services);
   return services;
 };

@@ -92,6 +92,7 @@ const forgetSignIn = ({ cause, name }: Check, { why, detail }: SignedOut): void 
   noteSignOut(why, detail);
   rememberName(null);
   clearLastUser(name);
+  void runSignOutTasks(name);
 };
 
 /** Who is signed in on this device, from what it remembers and what the database says about it. */

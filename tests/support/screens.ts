@@ -253,6 +253,18 @@ export const OTHER_SCREENS: readonly Screen[] = [
     as: 'Farah',
     open: press('Play vs Bots', /^Skip$/, 'Start game', /Names of the numbers/),
   },
+  {
+    name: 'dominoes, emotes',
+    at: DOMINOES,
+    as: 'Farah',
+    open: press('Play vs Bots', /^Skip$/, 'Start game', 'Emotes'),
+  },
+  {
+    name: 'dominoes, saying something',
+    at: DOMINOES,
+    as: 'Farah',
+    open: press('Play vs Bots', /^Skip$/, 'Savage', 'Start game', 'Say something', 'Brag'),
+  },
   { name: 'dominoes, online', at: DOMINOES, as: 'Farah', open: press('Play Online') },
   {
     // An open table is what its player sees first from then on: nobody else's screens.
@@ -270,6 +282,24 @@ export const OTHER_SCREENS: readonly Screen[] = [
   { name: 'dominoes, stats', at: DOMINOES, as: 'Farah', open: press('Stats') },
   { name: 'dominoes, daily challenge', at: DOMINOES, as: 'Farah', open: press('Daily challenge') },
   { name: 'rivalry studio', at: '/#/admin-rivalries', as: 'Ostrand' },
+  {
+    name: 'system check',
+    at: '/#/admin-check',
+    as: 'Ostrand',
+    open: async page => {
+      await press('Run all checks')(page);
+      await page.getByRole('status', { name: 'Result' }).waitFor();
+    },
+  },
+  {
+    name: 'system check of a player',
+    at: '/#/settings',
+    as: 'demo',
+    open: async page => {
+      await press('Run the system check', 'Run all checks')(page);
+      await page.getByRole('status', { name: 'Result' }).waitFor();
+    },
+  },
   { name: 'control room', at: '/#/admin-hub', as: 'Ostrand' },
   { name: 'health, today', at: '/#/admin-today', as: 'Ostrand' },
   { name: 'health, data', at: '/#/admin-health', as: 'Ostrand' },

@@ -1,5 +1,5 @@
+import { ActionButton } from '../../core/ui/ActionButton';
 import type { BrandIcons } from '../../photos/buildIconSet';
-import { ActionButton } from '../ui/ActionButton';
 import tools from '../ui/tools.module.css';
 import styles from './AdminBrand.module.css';
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
+import { ActionButton } from '../../core/ui/ActionButton';
 import { cleanBrandName } from '../../domain/brand';
-import { ActionButton } from '../ui/ActionButton';
 import tools from '../ui/tools.module.css';
 
 const MAX_NAME = 24;

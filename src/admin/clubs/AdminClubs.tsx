@@ -1,10 +1,10 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
+import { AllDone, LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useVisitState } from '../../core/ui/useVisitState';
 import { visibleLeagues } from '../../domain/leagues';
 import { OWNER_NAME } from '../../domain/owner';
-import { AllDone, LoadFailed } from '../ui/DeskState';
 import { Dock } from '../ui/Dock';
 import { useAnswer } from '../ui/useAnswer';
 import styles from './AdminClubs.module.css';

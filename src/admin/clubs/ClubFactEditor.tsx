@@ -1,5 +1,6 @@
 import { useRef, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
+import { ActionButton } from '../../core/ui/ActionButton';
 import { whyNotSaved } from '../../core/whyNotSaved';
 import {
   CLUB_FACT_FIELDS,
@@ -8,7 +9,6 @@ import {
   validateClubFacts,
 } from '../../domain/clubFacts';
 import { sameJson } from '../../domain/sameJson';
-import { ActionButton } from '../ui/ActionButton';
 import { AskFirst } from '../ui/AskFirst';
 import styles from './AdminClubs.module.css';
 import type { ClubRow } from './leagueClubs';

@@ -1,6 +1,6 @@
 import type { Services } from '../../core/services';
+import { LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { LoadFailed } from '../ui/DeskState';
 import { Dock } from '../ui/Dock';
 import { useAnswer } from '../ui/useAnswer';
 import { useStored } from '../ui/useStored';

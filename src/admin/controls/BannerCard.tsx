@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
 import { pageNow } from '../../core/pageClock';
+import { ActionButton } from '../../core/ui/ActionButton';
 import { Choice } from '../../core/ui/Choice';
 import { type Announcement, BANNER_DURATIONS, makeBanner } from '../../domain/appControls';
-import { ActionButton } from '../ui/ActionButton';
 import tools from '../ui/tools.module.css';
 import { bannerState } from './bannerText';
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
+import { ActionButton } from '../../core/ui/ActionButton';
 import { type AppControls, MAINTENANCE_TEXT } from '../../domain/appControls';
-import { ActionButton } from '../ui/ActionButton';
 import tools from '../ui/tools.module.css';
 
 const MAX_TEXT = 200;

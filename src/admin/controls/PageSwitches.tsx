@@ -1,5 +1,5 @@
+import { ActionButton } from '../../core/ui/ActionButton';
 import { type AppControls, SWITCHABLE_PAGES, type SwitchablePage } from '../../domain/appControls';
-import { ActionButton } from '../ui/ActionButton';
 import { SwitchList, SwitchRow } from '../ui/SwitchList';
 import tools from '../ui/tools.module.css';
 

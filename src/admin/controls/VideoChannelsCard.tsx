@@ -1,10 +1,10 @@
 import { useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
+import { ActionButton } from '../../core/ui/ActionButton';
+import { LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
 import type { VideoCoverageRow } from '../../providers/videoCoverage';
 import { type SourceStatus, VIDEO_LANGUAGES } from '../../providers/youtube';
-import { ActionButton } from '../ui/ActionButton';
-import { LoadFailed } from '../ui/DeskState';
 import tools from '../ui/tools.module.css';
 import type { Say } from '../ui/useAnswer';
 import styles from './AdminControls.module.css';
@@ -35,7 +35,7 @@ function NewChannelForm({ onAdd }: FormProps) {
   const change = (news: Partial<NewChannel>): void => type(now => ({ ...now, ...news }));
   const add = async (): Promise<void> => {
     // What was refused stays, to be mended.
-    if (await onAdd(typed)) type(EMPTY);
+    if (await onAdd(typed)) type(now => (now === typed ? EMPTY : now));
   };
   return (
     <div class={styles.form}>

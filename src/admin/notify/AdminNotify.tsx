@@ -1,6 +1,6 @@
 import { useRef, useState } from 'preact/hooks';
 import type { PageProps } from '../../core/pageProps';
-import { ActionButton } from '../ui/ActionButton';
+import { ActionButton } from '../../core/ui/ActionButton';
 import { AskFirst } from '../ui/AskFirst';
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';

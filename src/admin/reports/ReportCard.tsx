@@ -1,10 +1,10 @@
 import { useState } from 'preact/hooks';
 import { pageNow } from '../../core/pageClock';
 import type { ReportSummary } from '../../core/stores/reportStore';
+import { ActionButton } from '../../core/ui/ActionButton';
 import { AvatarByName } from '../../core/ui/Avatar';
 import { REPORT_KINDS, REPORT_REASONS, type ReportKind } from '../../domain/communityReports';
 import { timeAgo } from '../../domain/matchTimes';
-import { ActionButton } from '../ui/ActionButton';
 import { AskFirst } from '../ui/AskFirst';
 import styles from './AdminReports.module.css';
 import { type Decision, roomOf } from './decisions';

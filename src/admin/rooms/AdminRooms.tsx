@@ -1,10 +1,10 @@
 import type { Services } from '../../core/services';
+import { ActionButton } from '../../core/ui/ActionButton';
+import { LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { ACTIVE_LEAGUES } from '../../domain/leagues';
 import { OWNER_NAME } from '../../domain/owner';
 import { roomOffFor } from '../../domain/roomWindow';
-import { ActionButton } from '../ui/ActionButton';
-import { LoadFailed } from '../ui/DeskState';
 import { Dock } from '../ui/Dock';
 import { SwitchList, SwitchRow } from '../ui/SwitchList';
 import { useAnswer } from '../ui/useAnswer';

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'preact/hooks';
+import { ActionButton } from '../../core/ui/ActionButton';
 import { useEscape } from '../../core/ui/useEscape';
-import { ActionButton } from './ActionButton';
 import styles from './AskFirst.module.css';
 
 interface Props {

@@ -1,11 +1,12 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { onReconnect } from '../../core/line';
+import { onReconnect, useLostSince } from '../../core/line';
 import type { OnError, Stop } from '../../domain/dbAdapter';
 import { isPermissionDenied } from '../../domain/isPermissionDenied';
 
 export interface Stored<T> {
   /** Undefined until it is known. */
   value: T | undefined;
+  /** Also while there is no line to learn it by. */
   hasFailed: boolean;
   retry(): void;
   /** Runs a write to what is watched. It fails as the write does. */
@@ -24,6 +25,7 @@ export const useStored = <T>(
   const [before, setBefore] = useState<{ value: T } | null>(null);
   const [hasFailed, setFailed] = useState(false);
   const [round, setRound] = useState(0);
+  const isLost = useLostSince() !== null;
   const stored = useRef<{ value: T }>(undefined);
   const newest = useRef<{ value: T }>(undefined);
   const underWay = useRef(0);
@@ -58,7 +60,7 @@ export const useStored = <T>(
 
   return {
     value: (before ?? latest)?.value,
-    hasFailed,
+    hasFailed: hasFailed || (isLost && !latest),
     retry: () => setRound(round + 1),
     change,
   };

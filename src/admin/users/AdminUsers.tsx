@@ -1,9 +1,9 @@
 import { useLayoutEffect, useMemo, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
+import { LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { ROLES } from '../../domain/roles';
 import type { UserRecord } from '../../domain/user';
-import { LoadFailed } from '../ui/DeskState';
 import { Dock } from '../ui/Dock';
 import { MoreBelow } from '../ui/MoreBelow';
 import type { Answer } from '../ui/useAnswer';
@@ -96,10 +96,17 @@ export default function AdminUsers({ services }: Props) {
   );
 
   if (!users) {
-    return hasFailed ? (
-      <LoadFailed text="Could not load users." onRetry={retry} />
-    ) : (
-      <Skeleton blocks={[90, 50, 60, 60, 60, 60]} label="Loading users" />
+    return (
+      <>
+        <header class="page-head">
+          <h1>Users</h1>
+        </header>
+        {hasFailed ? (
+          <LoadFailed text="Could not load users." onRetry={retry} />
+        ) : (
+          <Skeleton blocks={[50, 44, 60, 60, 60, 60]} label="Loading users" />
+        )}
+      </>
     );
   }
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
+import { ActionButton } from '../../core/ui/ActionButton';
 import { ROLES } from '../../domain/roles';
 import { isTemporaryPassword } from '../../domain/temporaryPassword';
-import { ActionButton } from '../ui/ActionButton';
 import styles from './AdminUsers.module.css';
 import type { RightsList } from './useRights';
 

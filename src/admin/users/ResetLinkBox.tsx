@@ -1,5 +1,5 @@
 import { useRef } from 'preact/hooks';
-import { ActionButton } from '../ui/ActionButton';
+import { ActionButton } from '../../core/ui/ActionButton';
 import styles from './AdminUsers.module.css';
 import type { ResetLink } from './usePasswordHelp';
 

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
+import { useLostSince } from '../../core/line';
 import type { Services } from '../../core/services';
 import type { UserRecord } from '../../domain/user';
 
@@ -12,6 +13,7 @@ export const useAccounts = ({ subscribeAll }: Pick<Services['repo'], 'subscribeA
   const [users, show] = useState<Record<string, UserRecord>>();
   const [hasFailed, setFailed] = useState(false);
   const [round, setRound] = useState(0);
+  const isLost = useLostSince() !== null;
   const tries = useRef(0);
 
   useEffect(() => {
@@ -49,5 +51,5 @@ export const useAccounts = ({ subscribeAll }: Pick<Services['repo'], 'subscribeA
     setRound(round + 1);
   };
   /** `round` counts the starts. */
-  return { users, hasFailed, round, retry };
+  return { users, hasFailed: hasFailed || (isLost && !users), round, retry };
 };

@@ -34,15 +34,16 @@ export const useManaged = (isKnown: (name: string) => boolean) => {
   useLayoutEffect(() => {
     const { button, top } = tapped.current ?? {};
     tapped.current = undefined;
-    if (button) window.scrollBy(0, button.getBoundingClientRect().top - top!);
+    if (button?.isConnected) window.scrollBy(0, button.getBoundingClientRect().top - top!);
   }, [managed]);
 
   return {
     managed,
-    /** Who was opened through an address. */
+    /** Whose panel an address has opened, until the next tap. */
     called,
     toggle: (name: string, button: HTMLElement): void => {
       tapped.current = { button, top: button.getBoundingClientRect().top };
+      call(null);
       manage(managed === name ? null : name);
     },
   };

@@ -2,9 +2,8 @@ import { useEffect, useState } from 'preact/hooks';
 import { autoBug } from '../../core/bugReports';
 import { nativeApp } from '../../core/nativeBridge';
 import { pushWanted } from '../../core/push/deviceMarks';
-import { healPush, leavePush, type PushState } from '../../core/push/pushClient';
+import { healPush, type PushState } from '../../core/push/pushClient';
 import { notificationsGranted } from '../../core/push/webPush';
-import { beforeSignOut } from '../../core/session/signOutTasks';
 import { freshImport } from '../../core/staleGuard';
 import type { PushStore } from '../../core/stores/pushStore';
 
@@ -21,10 +20,7 @@ const hasStopped = ({ state }: PushState): boolean => {
   return state === 'off' || state === 'blocked' || !notificationsGranted();
 };
 
-/**
- * Mends this device's alerts after a sign-in, and takes them away before a sign-out. Tells whether they are
- * wanted here and could not be mended.
- */
+/** Mends this device's alerts after a sign-in. Tells whether they are wanted here and could not be mended. */
 export const usePushRepair = (push: PushStore, name: string) => {
   const [due, setStopped] = useState(false);
   useEffect(() => {
@@ -43,10 +39,8 @@ export const usePushRepair = (push: PushStore, name: string) => {
       },
       () => {},
     );
-    const stay = beforeSignOut(() => leavePush(push, name));
     return () => {
       alive = false;
-      stay();
     };
   }, [push, name]);
   return { due, close: () => setStopped(false) };

@@ -1,3 +1,4 @@
+import { clamp } from '../../domain/clamp';
 import { type GraphicsCaps, graphics, reportFps } from '../../effects/graphics';
 import { burstCount, burstRings, drawBurst, makeBurstParticles, stepBurst } from './burst';
 import './burst.css';
@@ -44,9 +45,6 @@ const sizeOf = (element: HTMLElement): { w: number; h: number } => {
     h: Math.round(element.clientHeight || box.height),
   };
 };
-
-const clamp = (value: number, from: number, to: number): number =>
-  Math.min(to, Math.max(from, value));
 
 const addCanvas = (
   element: HTMLElement,

@@ -1,10 +1,12 @@
 import { useState } from 'preact/hooks';
+import { OutsideLink } from '../../core/ui/OutsideLink';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import { squadStats } from '../../domain/clubs';
+import { counted } from '../../domain/counted';
 import type { ScorerRow, TeamArt, TeamRecord } from '../../domain/footballRecords';
 import { leagueById } from '../../domain/leagues';
 import styles from './ClubAbout.module.css';
-import { countOf, siteHost } from './formats';
+import { siteHost } from './formats';
 import type { ScorerStats } from './useClubData';
 
 const MOST_SCORERS = 5;
@@ -33,7 +35,7 @@ const factsOf = (club: TeamRecord, leagueIds: readonly number[]): readonly Fact[
   ];
 };
 
-export const clubScorers = (club: TeamRecord, stats: ScorerStats | null): ScorerRow[] => {
+const clubScorers = (club: TeamRecord, stats: ScorerStats | null): ScorerRow[] => {
   const players = new Set(club.squad.map(player => String(player.id)));
   return [...(stats?.values() ?? [])]
     .filter(({ playerId, goals }) => goals > 0 && players.has(String(playerId)))
@@ -72,14 +74,7 @@ function Info({ club, leagueIds }: Pick<Props, 'club' | 'leagueIds'>) {
             <div>
               <dt>Website</dt>
               <dd>
-                <a
-                  href={club.website}
-                  target="_blank"
-                  rel="noopener noreferrer nofollow"
-                  referrerPolicy="no-referrer"
-                >
-                  {host}
-                </a>
+                <OutsideLink href={club.website}>{host}</OutsideLink>
               </dd>
             </div>
           )}
@@ -115,7 +110,7 @@ function TopScorers({ scorers }: { scorers: readonly ScorerRow[] }) {
         {scorers.slice(0, MOST_SCORERS).map(({ playerId, name, goals }) => (
           <li key={playerId} style={{ '--part': goals / scorers[0]!.goals }}>
             <span>{name}</span>
-            <b>{countOf(goals, 'goal')}</b>
+            <b>{counted(goals, 'goal')}</b>
           </li>
         ))}
       </ol>

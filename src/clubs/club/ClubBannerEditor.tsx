@@ -1,6 +1,7 @@
 import { useRef, useState } from 'preact/hooks';
 import { lazyPage } from '../../core/staleGuard';
 import { PasteButton } from '../../core/ui/PasteButton';
+import { whyNotSaved } from '../../core/whyNotSaved';
 import styles from './ClubBannerEditor.module.css';
 import type { ClubArtStore } from './useClubBanner';
 
@@ -33,7 +34,7 @@ export function ClubBannerEditor({ clubArt, team, me, has, onChanged }: Props) {
       say('Back to the automatic picture.');
       onChanged();
     } catch (error) {
-      say(`Not saved: ${(error as Error).message}`);
+      say(`Not saved: ${await whyNotSaved(error)}`);
     }
     setBusy(false);
   };

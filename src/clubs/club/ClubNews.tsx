@@ -1,6 +1,7 @@
 import { pageNow } from '../../core/pageClock';
 import type { Services } from '../../core/services';
 import { Notice } from '../../core/ui/Notice';
+import { OutsideLink } from '../../core/ui/OutsideLink';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useLoaded } from '../../core/useLoaded';
 import { NewsList } from '../NewsList';
@@ -48,16 +49,13 @@ export function ClubNews({ matchesRepo, team, name }: Props) {
       <div class={styles.search} role="group" aria-label="Find the club online">
         <p>{`Find ${name} on`}</p>
         {CLUB_SEARCH_LINKS.map(([label, address, word]) => (
-          <a
+          <OutsideLink
             key={label}
             class="btn small"
             href={address + encodeURIComponent(name + word)}
-            target="_blank"
-            rel="noopener noreferrer"
-            referrerPolicy="no-referrer"
           >
             {label}
-          </a>
+          </OutsideLink>
         ))}
       </div>
       <Headlines matchesRepo={matchesRepo} team={team} />

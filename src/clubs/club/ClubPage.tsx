@@ -1,4 +1,4 @@
-import { useMemo, useRef, useState } from 'preact/hooks';
+import { useMemo, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { lazyPage } from '../../core/staleGuard';
 import { Notice } from '../../core/ui/Notice';
@@ -9,9 +9,9 @@ import { applyClubFacts } from '../../domain/clubFacts';
 import type { Match } from '../../domain/match';
 import { shortName } from '../../domain/shortName';
 import type { UserRecord } from '../../domain/user';
-import { clubColorVars } from '../../football/clubColor';
+import { clubColorVars, NIGHT } from '../../football/clubColor';
 import { useClubColor } from '../../football/useClubColors';
-import { RoomTabStrip } from '../../match/RoomTabStrip';
+import { SectionTabs } from '../SectionTabs';
 import { ClubFollow } from './ClubFollow';
 import { ClubHead } from './ClubHead';
 import styles from './ClubPage.module.css';
@@ -27,9 +27,6 @@ const MatchSheet = lazyPage(async () => (await import('../../match/MatchSheet'))
 const ClubBannerEditor = lazyPage(
   async () => (await import('./ClubBannerEditor')).ClubBannerEditor,
 );
-
-/** Worn while a club's own colour isn't known. */
-const NIGHT = '#2b3a67';
 
 export interface ClubServices {
   matchesRepo: ClubMatchesRepo & Services['matches'];
@@ -61,7 +58,6 @@ export function ClubPage(props: Props) {
   );
   const [tab, openTab] = useVisitState<ClubTab>('clubTab', 'posts');
   const [match, openMatch] = useState<Match | null>(null);
-  const tabsTop = useRef<HTMLDivElement>(null);
 
   const ownColor = useClubColor(club ?? team);
   const color = club || (data.status !== 'loading' && team.crest) ? ownColor : NIGHT;
@@ -70,12 +66,6 @@ export function ClubPage(props: Props) {
   // The cover comes once: when it is known whether somebody uploaded one.
   const isCoverKnown =
     isKnown && (banner !== null || !(data.status === 'loading' || data.isGathering));
-
-  const showTab = (next: ClubTab): void => {
-    openTab(next);
-    // A section begins at its top, also for whoever has scrolled down in the last one.
-    if (tabsTop.current!.getBoundingClientRect().top < 0) tabsTop.current!.scrollIntoView();
-  };
 
   return (
     <article class={styles.club} style={clubColorVars(color)} aria-label={title}>
@@ -117,20 +107,12 @@ export function ClubPage(props: Props) {
       )}
       {club && (
         <>
-          <div ref={tabsTop} class={styles.tabsTop} />
-          <div class={styles.tabs}>
-            <RoomTabStrip<ClubTab>
-              tabs={CLUB_TABS}
-              tab={tab}
-              onPick={showTab}
-              label="Club sections"
-            />
-          </div>
+          <SectionTabs<ClubTab> tabs={CLUB_TABS} tab={tab} onPick={openTab} label="Club sections" />
           <div role="tabpanel" aria-label={CLUB_TABS.find(([id]) => id === tab)![1]}>
             <ClubSections
               {...props}
               {...{ tab, title, color, club, data }}
-              onTab={showTab}
+              onTab={openTab}
               onOpen={openMatch}
             />
           </div>

@@ -1,6 +1,5 @@
 import { useMemo } from 'preact/hooks';
 import { pageNow } from '../../core/pageClock';
-import type { Services } from '../../core/services';
 import { lazyPage } from '../../core/staleGuard';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
@@ -13,9 +12,10 @@ import { buildRecaps } from '../../providers/recap';
 import { ClubAbout } from './ClubAbout';
 import { ClubMatches } from './ClubMatches';
 import { ClubNews } from './ClubNews';
+import type { ClubServices } from './ClubPage';
 import type { ClubTab } from './clubTabs';
 import { ClubPostsTab } from './posts/ClubPostsTab';
-import type { ClubData, ClubMatchesRepo, OpenTeam } from './useClubData';
+import type { ClubData, OpenTeam } from './useClubData';
 
 const SquadView = lazyPage(
   async () => (await import('../squad/SquadView')).SquadView,
@@ -24,7 +24,8 @@ const SquadView = lazyPage(
 
 const RECAPS = { days: 21, max: 12 };
 
-interface Props {
+interface Props
+  extends Pick<ClubServices, 'matchesRepo' | 'social' | 'photoFlags' | 'playerPhotos'> {
   tab: ClubTab;
   team: OpenTeam;
   /** As people call the club. */
@@ -32,10 +33,6 @@ interface Props {
   color: string;
   club: TeamRecord;
   data: ClubData;
-  matchesRepo: ClubMatchesRepo & Services['matches'];
-  social: Services['social'] | null;
-  photoFlags: Services['photoFlags'] | null;
-  playerPhotos: Services['playerPhotos'] | null;
   name: string | null;
   canEditPhotos: boolean;
   onTab(tab: ClubTab): void;

@@ -1,3 +1,4 @@
+import { OutsideLink } from '../../core/ui/OutsideLink';
 import styles from './OfficialLinks.module.css';
 
 export const CLUB_LINKS = [
@@ -21,15 +22,9 @@ export function OfficialLinks({ name, links = {} }: Props) {
     // biome-ignore lint/a11y/useSemanticElements: links are no fields.
     <div class={styles.links} role="group" aria-label={`${name} official links`}>
       {shown.map(([kind, label]) => (
-        <a
-          key={kind}
-          href={links[kind]}
-          target="_blank"
-          rel="noopener noreferrer nofollow"
-          referrerPolicy="no-referrer"
-        >
+        <OutsideLink key={kind} href={links[kind]}>
           {label}
-        </a>
+        </OutsideLink>
       ))}
     </div>
   );

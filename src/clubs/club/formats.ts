@@ -28,6 +28,3 @@ export const siteHost = (link: string | null | undefined): string => {
     return '';
   }
 };
-
-export const countOf = (count: number, thing: string): string =>
-  `${count} ${thing}${count === 1 ? '' : 's'}`;

@@ -14,8 +14,8 @@ import { titleMentionsTeam } from '../../domain/names/titles';
 import type { NewsItem } from '../../domain/playerNews';
 import { standingsRowOf } from '../../domain/standingsRowOf';
 import type { ListedVideo } from '../../football/video/VideoCard';
-import { mergeVideos } from '../../providers/youtube';
 import type { ChannelVideo } from '../../providers/matchVideos';
+import { mergeVideos } from '../../providers/youtube';
 
 /** A club as an address or a tile names it. */
 export type OpenTeam = Pick<TeamRef, 'id' | 'name'> & Partial<TeamRef>;

@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
+import { Failure } from '../../core/ui/Failure';
 import { useLoaded } from '../../core/useLoaded';
 import { announcePlayersChanged } from './announcePlayers';
 import styles from './FollowPlayerButton.module.css';
@@ -69,11 +70,7 @@ export function FollowPlayerButton({ social, me, player, club }: Props) {
         {isMine ? '⭐ Following' : '☆ Follow'}
       </button>
       <span>{fans === 1 ? '1 fan follows him' : `${fans} fans follow him`}</span>
-      {error && (
-        <p class="error-text" role="alert">
-          {error}
-        </p>
-      )}
+      <Failure text={error} />
     </div>
   );
 }

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import type { PageProps } from '../../core/pageProps';
 import type { FollowedPlayer } from '../../core/stores/socialStore';
+import { Failure } from '../../core/ui/Failure';
 import { Notice } from '../../core/ui/Notice';
 import { PageLink } from '../../core/ui/PageLink';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
@@ -96,11 +97,7 @@ export default function FollowedPlayers({ services, name }: Pick<PageProps, 'ser
       return read.isLoading ? (
         <Skeleton blocks={[66, 66, 66]} label="Loading your players" />
       ) : (
-        <Notice failed text={FAILED}>
-          <button type="button" class="btn" onClick={read.reload}>
-            Try again
-          </button>
-        </Notice>
+        <Notice failed text={FAILED} onRetry={read.reload} />
       );
     }
     if (!follows.length) {
@@ -137,11 +134,7 @@ export default function FollowedPlayers({ services, name }: Pick<PageProps, 'ser
         value={query}
         onInput={event => search(event.currentTarget.value)}
       />
-      {hasFailed && (
-        <p class="error-text" role="alert">
-          {FAILED}
-        </p>
-      )}
+      <Failure text={hasFailed ? FAILED : ''} />
       {list()}
     </>
   );

@@ -1,28 +1,12 @@
-import { ageOf, type SquadPlayer } from '../../domain/squads';
+import type { SquadPlayer } from '../../domain/squads';
+import { FactList } from '../squad/FactList';
 import { isPresent } from '../squad/fantasyStats';
+import { playerFacts } from '../squad/playerFacts';
 import styles from './Overview.module.css';
 
-/** The back of the collector's card: who he is, in a few words. */
+/** The back of the collector's card. */
 export function Overview({ player }: { player: SquadPlayer }) {
-  const { position, nationality, dateOfBirth, shirtNumber } = player;
-  const age = ageOf(dateOfBirth);
-  const facts = [
-    ['Position', position],
-    ['Nationality', nationality],
-    ['Age', age === null ? null : `${age} years`],
-    ['Born', dateOfBirth],
-    ['Shirt', isPresent(shirtNumber) ? `#${shirtNumber}` : null],
-  ] as const;
-  return (
-    <dl class={styles.facts}>
-      {facts
-        .filter(([, value]) => isPresent(value))
-        .map(([label, value]) => (
-          <div key={label}>
-            <dt>{label}</dt>
-            <dd>{value}</dd>
-          </div>
-        ))}
-    </dl>
-  );
+  const { shirtNumber } = player;
+  const shirt = isPresent(shirtNumber) ? `#${shirtNumber}` : null;
+  return <FactList class={styles.facts} facts={[...playerFacts(player), ['Shirt', shirt]]} />;
 }

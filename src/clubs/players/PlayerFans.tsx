@@ -1,7 +1,9 @@
 import { useRef, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import type { PlayerComment, PlayerSocialSummary } from '../../core/stores/socialStore';
+import { Failure } from '../../core/ui/Failure';
 import { Notice } from '../../core/ui/Notice';
+import { OutsideLink } from '../../core/ui/OutsideLink';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useLoaded } from '../../core/useLoaded';
 import { CommentForm } from './CommentForm';
@@ -89,11 +91,7 @@ export function PlayerFans({ social, me, player }: Props) {
     <section class={styles.fans} aria-label="Fan activity">
       <StarRating avg={avg} count={count} mine={rated ?? mine} onRate={rate} />
       <CommentForm subject={`${me}/${id}`} onPost={post} />
-      {error && (
-        <p class="error-text" role="alert">
-          {error}
-        </p>
-      )}
+      <Failure text={error} />
       {read.value ? (
         <CommentList
           comments={comments}
@@ -104,15 +102,9 @@ export function PlayerFans({ social, me, player }: Props) {
       ) : (
         <Notice failed text="Could not load the comments." />
       )}
-      <a
-        class="link-btn"
-        href={newsSearch(name)}
-        target="_blank"
-        rel="noopener noreferrer"
-        referrerPolicy="no-referrer"
-      >
+      <OutsideLink class="link-btn" href={newsSearch(name)}>
         {`Latest news about ${name} ↗`}
-      </a>
+      </OutsideLink>
     </section>
   );
 }

@@ -4,7 +4,7 @@ import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useVisitState } from '../../core/ui/useVisitState';
 import { positionGroup } from '../../domain/squads';
-import { clubColorVars } from '../../football/clubColor';
+import { clubColorVars, NIGHT } from '../../football/clubColor';
 import { useClubColor } from '../../football/useClubColors';
 import { NightHead } from '../NightHead';
 import { SectionTabs } from '../SectionTabs';
@@ -14,9 +14,6 @@ import styles from './PlayerPage.module.css';
 import { PlayerSections } from './PlayerSections';
 import { PHOTO_TAB, PLAYER_TABS, type PlayerTab } from './playerTabs';
 import { usePlayerView } from './usePlayerView';
-
-/** Worn while a club's own colour isn't known. */
-const NIGHT = '#2b3a67';
 
 const TROUBLES = {
   missing: 'We could not find this player.',

@@ -4,7 +4,7 @@ import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import type { TeamRecord } from '../../domain/footballRecords';
 import type { SquadPlayer } from '../../domain/squads';
-import { fantasyTiles } from '../squad/fantasyStats';
+import { fantasyTiles, scorerTiles } from '../squad/fantasyStats';
 import { PlayerNews } from '../squad/PlayerNews';
 import { StatTiles } from '../squad/StatTiles';
 import type { PlayerViewData } from './loadPlayerView';
@@ -39,14 +39,7 @@ function Season({ player, season: { fpl, stats } }: Pick<Props, 'player' | 'seas
   if (stats) {
     return (
       <>
-        <StatTiles
-          tiles={[
-            ['Matches', stats.played],
-            ['Goals', stats.goals],
-            ['Assists', stats.assists],
-            ['Penalties', stats.penalties],
-          ]}
-        />
+        <StatTiles tiles={scorerTiles(stats)} />
         <p class="muted">From the league top-scorer tables.</p>
       </>
     );

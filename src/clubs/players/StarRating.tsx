@@ -1,3 +1,4 @@
+import { counted } from '../../domain/counted';
 import styles from './StarRating.module.css';
 
 const STARS = [1, 2, 3, 4, 5] as const;
@@ -12,10 +13,7 @@ interface Props {
   onRate(stars: number): void;
 }
 
-const told = (count: number): string => {
-  if (!count) return 'No ratings yet';
-  return `${count} fan ${count === 1 ? 'rating' : 'ratings'}`;
-};
+const told = (count: number): string => (count ? counted(count, 'fan rating') : 'No ratings yet');
 
 /** What fans think of a player, in stars, and one's own say in it. */
 export function StarRating({ avg, count, mine, onRate }: Props) {

@@ -1,5 +1,6 @@
 import { useMemo } from 'preact/hooks';
 import { ClubBadge } from '../../core/ui/ClubBadge';
+import { clockTime } from '../../core/ui/clockTime';
 import { PageLink } from '../../core/ui/PageLink';
 import { leagueById } from '../../domain/leagues';
 import type { TeamRef } from '../../domain/match';
@@ -28,9 +29,6 @@ interface Props {
   isLarge?: boolean;
   onPlay(video: MatchVideo): void;
 }
-
-const clockTime = (time: number): string =>
-  new Date(time).toLocaleTimeString(undefined, { hour: '2-digit', minute: '2-digit' });
 
 interface SideProps {
   team: TeamRef;

@@ -2,12 +2,11 @@ import { useEffect, useState } from 'preact/hooks';
 import type { VideoRun } from '../../core/channelFeeds';
 import type { Services } from '../../core/services';
 import { withDeadline } from '../../core/withDeadline';
+import { PATIENCE_MS } from '../../football/video/sharedReads';
 import type { SourceVideo } from '../../providers/sourceFeeds';
 
 /** How long the page says that something new has come. */
 const NEWS_MS = 6000;
-/** Without a connection, a read answers only when there is one again. */
-const PATIENCE_MS = 12_000;
 
 export interface Feed {
   /** Null until they are known. */

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { pageNow } from '../../core/pageClock';
+import { keepSame } from '../../domain/keepSame';
 import { isFinished } from '../../domain/matchStates';
 import { sameJson } from '../../domain/sameJson';
 import { buildRecapsStepwise, feedFingerprint, type RecapRow } from '../../providers/recap';
@@ -29,13 +30,13 @@ const signatureOf = (
 };
 
 /** What says the same stays the same object, so that its card is not drawn anew. */
-const keepSame = (before: readonly RecapRow[], now: RecapRow[]): RecapRow[] => {
-  const known = new Map(before.map(row => [row.match.id, row]));
-  return now.map(row => {
-    const old = known.get(row.match.id);
-    return old?.match === row.match && sameJson(old.videos, row.videos) ? old : row;
-  });
-};
+const keepRows = (before: readonly RecapRow[], now: readonly RecapRow[]): RecapRow[] =>
+  keepSame(
+    before,
+    now,
+    ({ match }) => match.id,
+    (old, row) => old.match === row.match && sameJson(old.videos, row.videos),
+  );
 
 /** The recaps of these fixtures, built in small steps whenever matches or videos have changed. */
 export const useRecaps = (
@@ -70,7 +71,7 @@ export const useRecaps = (
       .then(
         built => {
           if (!built || !isCurrent) return;
-          const kept = keepSame(rows, built);
+          const kept = keepRows(rows, built);
           recapCache = { sig, rows: kept };
           setRows(kept);
         },

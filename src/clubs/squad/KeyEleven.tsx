@@ -1,4 +1,5 @@
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
+import { lastWord } from '../../domain/lastWord';
 import type { bestEleven, SquadPlayer } from '../../domain/squads';
 import night from '../../football/night.module.css';
 import { PitchVertical } from '../../match/replay/pitch/PitchVertical';
@@ -11,12 +12,9 @@ type Lines = ReturnType<typeof bestEleven<SquadPlayer>>['lines'];
 /** Forwards far away, the keeper in front. */
 const ROWS = ['FWD', 'MID', 'DEF', 'GK'] as const;
 
-const lastWord = (name: string | null | undefined): string =>
-  name?.trim().split(/\s+/).at(-1) || '?';
-
-export function PitchPlayer({ player, onPick }: { player: SquadPlayer; onPick: OnPick }) {
+function PitchPlayer({ player, onPick }: { player: SquadPlayer; onPick: OnPick }) {
   const { name, photo, shirtNumber } = player;
-  const called = lastWord(name);
+  const called = lastWord(name) || '?';
   return (
     <button
       type="button"

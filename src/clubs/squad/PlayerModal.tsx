@@ -5,15 +5,17 @@ import { ClubBadge } from '../../core/ui/ClubBadge';
 import { Dialog } from '../../core/ui/Dialog';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import type { FplStats, ScorerRow } from '../../domain/footballRecords';
-import { ageOf, positionGroup, type SquadPlayer } from '../../domain/squads';
+import { positionGroup, type SquadPlayer } from '../../domain/squads';
 import { TeamLink } from '../../football/TeamLink';
 import { RoomTabStrip } from '../../match/RoomTabStrip';
 import { FollowPlayerButton } from '../players/FollowPlayerButton';
 import { PlayerFans } from '../players/PlayerFans';
-import { fantasyTiles, isPresent } from './fantasyStats';
+import { FactList } from './FactList';
+import { fantasyTiles, isPresent, scorerTiles } from './fantasyStats';
 import { PhotoReport } from './PhotoReport';
 import styles from './PlayerModal.module.css';
 import { PlayerNews } from './PlayerNews';
+import { playerFacts } from './playerFacts';
 import { POSITION_BADGES } from './positions';
 import { StatTiles } from './StatTiles';
 
@@ -62,39 +64,7 @@ function Season({ player, st, fpl }: Pick<Props, 'player' | 'st' | 'fpl'>) {
     );
   }
   if (!st) return <p class="muted">Season stats are shown for each league's top scorers.</p>;
-  return (
-    <StatTiles
-      tiles={[
-        ['Matches', st.played],
-        ['Goals', st.goals],
-        ['Assists', st.assists],
-        ['Penalties', st.penalties],
-      ]}
-    />
-  );
-}
-
-function Facts({ player }: { player: SquadPlayer }) {
-  const age = ageOf(player.dateOfBirth);
-  const facts = [
-    ['Position', player.position],
-    ['Nationality', player.nationality],
-    ['Age', age === null ? null : `${age} years`],
-    ['Born', player.dateOfBirth],
-  ] as const;
-  return (
-    <dl class={styles.facts}>
-      {facts.map(
-        ([label, value]) =>
-          isPresent(value) && (
-            <div key={label}>
-              <dt>{label}</dt>
-              <dd>{value}</dd>
-            </div>
-          ),
-      )}
-    </dl>
-  );
+  return <StatTiles tiles={scorerTiles(st)} />;
 }
 
 function Stats(props: Props) {
@@ -102,7 +72,7 @@ function Stats(props: Props) {
   return (
     <>
       <Season {...props} />
-      <Facts player={player} />
+      <FactList class={styles.facts} facts={playerFacts(player)} />
       {canEdit && playerPhotos && me && (
         <PlayerPhotoEditor
           player={player}

@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'preact/hooks';
+import { Chips } from '../../core/ui/Chips';
 import { hasPage } from '../../core/ui/PageLink';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import { useVisitState } from '../../core/ui/useVisitState';
@@ -52,20 +53,7 @@ function Cards({ players, search, stats, fpl, crest, onPick }: CardsProps) {
     .filter(line => line.players.length);
   return (
     <>
-      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset could not scroll sideways. */}
-      <div class="tabs" role="group" aria-label="Position filter">
-        {POSITION_CHIPS.map(([id, label]) => (
-          <button
-            key={id}
-            type="button"
-            class="chip-btn"
-            aria-pressed={id === chip}
-            onClick={() => chooseChip(id)}
-          >
-            {label}
-          </button>
-        ))}
-      </div>
+      <Chips label="Position filter" options={POSITION_CHIPS} value={chip} onChoose={chooseChip} />
       {!lines.length && <p class="notice">No players match.</p>}
       {lines.map(line => (
         <section key={line.key} class={styles.line}>

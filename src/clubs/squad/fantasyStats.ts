@@ -31,3 +31,13 @@ export const fantasyTiles = (fpl: FplStats, position: string | undefined): StatT
     })
     .map(([label, key]) => [label, fpl[key]] as const)
     .filter(([, value]) => isPresent(value));
+
+/** What the scorers' tables say of a player's season. */
+export const scorerTiles = (
+  season: Record<'played' | 'goals' | 'assists' | 'penalties', number | null>,
+): StatTile[] => [
+  ['Matches', season.played],
+  ['Goals', season.goals],
+  ['Assists', season.assists],
+  ['Penalties', season.penalties],
+];

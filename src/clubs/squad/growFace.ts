@@ -1,3 +1,4 @@
+import { mediaMatches, REDUCED_MOTION } from '../../effects/device';
 import './growFace.css';
 
 /** A page marks the face that another one grows into with this attribute. */
@@ -21,7 +22,7 @@ const landing = async (): Promise<HTMLElement | null> => {
 
 /** Opens a player's page; his face grows out of the card into it. */
 export const growFace = (face: HTMLElement | null | undefined, open: () => void): void => {
-  const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
+  const isCalm = mediaMatches(REDUCED_MOTION);
   if (!face || isCalm || !document.startViewTransition) {
     open();
     return;

@@ -1,21 +1,9 @@
 import { useMemo } from 'preact/hooks';
-import type { Services } from '../../core/services';
 import { useLoaded } from '../../core/useLoaded';
 import type { FplStats } from '../../domain/footballRecords';
-import { choosePlayerPhoto, findPhotoEntry, resolvePlayerPhoto } from '../../domain/playerPhotos';
+import { choosePlayerPhoto } from '../../domain/playerPhotos';
 import type { SquadPlayer } from '../../domain/squads';
-
-type PhotoStore = Pick<Services['playerPhotos'], 'fetchIndex' | 'fetchBlobs'>;
-
-/** What the photo desk decided about this squad, and only the pictures that it needs. */
-const readDecisions = async (store: PhotoStore, squad: readonly SquadPlayer[]) => {
-  const index = await store.fetchIndex();
-  const keys = squad.flatMap(player => {
-    const entry = findPhotoEntry(player, index);
-    return entry?.p.blob ? [entry.key] : [];
-  });
-  return { index, blobs: await store.fetchBlobs(keys, index) };
-};
+import { type PhotoStore, readPhotoDecisions } from '../../football/photoDecisions';
 
 /** The squad with the pictures that may be shown now. */
 export const useSquadPhotos = (
@@ -23,7 +11,7 @@ export const useSquadPhotos = (
   squad: readonly SquadPlayer[],
   fpl: Readonly<Record<string, FplStats>> | null,
 ): { players: SquadPlayer[]; reload(): void } => {
-  const { value: decided, reload } = useLoaded(store && (() => readDecisions(store, squad)), [
+  const { value: photoOf, reload } = useLoaded(store && (() => readPhotoDecisions(store, squad)), [
     store,
     squad,
   ]);
@@ -31,11 +19,9 @@ export const useSquadPhotos = (
     () =>
       squad.map(player => {
         const own = fpl ? { ...player, photo: choosePlayerPhoto(player, fpl) } : player;
-        return decided
-          ? { ...own, photo: resolvePlayerPhoto(own, decided.index, decided.blobs) }
-          : own;
+        return photoOf ? { ...own, photo: photoOf(own) } : own;
       }),
-    [squad, fpl, decided],
+    [squad, fpl, photoOf],
   );
   return { players, reload };
 };

@@ -160,7 +160,7 @@ export const nativeHeal = async (push: PushStore, name: string): Promise<PushSta
 export const dropNativeDevice = async (push: PushStore, name: string): Promise<void> => {
   const token = safeStore.get(FCM_TOKEN_KEY);
   try {
-    if (token) await push.remove(name, await tokenId(token));
+    if (token) await push.remove(name, await tokenId(token), QUIET_WRITE);
   } catch {}
   try {
     await pushPlugin()?.unregister();

@@ -1,7 +1,7 @@
 import { bytesFromBase64Url } from '../../domain/base64Url';
 import { PUSH_META } from '../../domain/workerCaches';
 import { isIos, isStandalone } from '../phone';
-import type { PushStore } from '../stores/pushStore';
+import { type PushStore, QUIET_WRITE } from '../stores/pushStore';
 import { withDeadline } from '../withDeadline';
 import { shortHash } from './deviceIds';
 import { PUSH_OPTOUT_KEY, pushOptedOut, pushWanted, safeStore, setPushWanted } from './deviceMarks';
@@ -149,7 +149,7 @@ export const dropWebDevice = async (push: PushStore, name: string): Promise<void
     const { sub } = await soon(registerWorker());
     if (!sub) return;
     const id = await shortHash(sub.endpoint);
-    await Promise.allSettled([soon(push.remove(name, id)), soon(sub.unsubscribe())]);
+    await Promise.allSettled([soon(push.remove(name, id, QUIET_WRITE)), soon(sub.unsubscribe())]);
   } catch {}
 };
 

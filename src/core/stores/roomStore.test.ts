@@ -48,13 +48,15 @@ test('a message is marked only after its report was taken', async () => {
 
 test('mutes, league switches and watches come and go', async () => {
   const { db, room } = setup();
+  const until = Date.now() + AHEAD_MS + 3_600_000;
   await room.mute('Yusuf', 3_600_000, 'Salma');
+  expect(await db.get('app_data/roommutes/Yusuf/until')).toBeGreaterThanOrEqual(until);
   await room.setLeagueOff(2021, true, 'Ostrand');
   await room.setWatch(502, 'Anna', true);
   expect(await room.fetchWatch(502, 'Anna')).toBe(true);
   expect(db.dump()).toMatchObject({
     app_data: {
-      roommutes: { Yusuf: { until: expect.any(Number), by: 'Salma' } },
+      roommutes: { Yusuf: { by: 'Salma' } },
       roomleagues: { 2021: { off: true, by: 'Ostrand' } },
     },
   });

@@ -101,8 +101,10 @@ export const createRoomStore = (db: DbAdapter) => {
       db.subscribe('app_data/roommutes', value => onMutes(recordOf(value)), onError),
 
     mute: async (user: string, ms: number, by: string): Promise<void> => {
-      const now = Date.now();
-      await db.set(mutePath(user), { until: now + ms, ...stamp(by, now) });
+      const path = mutePath(user);
+      // The room and its rules go by the server's time, whatever the moderator's device says.
+      const now = Date.now() + (await db.clockReady());
+      await db.set(path, { until: now + ms, ...stamp(by, now) });
     },
 
     unmute: async (user: string): Promise<void> => db.set(mutePath(user), null),

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Match } from '../../domain/match';
 import { minuteText } from '../../domain/matchTimes';
 import { useLostSince } from '../line';
+import { pageNow } from '../pageClock';
 import { clockTime } from './clockTime';
 
 const REFRESH_MS = 15_000;
@@ -26,7 +27,9 @@ export function LiveMinute({ match, className }: Props) {
     return () => clearInterval(timer);
   }, []);
   const lostSince = useLostSince();
-  const minute = minuteText(match, seen.current.at, lostSince ?? Date.now());
+  // By the server's clock: this device's may be hours off.
+  const ahead = pageNow() - Date.now();
+  const minute = minuteText(match, seen.current.at + ahead, (lostSince ?? Date.now()) + ahead);
   return (
     <span class={className}>
       {lostSince && minute ? `${minute} at ${clockTime(lostSince)}` : minute}

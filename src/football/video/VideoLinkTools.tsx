@@ -60,7 +60,8 @@ export function VideoLinkTools({ matchId, links, repo, reload }: Props) {
 
   return (
     <div class={styles.tools}>
-      <form onSubmit={add}>
+      {/* The browser's own word on a wrong link would come before ours. */}
+      <form noValidate onSubmit={add}>
         <input
           class="input"
           type="url"

@@ -17,14 +17,20 @@ export const postJson = (body: unknown, token?: string): RequestInit => ({
 });
 
 /**
- * The person's ID token, or null without a secure sign-in. Who is signed in and gets none just now has no
- * connection: to sign in again would only lock them out.
+ * What the sign-in server answers about this person, or null without a secure sign-in. Who is signed in and
+ * gets no answer has no connection: to sign in again would only lock them out.
  */
-export const findToken = async ({ name, secure }: CheckContext): Promise<string | null> => {
+export const askSignIn = async <T>(
+  { name, secure }: CheckContext,
+  ask: (session: Awaited<ReturnType<CheckContext['secure']>>) => Promise<T | null>,
+): Promise<T | null> => {
   const session = await secure();
-  const token = await session.getIdToken();
-  if (!token && (await session.secureSessionName()) === name) {
+  const answer = await ask(session);
+  if (answer === null && (await session.secureSessionName()) === name) {
     throw new Error('The sign-in server did not answer.');
   }
-  return token;
+  return answer;
 };
+
+export const findToken = (ctx: CheckContext): Promise<string | null> =>
+  askSignIn(ctx, session => session.getIdToken());

@@ -37,7 +37,7 @@ function TechReport({ time, cards, keys }: TechHealth) {
   return (
     <>
       <Attention cards={cards} />
-      <div class={list.cards}>
+      <div class={`${list.cards} ${styles.services}`}>
         {cards.map(card => (
           <ServiceCard key={card.id} card={card} />
         ))}

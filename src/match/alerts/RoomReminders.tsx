@@ -3,6 +3,7 @@ import { roomRemindersOn } from '../../core/deviceSwitches';
 import { pageNow } from '../../core/pageClock';
 import type { Services } from '../../core/services';
 import { PageLink } from '../../core/ui/PageLink';
+import { useHashRoute } from '../../core/ui/useHashRoute';
 import { normalizeFollows } from '../../domain/follows';
 import { ROOM_REMINDER_MS } from '../../domain/liveEvents';
 import type { Match } from '../../domain/match';
@@ -27,6 +28,8 @@ interface Reminder {
 
 const MOST_REMINDERS = 2;
 const CHECK_MS = 30_000;
+
+const roomOf = (match: Match): string => `room/${matchLeagueId(match)}/${match.id}`;
 
 /** Tells the followers of a club that a match's room opens, and leads them there. */
 export function RoomReminders({ matchesRepo, user }: Props) {
@@ -62,10 +65,13 @@ export function RoomReminders({ matchesRepo, user }: Props) {
     };
   }, [matchesRepo]);
 
-  if (!reminders.length) return null;
+  // Whoever is in the room needs no way there.
+  const [route] = useHashRoute();
+  const shown = reminders.filter(({ match }) => roomOf(match) !== route);
+  if (!shown.length) return null;
   return (
     <section class={styles.stack} aria-label="Match room reminders" aria-live="polite">
-      {reminders.map(reminder => (
+      {shown.map(reminder => (
         <ReminderLink
           key={reminder.key}
           reminder={reminder}
@@ -83,11 +89,7 @@ function ReminderLink({ reminder, onGo }: { reminder: Reminder; onGo(): void }) 
     formatCountdown(matchTime(match) - ROOM_OPENS_BEFORE_MS - pageNow()),
   );
   return (
-    <PageLink
-      to={`room/${matchLeagueId(match)}/${match.id}`}
-      class={styles.reminder}
-      onClick={onGo}
-    >
+    <PageLink to={roomOf(match)} class={styles.reminder} onClick={onGo}>
       <i aria-hidden="true">💬</i>
       <b>{kind === 'open' ? 'Match room is open' : `Match room opens in ${left}`}</b>
       <span>

@@ -1,7 +1,7 @@
 import type { Services } from '../../core/services';
 import { type CelebrationIndex, pickCelebrationPic } from '../../domain/celebrations';
 import { type LiveEvent, nthGoal, scoreOf } from '../../domain/liveEvents';
-import type { Match, MatchMark, Side } from '../../domain/match';
+import { type Match, type MatchMark, otherSide, type Side } from '../../domain/match';
 
 /** What the goal list adds to a goal that was first seen as a change of the score. */
 export interface GoalScorerInfo {
@@ -58,7 +58,7 @@ export const resolveGoalScorer = async (
   const isOwnGoal = kind === 'og';
   const pic = isOwnGoal ? null : await celebrationOf(name, index, celebrations, random);
   if (pic) return { ...info, pic };
-  const hisSide = isOwnGoal ? (side === 'home' ? 'away' : 'home') : side;
+  const hisSide = isOwnGoal ? otherSide(side) : side;
   const face = await lookup?.(match, hisSide, name).catch(() => null);
   return face ? { ...info, face } : info;
 };

@@ -1,3 +1,4 @@
+import { counted } from '../../domain/counted';
 import type { CommentaryLine, MatchIncident } from '../../domain/footballRecords';
 import type { Match } from '../../domain/match';
 
@@ -20,7 +21,7 @@ const lineOf = (incident: MatchIncident, team: string): Omit<CommentaryLine, 'mi
     case 'var':
       return { team, text: videoText(incident) };
     case 'inj':
-      return { team: '', text: `${n} minute${n === 1 ? '' : 's'} of added time.` };
+      return { team: '', text: `${counted(n ?? 0, 'minute')} of added time.` };
     default:
       return null;
   }

@@ -1,4 +1,5 @@
 import { foldTeamName } from '../../domain/foldTeamName';
+import { lastWord } from '../../domain/lastWord';
 import type { LineupPlayer, Lineups } from '../../domain/lineups';
 import type { Side } from '../../domain/match';
 
@@ -10,8 +11,6 @@ const playersOf = (lineups: Lineups, side: Side): Found[] => {
   const { starters, subs } = lineups[side] ?? {};
   return [...(starters ?? []), ...(subs ?? [])].map(player => ({ ...player, side }));
 };
-
-const lastWordOf = (name: string): string => name.slice(name.lastIndexOf(' ') + 1);
 
 /**
  * The player whom a name means, an initial and a surname too. With a side given only its own players
@@ -27,7 +26,7 @@ export const findLineupPlayer = (
   const sides: readonly Side[] = side ? [side] : ['home', 'away'];
   const players = sides.flatMap(each => playersOf(lineups, each));
   const exact = players.find(player => foldTeamName(player.name) === wanted);
-  const surname = lastWordOf(wanted);
+  const surname = lastWord(wanted);
   if (exact || surname.length < SHORTEST_SURNAME) return exact ?? null;
-  return players.find(player => lastWordOf(foldTeamName(player.name)) === surname) ?? null;
+  return players.find(player => lastWord(foldTeamName(player.name)) === surname) ?? null;
 };

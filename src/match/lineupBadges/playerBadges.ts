@@ -1,3 +1,4 @@
+import { counted } from '../../domain/counted';
 import type { LineupBadgeCounters } from './lineupBadgeCounts';
 
 export interface PlayerBadge {
@@ -8,8 +9,6 @@ export interface PlayerBadge {
   /** The ball is in his own net. */
   own?: boolean;
 }
-
-const counted = (n: number, one: string): string => `${n} ${one}${n === 1 ? '' : 's'}`;
 
 const goalLabel = ({ goals, pens }: LineupBadgeCounters): string =>
   counted(goals, 'goal') + (pens ? ` (${pens} penalty)` : '');

@@ -3,11 +3,10 @@ import type { Services } from '../../core/services';
 import { useLoaded } from '../../core/useLoaded';
 import { type Lineups, withLineupPhotos } from '../../domain/lineups';
 import type { Match, Player } from '../../domain/match';
-import { findPhotoEntry, resolvePlayerPhoto } from '../../domain/playerPhotos';
 import type { SquadPlayer } from '../../domain/squads';
+import { type PhotoStore, readPhotoDecisions } from '../../football/photoDecisions';
 
 type Matches = Pick<Services['matches'], 'fetchTeam'>;
-type PlayerPhotos = Pick<Services['playerPhotos'], 'fetchIndex' | 'fetchBlobs'>;
 
 interface Squads {
   home: Player[];
@@ -25,33 +24,22 @@ const loadSquad = (
       )
     : Promise.resolve([]);
 
-/** The photo desk's decisions on these players' pictures; none where it can't be read. */
-const loadDecisions = async (store: PlayerPhotos, players: readonly SquadPlayer[]) => {
-  const index = await store.fetchIndex();
-  const found = players
-    .map(player => findPhotoEntry(player, index))
-    .filter(entry => entry !== null);
-  const keys = found.filter(({ p }) => p.blob).map(({ key }) => key);
-  const pictures = keys.length ? await store.fetchBlobs(keys, index) : {};
-  return (player: SquadPlayer): SquadPlayer => ({
-    ...player,
-    photo: resolvePlayerPhoto(player, index, pictures),
-  });
-};
-
 const loadSquads = async (
   match: Match,
   matches: Matches,
-  playerPhotos: PlayerPhotos | null | undefined,
+  playerPhotos: PhotoStore | null | undefined,
 ): Promise<Squads> => {
   const [home, away] = await Promise.all([
     loadSquad(matches, match.homeTeam?.id),
     loadSquad(matches, match.awayTeam?.id),
   ]);
-  const decide = playerPhotos
-    ? await loadDecisions(playerPhotos, [...home, ...away]).catch(() => null)
-    : null;
-  return (decide ? { home: home.map(decide), away: away.map(decide) } : { home, away }) as Squads;
+  // Where the photo desk can't be read, the squads' own pictures show.
+  const photoOf =
+    playerPhotos &&
+    (await readPhotoDecisions(playerPhotos, [...home, ...away]).catch(() => undefined));
+  const decided = (squad: readonly SquadPlayer[]) =>
+    squad.map(player => (photoOf ? { ...player, photo: photoOf(player) } : player)) as Player[];
+  return { home: decided(home), away: decided(away) };
 };
 
 /** The line-ups with each player's picture, as the clubs' squads and the photo desk have it. */
@@ -59,7 +47,7 @@ export const useLineupPhotos = (
   lineups: Lineups | null | undefined,
   match: Match,
   matches: Matches | null | undefined,
-  playerPhotos?: PlayerPhotos | null,
+  playerPhotos?: PhotoStore | null,
 ): Lineups | null | undefined => {
   const { value: squads } = useLoaded(
     lineups && matches && (() => loadSquads(match, matches, playerPhotos)),

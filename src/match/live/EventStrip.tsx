@@ -1,4 +1,5 @@
 import { useRef } from 'preact/hooks';
+import { pageNow } from '../../core/pageClock';
 import { teamLabel } from '../../domain/liveEvents';
 import type { Match, Side } from '../../domain/match';
 import { isFinished } from '../../domain/matchStates';
@@ -32,7 +33,7 @@ const minutePlace = (min: number): number => Math.min(1 - MARGIN, Math.max(MARGI
 
 const playedShare = (match: Match): number => {
   if (isFinished(match)) return 1;
-  const minute = Number(match.minute) || estimatedMinute(match.utcDate) || 0;
+  const minute = Number(match.minute) || estimatedMinute(match.utcDate, pageNow()) || 0;
   return Math.min(1, minute / FULL);
 };
 

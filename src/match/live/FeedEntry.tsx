@@ -1,7 +1,7 @@
-import { Component } from 'preact';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import type { FeedItem } from '../feed/mergeFeed';
+import { steady } from '../steady';
 import { isGoalKind, isReplayable, type TimelineItem } from '../timeline';
 import styles from './FeedEntry.module.css';
 
@@ -16,29 +16,21 @@ interface Props {
 }
 
 /** An entry weighs as much as it matters, and is drawn again only when it says something else. */
-export class FeedEntry extends Component<Props> {
-  override shouldComponentUpdate(next: Props): boolean {
-    return (Object.keys({ ...this.props, ...next }) as (keyof Props)[]).some(
-      name => this.props[name] !== next[name],
-    );
-  }
-
-  override render(props: Props) {
-    const { kind, tier, side } = props.item;
-    const Entry = entryFor(props.item);
-    return (
-      <li
-        class={styles.entry}
-        data-kind={kind}
-        data-tier={tier}
-        data-side={side ?? undefined}
-        data-fresh={props.isFresh || undefined}
-      >
-        <Entry {...props} />
-      </li>
-    );
-  }
-}
+export const FeedEntry = steady((props: Props) => {
+  const { kind, tier, side } = props.item;
+  const Entry = entryFor(props.item);
+  return (
+    <li
+      class={styles.entry}
+      data-kind={kind}
+      data-tier={tier}
+      data-side={side ?? undefined}
+      data-fresh={props.isFresh || undefined}
+    >
+      <Entry {...props} />
+    </li>
+  );
+});
 
 const entryFor = ({ kind, tier }: FeedItem) => {
   if (isGoalKind(kind)) return GoalEntry;

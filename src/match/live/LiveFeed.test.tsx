@@ -2,6 +2,7 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { FeedItem } from '../feed/mergeFeed';
 import { arsenalChelsea, marksOf } from '../match.fixture';
 import { FeedEntry } from './FeedEntry';
 import { LiveFeed } from './LiveFeed';
@@ -54,7 +55,10 @@ test('only what happens while one watches is new, and each entry for six seconds
 
 test('a new line draws itself, not its list', () => {
   show({ timeline: [], detail: talk(1, 2, 3) });
-  const draw = vi.spyOn(FeedEntry.prototype, 'render');
+  const draw = vi.spyOn(
+    FeedEntry.prototype as { render(props: { item: FeedItem }): void },
+    'render',
+  );
   show({ match: { ...match, minute: 41 }, timeline: [], detail: talk(1, 2, 3, 4) });
   // Once as it comes, once as it lights up.
   expect(new Set(draw.mock.calls.map(([{ item }]) => item.min))).toEqual(new Set([4]));

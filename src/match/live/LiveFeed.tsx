@@ -1,4 +1,6 @@
 import { useCallback, useMemo, useRef, useState } from 'preact/hooks';
+import { pageNow } from '../../core/pageClock';
+import { Chips } from '../../core/ui/Chips';
 import { teamLabel } from '../../domain/liveEvents';
 import { isStale } from '../../domain/matchStates';
 import { FEED_FILTERS, type FeedFilter, filterFeed } from '../feed/feedFilters';
@@ -43,7 +45,7 @@ function Feed(props: LiveMatchProps) {
     bringToView(stage.current);
   }, []);
 
-  if (!items.length) return <p class="notice">{isStale(match) ? OVERDUE : WAITING}</p>;
+  if (!items.length) return <p class="notice">{isStale(match, pageNow()) ? OVERDUE : WAITING}</p>;
   return (
     <div class={styles.tab}>
       <div ref={stage} class={styles.stage}>
@@ -75,24 +77,24 @@ interface FiltersProps {
 }
 
 function Filters({ items, current, onPick }: FiltersProps) {
+  const options = FEED_FILTERS.map(([id, label]) => {
+    const count = id === 'all' ? 0 : filterFeed(items, id).length;
+    const text = (
+      <>
+        {label}
+        {count > 0 && <small>{count}</small>}
+      </>
+    );
+    return [id, text] as const;
+  });
   return (
-    <fieldset class={`tabs ${styles.filters}`} aria-label="Feed filter">
-      {FEED_FILTERS.map(([id, label]) => {
-        const count = id === 'all' ? 0 : filterFeed(items, id).length;
-        return (
-          <button
-            key={id}
-            type="button"
-            class="chip-btn"
-            aria-pressed={id === current}
-            onClick={() => onPick(id)}
-          >
-            {label}
-            {count > 0 && <small>{count}</small>}
-          </button>
-        );
-      })}
-    </fieldset>
+    <Chips
+      class={styles.filters}
+      label="Feed filter"
+      options={options}
+      value={current}
+      onChoose={onPick}
+    />
   );
 }
 

@@ -1,3 +1,4 @@
+import { pageNow } from '../../core/pageClock';
 import type { Services } from '../../core/services';
 import { useLoaded } from '../../core/useLoaded';
 import { timeAgo } from '../../domain/matchTimes';
@@ -15,7 +16,7 @@ export function LiveFeedStatus({ matches, leagueId }: Props) {
   return (
     <p class="muted small">
       🛠 {describeLiveFeed(state)}
-      {state?.ts ? ` (${timeAgo(state.ts)})` : ''}
+      {state?.ts ? ` (${timeAgo(state.ts, pageNow())})` : ''}
     </p>
   );
 }

@@ -18,8 +18,9 @@ interface Props extends LiveMatchProps {
 /** A goal or card, played on the drawn pitch. */
 export function Replay({ item, onClose, clips, ...live }: Props) {
   const { value: player, error, reload } = useLoaded(loadPlayer, []);
-  // It plays on with what it started with: each minute of the match brings a new detail.
-  const { match, detail, shots } = useMemo(() => live, [item]);
+  // It plays on with what it started with: each minute of the match brings a new detail. Only the first one,
+  // with the line-ups, is worth waiting for.
+  const { match, detail, shots } = useMemo(() => live, [item, Boolean(live.detail?.lineups)]);
   if (player) {
     return (
       <player.ReplayPlayer

@@ -1,4 +1,5 @@
 import { foldTeamName } from '../../domain/foldTeamName';
+import { lastWord } from '../../domain/lastWord';
 
 interface Goal {
   who?: string | null;
@@ -12,9 +13,6 @@ interface Told {
 }
 export type ToldGoal = Told & { who?: string };
 export type ToldPlay = Told & { text?: string };
-
-const lastWordOf = (name: string | null | undefined): string =>
-  foldTeamName(name).split(' ').at(-1)!;
 
 const ASSISTED_BY =
   /assisted by\s+([^.,;()]+?)(?=\s+(?:with|following|after|from|on)(?![a-z0-9_])|[.,;()]|$)/i;
@@ -32,7 +30,7 @@ export const assistFromCommentary = (
   commentary: readonly ToldPlay[] | null | undefined,
   goal: Goal,
 ): string | null => {
-  const scorer = lastWordOf(goal.who);
+  const scorer = lastWord(foldTeamName(goal.who));
   if (!scorer) return null;
   for (const play of commentary ?? []) {
     if (!sameMinute(play, goal) || !names(play.text, scorer)) continue;
@@ -48,7 +46,7 @@ export const findAssist = (
   goals: readonly ToldGoal[] | null | undefined,
   commentary: readonly ToldPlay[] | null | undefined,
 ): string | null => {
-  const scorer = lastWordOf(goal.who);
+  const scorer = lastWord(foldTeamName(goal.who));
   const listed = (goals ?? []).find(
     told => told.assist && scorer && sameMinute(told, goal) && names(told.who, scorer),
   );

@@ -1,5 +1,7 @@
+import { clamp } from '../../domain/clamp';
+import { otherSide } from '../../domain/match';
 import type { BallKey, PlannedKey, ReplayCaption, ReplayPass } from './scene';
-import { attackSign, clamp, figureGap, goalLineOf, onPitch, otherSide, type Spot } from './spots';
+import { attackSign, figureGap, goalLineOf, onPitch, type Spot } from './spots';
 import type { ReplayStoryboard, StoryPlayer } from './storyboard';
 
 /** What those do who score: their ways, the ball's, and the moments that everybody else goes by. */

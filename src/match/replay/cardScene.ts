@@ -1,6 +1,7 @@
+import { clamp } from '../../domain/clamp';
 import { type ReplayKits, replayKits } from './kits';
 import { castActor, type Facing, type ReplayScene, replayActor } from './scene';
-import { attackSign, clamp } from './spots';
+import { attackSign } from './spots';
 import type { ReplayItem, ReplayStoryboard } from './storyboard';
 
 const CARD_COLORS = { yellow: '#ffd600', red: '#e53935' };

@@ -1,5 +1,6 @@
+import { clamp } from '../../domain/clamp';
 import { seededRandom } from '../../domain/seededRandom';
-import { clamp, type Spot } from './spots';
+import type { Spot } from './spots';
 
 export interface ConfettiPiece extends Spot {
   /** Degrees. */

@@ -1,5 +1,6 @@
 import type { Lineups } from '../../domain/lineups';
 import type { Side } from '../../domain/match';
+import { otherSide } from '../../domain/match';
 import { planAttack } from './attackPlans';
 import { pickReplayCast } from './cast';
 import { type ReplayKits, replayKits } from './kits';
@@ -14,7 +15,7 @@ import {
   type ReplayScene,
   replayActor,
 } from './scene';
-import { attackSign, goalLineOf, netX, otherSide } from './spots';
+import { attackSign, goalLineOf, netX } from './spots';
 import { spreadReplayActors } from './spread';
 import type { ReplayItem, ReplayStoryboard } from './storyboard';
 import { defenderKeys, keeperKeys, mateKeys } from './supportKeys';

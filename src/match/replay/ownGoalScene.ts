@@ -1,6 +1,7 @@
+import { otherSide } from '../../domain/match';
 import type { ReplayKits } from './kits';
 import { type ActorIdentity, castActor, type ReplayScene, replayActor } from './scene';
-import { attackSign, netX, otherSide } from './spots';
+import { attackSign, netX } from './spots';
 import type { ReplayItem, ReplayStoryboard } from './storyboard';
 
 const KICK_MS = 700;

@@ -1,3 +1,4 @@
+import { clamp } from '../../domain/clamp';
 import { CONFETTI_MS, type ConfettiPiece, confettiAt } from './confetti';
 import {
   type ActorState,
@@ -7,7 +8,7 @@ import {
   type ReplayEvent,
   type ReplayScene,
 } from './scene';
-import { clamp, type Spot } from './spots';
+import type { Spot } from './spots';
 import type { ReplayCue } from './storyboard';
 
 export const SHAKE_MS = 450;

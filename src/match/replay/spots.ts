@@ -1,3 +1,4 @@
+import { clamp } from '../../domain/clamp';
 import type { Side } from '../../domain/match';
 
 /**
@@ -9,8 +10,6 @@ export interface Spot {
   y: number;
 }
 
-export const otherSide = (side: Side): Side => (side === 'home' ? 'away' : 'home');
-
 /** The way that a side attacks: 1 towards x = 100. */
 export const attackSign = (side: Side): 1 | -1 => (side === 'home' ? 1 : -1);
 
@@ -18,9 +17,6 @@ export const goalLineOf = (side: Side): number => (side === 'home' ? 0 : 100);
 
 /** Where the ball lies in a side's own net. */
 export const netX = (side: Side): number => (side === 'home' ? -1.6 : 101.6);
-
-export const clamp = (value: number, from: number, to: number): number =>
-  Math.min(to, Math.max(from, value));
 
 /** On the pitch and off its edges, where a figure has room. */
 export const onPitch = ({ x, y }: Spot): Spot => ({ x: clamp(x, 6, 94), y: clamp(y, 6, 94) });

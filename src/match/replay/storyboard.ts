@@ -1,3 +1,4 @@
+import { clamp } from '../../domain/clamp';
 import type { Lineups } from '../../domain/lineups';
 import type { MatchMark, Side } from '../../domain/match';
 import { findAssist, type ToldGoal, type ToldPlay } from './assist';
@@ -9,7 +10,7 @@ import {
   passingSpots,
   shootingSpots,
 } from './goalSpots';
-import { clamp, type Spot, sideSpot } from './spots';
+import { type Spot, sideSpot } from './spots';
 
 /** What the replay reads of an entry of the match's timeline. */
 export interface ReplayItem {

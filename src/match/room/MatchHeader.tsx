@@ -152,7 +152,7 @@ const scorerText = ({ name, og, marks }: ScorerLine): string =>
 const FULL = 90;
 
 function Progress({ match }: { match: Match }) {
-  const played = Number(match.minute) || estimatedMinute(match.utcDate) || 0;
+  const played = Number(match.minute) || estimatedMinute(match.utcDate, pageNow()) || 0;
   const minute = Math.min(FULL, Math.max(0, played));
   return (
     <div

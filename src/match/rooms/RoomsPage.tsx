@@ -1,10 +1,10 @@
 import type { PageProps } from '../../core/pageProps';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { useClock } from '../../core/useNow';
 import { listRooms } from './listRooms';
 import { RoomCard } from './RoomCard';
 import styles from './RoomsPage.module.css';
-import { useClock } from './useClock';
 import { useRooms } from './useRooms';
 
 const SECTIONS = [
@@ -15,7 +15,7 @@ const SECTIONS = [
 
 /** Every room where somebody talks, talked or soon will. */
 export default function RoomsPage({ services }: Pick<PageProps, 'services'>) {
-  const { matches, switches } = useRooms(services);
+  const { matches, switches, hasFailed } = useRooms(services);
   const now = useClock();
   const rooms = matches && listRooms(matches, switches, now);
   return (
@@ -27,7 +27,8 @@ export default function RoomsPage({ services }: Pick<PageProps, 'services'>) {
           full time.
         </p>
       </header>
-      {!rooms && <Skeleton blocks={[24, 116, 116, 116]} label="Loading the rooms" />}
+      {hasFailed && <Notice failed text="Could not load the matches. Try again in a moment." />}
+      {!rooms && !hasFailed && <Skeleton blocks={[24, 116, 116, 116]} label="Loading the rooms" />}
       {rooms && SECTIONS.every(([state]) => !rooms[state].length) && (
         <Notice text="No rooms right now. They appear here 24 hours before a match." />
       )}

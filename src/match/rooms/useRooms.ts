@@ -21,13 +21,18 @@ const fetchAll = async (matches: Services['matches']): Promise<Match[]> => {
   const leagues = await Promise.allSettled(
     ACTIVE_LEAGUES.map(({ id }) => matches.fetchFixtures(id)),
   );
-  return leagues.flatMap(league => (league.status === 'fulfilled' ? league.value.matches : []));
+  const read = leagues.flatMap(league => (league.status === 'fulfilled' ? [league.value] : []));
+  if (!read.length) throw new Error('No league could be read');
+  return read.flatMap(({ matches }) => matches);
 };
 
-/** Every league's matches, read once and kept up to date by the live list. */
+/** Every league's matches, read once and kept up to date by the live list. It fails when no league can be read. */
 export const useRooms = (services: Pick<Services, 'matches' | 'room'>) => {
   const { live, switches } = useLiveRooms(services);
-  const { value: fixtures } = useLoaded(() => fetchAll(services.matches), [services.matches]);
+  const { value: fixtures, error } = useLoaded(
+    () => fetchAll(services.matches),
+    [services.matches],
+  );
   const matches = useMemo(() => fixtures && mergeLivePatches(fixtures, live), [fixtures, live]);
-  return { matches, switches };
+  return { matches, switches, hasFailed: !fixtures && error !== undefined };
 };

@@ -1,3 +1,4 @@
+import { pageNow } from '../../core/pageClock';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import type { Match, TeamRef } from '../../domain/match';
 import { fullTimeScore, isFinished, isLive } from '../../domain/matchStates';
@@ -12,7 +13,7 @@ interface Props {
 }
 
 export function SheetHead({ match, onGo }: Props) {
-  const score = isLive(match) || isFinished(match) ? fullTimeScore(match) : null;
+  const score = isLive(match, pageNow()) || isFinished(match) ? fullTimeScore(match) : null;
   return (
     <div class={`${light.light} ${styles.head}`}>
       <Team team={match.homeTeam} onGo={onGo} />

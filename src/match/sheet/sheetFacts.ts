@@ -1,3 +1,4 @@
+import { pageNow } from '../../core/pageClock';
 import type {
   AiNote,
   FplStats,
@@ -62,7 +63,7 @@ const leadersOf = (reads: SheetReads, side: Side, teamId: number | string): KeyP
 
 const sideOf = (match: Match, reads: SheetReads, side: Side): SheetSide => {
   const team = match[`${side}Team`];
-  const before = matchTime(match) || Date.now();
+  const before = matchTime(match) || pageNow();
   return {
     name: teamLabel(team),
     form: teamForm(reads.matches, team.id, { before }),

@@ -1,3 +1,4 @@
+import { clamp } from '../../domain/clamp';
 import type { Size } from '../canvas';
 
 /** How a picture lies in the frame that is saved. Lengths are in pixels of the frame. */
@@ -20,9 +21,6 @@ export const WHOLE: Crop = { zoom: 1, offX: 0, offY: 0, quarterTurns: 0, isMirro
 /** What the controls allow. */
 export const ZOOM = { min: 0.4, max: 4, step: 0.02 };
 const DRAWN_ZOOM = [0.25, 6] as const;
-
-const clamp = (value: number, least: number, most: number): number =>
-  Math.min(most, Math.max(least, value));
 
 interface Layout {
   iw: number;

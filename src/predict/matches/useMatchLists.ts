@@ -1,10 +1,10 @@
 import { useMemo, useState } from 'preact/hooks';
 import { useVisitState } from '../../core/ui/useVisitState';
+import { useClock } from '../../core/useNow';
 import { fanFilter } from '../../domain/follows';
 import type { Match } from '../../domain/match';
 import { matchLeagueId } from '../../domain/matchStates';
 import type { UserRecord } from '../../domain/user';
-import { useClock } from '../useClock';
 import {
   FIRST_WINDOW_MS,
   listMatches,

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
+import { useClock } from '../../core/useNow';
 import type { Match } from '../../domain/match';
 import { offeredMatches, quickPickMatches, snoozeMatches } from '../../domain/quickPredict';
 import type { Choice, UserRecord } from '../../domain/user';
 import { lockOpenPick, PICKS_CLOSED } from '../lockOpenPick';
-import { useClock } from '../useClock';
 import { loadQuickSnoozes, saveQuickSnoozes } from './quickSnoozeStore';
 
 /** So long a row says that it is locked. */

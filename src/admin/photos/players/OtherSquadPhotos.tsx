@@ -1,9 +1,9 @@
 import { useState } from 'preact/hooks';
+import { ActionButton } from '../../../core/ui/ActionButton';
 import { useLoaded } from '../../../core/useLoaded';
 import type { TeamRecord } from '../../../domain/footballRecords';
 import { isSecureLink } from '../../../domain/links';
 import { nameKey } from '../../../domain/nameKey';
-import { ActionButton } from '../../ui/ActionButton';
 import pictures from '../pictures.module.css';
 import type { DeskPlayer } from './deskPlayer';
 import type { DeskServices } from './settleReports';

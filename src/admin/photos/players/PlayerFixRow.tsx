@@ -1,11 +1,11 @@
 import { useState } from 'preact/hooks';
 import type { OpenPhotoReport } from '../../../core/stores/photoReportStore';
+import { ActionButton } from '../../../core/ui/ActionButton';
 import { ClubBadge } from '../../../core/ui/ClubBadge';
 import { PlayerPhoto } from '../../../core/ui/PlayerPhoto';
 import { whyNotSaved } from '../../../core/whyNotSaved';
 import { useClubColor } from '../../../football/useClubColors';
 import { PlayerPhotoEditor } from '../../../photos/PlayerPhotoEditor';
-import { ActionButton } from '../../ui/ActionButton';
 import pictures from '../pictures.module.css';
 import { PictureSearch } from '../search/PictureSearch';
 import type { DeskPlayer } from './deskPlayer';

@@ -1,9 +1,9 @@
 import { useMemo, useState } from 'preact/hooks';
+import { LoadFailed } from '../../../core/ui/DeskState';
 import { Skeleton } from '../../../core/ui/Skeleton';
 import { useLoaded, useLoadedByKey } from '../../../core/useLoaded';
 import { nameKey } from '../../../domain/nameKey';
-import { findPhotoEntry, type PlayerPhotoIndex } from '../../../domain/playerPhotos';
-import { LoadFailed } from '../../ui/DeskState';
+import { type PlayerPhotoIndex, uploadedPhotoKeys } from '../../../domain/playerPhotos';
 import type { DeskPlayer } from './deskPlayer';
 import { PlayerFixRow } from './PlayerFixRow';
 import rows from './PlayerFixRow.module.css';
@@ -56,11 +56,7 @@ export function PlayerSearch({ services, me }: Props) {
     [players.value, key],
   );
   const shown = found.slice(0, MOST).map(([, player]) => player);
-  const stored = shown.flatMap(player => {
-    const entry = findPhotoEntry(player, index);
-    return entry?.p.blob ? [entry.key] : [];
-  });
-  const blobs = useLoadedByKey(decisions.value?.index, stored, keys =>
+  const blobs = useLoadedByKey(decisions.value?.index, uploadedPhotoKeys(shown, index), keys =>
     services.playerPhotos.fetchBlobs(keys, index),
   );
   const isReady = players.value !== undefined && decisions.value !== undefined;

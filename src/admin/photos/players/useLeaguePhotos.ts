@@ -1,10 +1,10 @@
 import type { OpenPhotoReport } from '../../../core/stores/photoReportStore';
 import { useLoaded } from '../../../core/useLoaded';
 import { FPL_LEAGUE_ID } from '../../../domain/leagues';
-import type { Match, TeamRef } from '../../../domain/match';
-import { findPhotoEntry, type PlayerPhotoIndex } from '../../../domain/playerPhotos';
+import { type PlayerPhotoIndex, uploadedPhotoKeys } from '../../../domain/playerPhotos';
 import { shortName } from '../../../domain/shortName';
 import { POSITION_GROUPS, positionGroup } from '../../../domain/squads';
+import { teamsIn } from '../../../domain/teamsIn';
 import type { DeskPlayer } from './deskPlayer';
 import {
   needsWork,
@@ -56,15 +56,6 @@ export const inOrder = (clubs: readonly LeagueClub[], touched: Touched): LeagueC
     .sort((a, b) => workOf(b) - workOf(a) || a.name.localeCompare(b.name));
 };
 
-const teamsIn = (matches: readonly Match[]): TeamRef[] => [
-  ...new Map(
-    matches
-      .flatMap(({ homeTeam, awayTeam }) => [homeTeam, awayTeam])
-      .reverse()
-      .map(team => [String(team.id), team] as const),
-  ).values(),
-];
-
 const loadLeague = async (
   { matches, playerPhotos, photoFlags }: DeskServices,
   leagueId: number,
@@ -82,13 +73,8 @@ const loadLeague = async (
       return { team, squad: record?.squad ?? [] };
     }),
   );
-  const stored = teams.flatMap(({ squad }) =>
-    squad.flatMap(player => {
-      const entry = findPhotoEntry(player, index);
-      return entry?.p.blob ? [entry.key] : [];
-    }),
-  );
-  const blobs = await playerPhotos.fetchBlobs(stored, index);
+  const everybody = teams.flatMap(({ squad }) => squad);
+  const blobs = await playerPhotos.fetchBlobs(uploadedPhotoKeys(everybody, index), index);
   const clubs = teams.map(({ team, squad }): LeagueClub => {
     const id = String(team.id);
     const name = shortName(team.name, team.short);

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
+import { ActionButton } from '../../../core/ui/ActionButton';
 import type { SquadPlayer } from '../../../domain/squads';
-import { ActionButton } from '../../ui/ActionButton';
 import pictures from '../pictures.module.css';
 import {
   type FetchJson,

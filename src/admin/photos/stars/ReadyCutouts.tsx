@@ -1,6 +1,6 @@
 import { pageNow } from '../../../core/pageClock';
 import type { Services } from '../../../core/services';
-import { ActionButton } from '../../ui/ActionButton';
+import { ActionButton } from '../../../core/ui/ActionButton';
 import type { Say } from '../../ui/useAnswer';
 import styles from './StarPhotosTab.module.css';
 import { readyCutout, type StarCase } from './starCases';

@@ -1,6 +1,6 @@
 import { pageNow } from '../../../core/pageClock';
+import { ActionButton } from '../../../core/ui/ActionButton';
 import { isThisSeasonPhoto, photoTimeFromUrl } from '../../../domain/photoAge';
-import { ActionButton } from '../../ui/ActionButton';
 import styles from './StarCard.module.css';
 import type { Candidate } from './starCases';
 

@@ -1,11 +1,11 @@
 import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { freshImport } from '../../../core/staleGuard';
+import { ActionButton } from '../../../core/ui/ActionButton';
+import { AllDone, LoadFailed } from '../../../core/ui/DeskState';
 import { Skeleton } from '../../../core/ui/Skeleton';
 import { whyNotSaved } from '../../../core/whyNotSaved';
 import { OWNER_NAME } from '../../../domain/owner';
 import { mediaMatches } from '../../../effects/device';
-import { ActionButton } from '../../ui/ActionButton';
-import { AllDone, LoadFailed } from '../../ui/DeskState';
 import { Dock } from '../../ui/Dock';
 import { useAnswer } from '../../ui/useAnswer';
 import type { DeskServices } from '../players/settleReports';

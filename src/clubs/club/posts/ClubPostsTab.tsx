@@ -1,15 +1,16 @@
 import { useMemo } from 'preact/hooks';
 import { pageNow } from '../../../core/pageClock';
 import { Notice } from '../../../core/ui/Notice';
+import { OutsideLink } from '../../../core/ui/OutsideLink';
 import { PlayerPhoto } from '../../../core/ui/PlayerPhoto';
 import { type ClubFeedItem, clubFeed, ordinal } from '../../../domain/clubs';
+import { counted } from '../../../domain/counted';
 import type { ScorerRow, StandingRow, TeamRecord } from '../../../domain/footballRecords';
 import type { Match } from '../../../domain/match';
 import { timeAgo } from '../../../domain/matchTimes';
 import type { NewsItem } from '../../../domain/playerNews';
 import { VideoCard } from '../../../football/video/VideoCard';
 import type { ClubTab } from '../clubTabs';
-import { countOf } from '../formats';
 import type { ClubVideo, ScorerStats } from '../useClubData';
 import styles from './ClubPostsTab.module.css';
 import { ComingUpPost, NextMatchPost, ResultPost } from './MatchPosts';
@@ -48,13 +49,13 @@ function TablePost({ row }: { row: StandingRow }) {
 
 function ScorerPost({ scorer, photo }: { scorer: ScorerRow; photo?: string | null }) {
   const { name, goals, assists } = scorer;
-  const more = assists ? ` and ${countOf(assists, 'assist')}` : '';
+  const more = assists ? ` and ${counted(assists, 'assist')}` : '';
   return (
     <Post>
       <PostHead label="Top scorer" />
       <div class={styles.scorer}>
         <PlayerPhoto src={photo} name={name} size={56} />
-        <p>{`${name} leads the club with ${countOf(goals, 'goal')}${more}.`}</p>
+        <p>{`${name} leads the club with ${counted(goals, 'goal')}${more}.`}</p>
       </div>
     </Post>
   );
@@ -64,16 +65,10 @@ function NewsPost({ item }: { item: NewsItem }) {
   return (
     <Post>
       <PostHead label={item.source || 'News'} time={agoOf(item.ts)} />
-      <a
-        class={styles.story}
-        href={item.link}
-        target="_blank"
-        rel="noopener noreferrer nofollow"
-        referrerPolicy="no-referrer"
-      >
+      <OutsideLink class={styles.story} href={item.link}>
         <b dir="auto">{item.title}</b>
         <span>Read the story ↗</span>
-      </a>
+      </OutsideLink>
     </Post>
   );
 }

@@ -11,6 +11,7 @@ import { DominoVoice } from '../talk/voicePacks';
 import { DominoGame } from './DominoGame';
 import { DominoUI } from './DominoUI';
 import { DominoAudio } from './sound/audio';
+import { DominoHandImg } from './sound/handPictures';
 import { DominoI18n } from './texts/i18n';
 
 /** The game's modules by the names that pages know them by, in the order they are registered. */
@@ -20,6 +21,7 @@ const MODULES = {
   DominoRoom,
   DominoLayout,
   DominoAudio,
+  DominoHandImg,
   DominoBanter2,
   DominoVoice,
   DominoBanter,

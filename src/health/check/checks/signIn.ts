@@ -2,7 +2,7 @@ import { lastSignOut, WHY_TEXT } from '../../../core/session/signOutNotes';
 import { isRecord } from '../../../domain/isRecord';
 import { FOR_OWNER, fail, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
-import { findToken, postJson, readReply } from '../serverReply';
+import { askSignIn, findToken, postJson, readReply } from '../serverReply';
 
 const SIGN_IN = { group: 'Sign-in' } as const;
 
@@ -54,13 +54,8 @@ const tellSignOut = (): CheckAnswer => {
 const HELPER_ROLES = ['photo', 'rivalry', 'moderator', 'gametester'] as const;
 
 const comparePermissions = async (ctx: CheckContext): Promise<CheckAnswer> => {
-  const session = await ctx.secure();
-  const claims = await session.secureClaims();
-  if (!claims) {
-    // Who is signed in and gets no answer has no connection.
-    await findToken(ctx);
-    return fail('no secure sign-in to read permissions from');
-  }
+  const claims = await askSignIn(ctx, session => session.secureClaims());
+  if (!claims) return fail('no secure sign-in to read permissions from');
   const missing = [
     ...(claims.admin === ctx.isAdmin ? [] : ['admin']),
     ...HELPER_ROLES.filter(role => ctx.roles.includes(role) && !claims[role]),

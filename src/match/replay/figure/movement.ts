@@ -1,5 +1,6 @@
+import { clamp } from '../../../domain/clamp';
 import { actorAt } from '../scene';
-import { clamp, type Spot } from '../spots';
+import type { Spot } from '../spots';
 import type { Mover } from './movers';
 import {
   cheers,

@@ -1,7 +1,8 @@
+import { clamp } from '../../../domain/clamp';
 import { drawnBallAt } from '../figure/ball';
 import { TRAIL } from '../sample';
 import type { ReplayScene } from '../scene';
-import { clamp, type Spot } from '../spots';
+import type { Spot } from '../spots';
 import type { StagePlan } from './plan';
 import styles from './ReplayStage.module.css';
 

@@ -1,4 +1,5 @@
-import { clamp } from '../spots';
+import { clamp } from '../../../domain/clamp';
+
 import styles from './ReplayStage.module.css';
 
 const POPS_MS = 900;

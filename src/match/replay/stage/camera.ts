@@ -1,5 +1,6 @@
+import { clamp } from '../../../domain/clamp';
 import { type ActorRole, actorAt, ballAt, type ReplayActor, type ReplayScene } from '../scene';
-import { clamp, type Spot } from '../spots';
+import type { Spot } from '../spots';
 
 /** The pitch drawing in its own units, and the field between the lines in it. */
 export const DRAWING = { width: 111, height: 72 };

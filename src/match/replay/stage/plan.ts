@@ -1,6 +1,8 @@
+import { clamp } from '../../../domain/clamp';
+import { lastWord } from '../../../domain/lastWord';
 import { type Mover, moversOf } from '../figure/movers';
 import type { ActorRole, ReplayScene } from '../scene';
-import { clamp, REFERENCE_STAGE } from '../spots';
+import { REFERENCE_STAGE } from '../spots';
 import { type CameraStop, planCamera, type Size } from './camera';
 import { type LabelWay, planLabels } from './labels';
 
@@ -18,7 +20,6 @@ export interface StagePlan {
 
 const SCALES = { least: 0.8, most: 1.5 };
 
-const lastWord = (name: string | null): string => name?.trim().split(/\s+/).at(-1) ?? '';
 const LABELS: { readonly [role in ActorRole]?: (name: string | null) => string } = {
   scorer: lastWord,
   card: lastWord,

@@ -1,4 +1,5 @@
-import { useMemo, useRef, useState } from 'preact/hooks';
+import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { onReconnect } from '../../../core/line';
 import type { Services } from '../../../core/services';
 import { useWatched } from '../../../core/useWatched';
 import { type ChatMessageView, isMutedNow, roomMessages } from '../../../domain/roomWindow';
@@ -46,6 +47,8 @@ export function ChatTab(props: Props) {
   const [error, setError] = useState('');
   const [delivery, setDelivery] = useState<{ state: Delivery; after?: string }>({ state: '' });
   const newest = messages?.at(-1);
+  // With the line, what waited for it arrives, or is refused and gone.
+  useEffect(() => onReconnect(() => setDelivery({ state: '' })), []);
   const lastSent = useRef(0);
   const panel = useRef<HTMLElement>(null);
   useKeyboardRoom(panel, isShown);

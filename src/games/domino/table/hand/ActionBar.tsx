@@ -5,7 +5,7 @@ import { nameOf } from '../board/people';
 import { isDealing } from '../board/turns';
 import { ctrl } from '../settings/records';
 import type { TableDesk } from '../tableState';
-import { canSay } from '../talk/canSay';
+import { canSay } from '../talk/book';
 import { type TextName, t } from '../texts/i18n';
 
 interface OfferProps {

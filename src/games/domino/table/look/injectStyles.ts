@@ -3,13 +3,15 @@ import look from './look.css?inline';
 
 const SHEETS = { 'dm-css': look, 'dm-fonts': fonts };
 
+export const addSheet = (id: string, css: string): void => {
+  if (document.getElementById(id)) return;
+  const sheet = document.createElement('style');
+  sheet.id = id;
+  sheet.textContent = css;
+  document.head.append(sheet);
+};
+
 /** The game wears its own sheet, however many stand on a page and whatever that looks like. */
 export const injectStyles = (): void => {
-  for (const [id, css] of Object.entries(SHEETS)) {
-    if (document.getElementById(id)) continue;
-    const sheet = document.createElement('style');
-    sheet.id = id;
-    sheet.textContent = css;
-    document.head.append(sheet);
-  }
+  for (const [id, css] of Object.entries(SHEETS)) addSheet(id, css);
 };

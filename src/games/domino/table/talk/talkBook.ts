@@ -1,4 +1,10 @@
+import { addSheet } from '../look/injectStyles';
+import look from '../look/saybox.css?inline';
+
 /** All that a table needs to talk: it weighs twice as much as the rest of the game, and comes when it is wanted. */
+
+addSheet('dm-css-talk', look);
+
 export { DominoBanter } from '../../talk/catalogue';
 export { DominoTalk } from '../../talk/reader';
 export { calledName, spokenLine } from '../../talk/spokenLine';

@@ -1,0 +1,48 @@
+// @vitest-environment happy-dom
+import { render } from 'preact';
+import { afterEach, expect, test, vi } from 'vitest';
+import { createChannelFeeds } from '../../core/channelFeeds';
+import type { Services } from '../../core/services';
+import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { VideoChannelsCard } from './VideoChannelsCard';
+
+afterEach(() => render(null, document.body));
+
+const SOURCES = 'app_data/branding/videosources';
+const url = (handle: string): string => `https://www.youtube.com/@${handle}`;
+
+const open = async (handles: readonly string[]) => {
+  const videosources = handles.map(handle => ({ url: url(handle), label: handle }));
+  const db = createMemoryAdapter({ app_data: { branding: { videosources } } });
+  const say = vi.fn();
+  const matches = createChannelFeeds(db) as unknown as Services['matches'];
+  render(<VideoChannelsCard {...{ matches, say }} />, document.body);
+  const button = (text: string) =>
+    [...document.querySelectorAll('button')].find(({ textContent }) => textContent === text)!;
+  await vi.waitFor(() => expect(button('Add')).toBeTruthy());
+  return { db, say, button };
+};
+
+test.each([
+  ['@newChannel', 'Added. Its videos appear within the hour.', ''],
+  ['@UEFA', 'This channel is in the list already.', '@UEFA'],
+  ['@x', 'Paste a YouTube channel link, an @name, or a channel id (UC…).', '@x'],
+])('adding %s says "%s"; what was refused stays to be mended', async (typed, answer, left) => {
+  const { say, button } = await open(['UEFA', 'LaLiga']);
+  const field = document.querySelector<HTMLInputElement>('[aria-label="Channel link or @name"]')!;
+  field.value = typed;
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+  // The form takes in what was typed.
+  await new Promise(resolve => setTimeout(resolve));
+  button('Add').click();
+  await vi.waitFor(() => expect(say.mock.lastCall?.[0]).toBe(answer));
+  await vi.waitFor(() => expect(field.value).toBe(left));
+});
+
+test('without the last channel, the starting list is back, and the page says so', async () => {
+  const { db, say, button } = await open(['UEFA']);
+  button('Remove').click();
+  await vi.waitFor(() => expect(say.mock.lastCall?.[0]).toContain('the starting list is back'));
+  expect(await db.get(SOURCES)).toBeNull();
+  await vi.waitFor(() => expect(document.body.textContent).toContain('DAZN Football'));
+});

@@ -1,1 +1,0 @@
-export { canSay } from './book';
