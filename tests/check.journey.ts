@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import { isRecord } from '../src/domain/isRecord';
 import { startApp, type TestApp } from './support/app';
+import { wavOf } from './support/recordings';
 import { MATCH_DAY } from './support/screens';
 
 let app: TestApp;
@@ -33,7 +34,7 @@ const run = async (page: Page): Promise<string[]> => {
 
 /** On this machine: no internet, a page in a browser, and cases that the season shows. */
 const FOR_ALL = ['aiLib: fail', 'install: warn', 'jobsOnTime: warn', 'videoFeeds: warn'];
-const FOR_OWNER = [...FOR_ALL, 'apkChannel: warn', 'fairPlayReport: warn', 'techServer: warn'];
+const FOR_OWNER = [...FOR_ALL, 'fairPlayReport: warn', 'techServer: warn'];
 
 const dataOf = (name: string): unknown => {
   const data = structuredClone(app.game.database.read('app_data')) as Record<string, unknown>;
@@ -58,6 +59,28 @@ describe('the season is in order', () => {
     expect(dataOf(name)).toEqual(before);
     await page.context().close();
   });
+});
+
+test('files of the person’s own go the way of the editors’, and nothing of them stays', async () => {
+  const page = await openCheck('Ostrand');
+  await run(page);
+  const before = dataOf('Ostrand');
+  const trials = page.locator('li[id^=check-]').filter({ has: page.locator('input[type=file]') });
+  expect(await trials.count()).toBe(6);
+  for (const trial of await trials.all()) {
+    const isSound = (await trial.locator('audio, input[accept="audio/*"]').count()) > 0;
+    await trial
+      .locator('input')
+      .setInputFiles(
+        isSound
+          ? { name: 'stadium.wav', mimeType: 'audio/wav', buffer: wavOf(9) }
+          : 'public/icons/i512.png',
+      );
+    await trial.getByRole('button', { name: 'Test again' }).waitFor();
+    expect(await trial.getAttribute('data-status')).toBe('pass');
+  }
+  expect(dataOf('Ostrand')).toEqual(before);
+  await page.context().close();
 });
 
 const MINUTE = 60_000;

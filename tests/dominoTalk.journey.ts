@@ -49,9 +49,19 @@ test('a bot at a spicy table answers a typed line, of which only the tone was se
   await field.fill('ya basha, that was pure luck');
   await page.getByText('The bots will read this as Lucky you').waitFor();
   await field.press('Enter');
-  await page.locator('.dm-bubble[data-seat="0"]').waitFor();
-  expect(await page.locator('.dm-bubble[data-seat="0"]').textContent()).not.toContain('basha');
-  await playUntil(page, '.dm-bubble.typing');
+  const own = page.locator('.dm-bubble[data-seat="0"]:not(.big)');
+  await own.waitFor();
+  expect(await own.textContent()).not.toContain('basha');
+
+  // A bot that has turned to somebody else meanwhile may let it pass: then the next one is answered.
+  const typing = page.locator('.dm-bubble.typing');
+  for (let tries = 0; tries < 5; tries++) {
+    await page.clock.runFor(1_500);
+    if (await typing.count()) break;
+    await playUntil(page, '.dm-chips');
+    await page.locator('.dm-chips .row button').first().click();
+  }
+  expect(await typing.count()).toBe(1);
   await playUntil(page, '.dm-bubble.line.t-s');
   await page.context().close();
 });

@@ -1,6 +1,5 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import type { Play } from '../backend/season/script';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
 
@@ -30,38 +29,45 @@ const playUntil = async (page: Page, time: number): Promise<void> => {
   await app.game.setNow(time);
 };
 
-test('an evening with two matches: reminder, talk, goals, a replay, a goal taken back, the figures', async () => {
+test('an evening with two matches: reminder, talk, a goal taken back, goals, a replay, the figures', async () => {
   const ours = matchOf('Arsenal');
   const other = matchOf('Liverpool');
   await app.game.database.writeAll({
-    [`app_data/users/demo/follows`]: { [ours.home]: ALL, [other.home]: ALL },
+    'app_data/users/demo/follows': { [ours.home]: ALL, [other.home]: ALL },
   });
   const page = await app.open('home', { storageState: await app.deviceOf('demo') });
+  const tab = (name: string) => page.getByRole('tab', { name });
   const alerts = page.getByRole('region', { name: 'Live match alerts' });
   const reminder = page.getByRole('region', { name: 'Match room reminders' });
   await reminder.getByText(/^Match room opens in 0[45]:\d\d$/).waitFor();
+  await playUntil(page, ours.kickOff - 29 * MINUTE);
+  await reminder.getByRole('link', { name: /Match room is open.*Arsenal v Chelsea/ }).click();
+  await expect.poll(() => tab('Chat').getAttribute('aria-selected')).toBe('true');
 
+  // The other match goes on meanwhile, and whoever types is not disturbed.
   const check = other.script.plays.find(({ kind }) => kind === 'annulled')!;
+  await playUntil(page, other.kickOff + check.at - MINUTE);
+  const box = page.getByLabel('Write a message');
+  await box.pressSequentially('Come on');
   await playUntil(page, other.kickOff + check.at);
   await alerts.getByText('Man United score').waitFor();
   await playUntil(page, other.kickOff + check.at + 100 * SECOND);
   await alerts.getByText('Score corrected').waitFor();
+  await page.keyboard.type(' Arsenal');
+  expect(await box.inputValue()).toBe('Come on Arsenal');
 
-  await playUntil(page, ours.kickOff - 29 * MINUTE);
-  await reminder.getByRole('link', { name: /Match room is open.*Arsenal v Chelsea/ }).click();
-  const tab = (name: string) => page.getByRole('tab', { name });
-  await expect.poll(() => tab('Chat').getAttribute('aria-selected')).toBe('true');
   await playUntil(page, ours.kickOff + 20 * SECOND);
   await expect.poll(() => tab('Live').getAttribute('aria-selected')).toBe('true');
-
-  const isGoal = ({ kind }: Play): boolean => ['goal', 'pen', 'og'].includes(kind);
-  const goal = ours.script.plays.find(isGoal)!;
+  const goal = ours.script.plays.find(({ kind }) => ['goal', 'pen', 'og'].includes(kind))!;
   await playUntil(page, ours.kickOff + goal.at);
   await alerts.getByText(/^(?:Arsenal|Chelsea) score/).waitFor();
   await playUntil(page, ours.kickOff + goal.at + 10 * SECOND);
   await page.getByRole('button', { name: `Goal! ${goal.who.name}. Tap to close` }).click();
   const entry = page.getByRole('list', { name: 'Live feed' }).getByRole('listitem');
-  await entry.filter({ hasText: goal.who.name }).getByRole('button', { name: /^Replay/ }).click();
+  await entry
+    .filter({ hasText: goal.who.name })
+    .getByRole('button', { name: /^Replay/ })
+    .click();
   const replay = page.getByRole('region', { name: 'Event replay' });
   await replay.getByLabel('Play again').waitFor();
   await replay.getByRole('button', { name: '✕ Close' }).click();

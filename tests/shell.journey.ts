@@ -93,7 +93,11 @@ test('a page that fails keeps the others working', async () => {
       body: 'export default () => { throw new Error("broken on purpose") }',
     }),
   );
+  // What stands beside the pages is missing altogether.
+  const missing = page.waitForEvent('requestfailed');
+  await page.route(/pop-ups-.*\.js/, route => route.abort());
   await app.signIn(page, 'Nobuko');
+  await missing;
   await bar(page).getByText('Me', { exact: true }).click();
   await page.getByRole('heading', { name: 'Something went wrong in My profile' }).waitFor();
   await bar(page).getByText('Home').click();
@@ -120,7 +124,7 @@ test('the next person on a phone has a session of their own', async () => {
   // Without the remembered account, only the database can tell that Ben is still signed in.
   await page.evaluate(() => localStorage.removeItem('trovalo:lastuser:Ben'));
   await page.reload();
-  await page.getByText('Signed in as Ben').waitFor();
+  await heading(page).getByText('Ben').waitFor();
   expect(await page.evaluate(() => localStorage.getItem('trovalo:lastuser:Anna'))).toBeNull();
 });
 

@@ -116,7 +116,17 @@ test('says no in a way that the page understands', async () => {
     results: [{ ok: false, final: true, error: 'Account suspended. Contact Ostrand.' }],
   });
   const unknown = { ok: false, final: true, error: 'Could not lock this pick.' };
-  const bad = [{ matchId: 1 }, { choice: 'X' }, { matchId: '../users' }, { leagueId: 2015 }];
+  // A cup tie that still waits for its teams.
+  const list = `cache_v2/fixtures/${next.leagueId}/data`;
+  const tie = { id: 990_001, status: 'TIMED', utcDate: new Date(next.kickOff).toISOString() };
+  await game.database.write(`${list}/${game.database.keys(list).length}`, tie);
+  const bad = [
+    { matchId: 1 },
+    { choice: 'X' },
+    { matchId: '../users' },
+    { leagueId: 2015 },
+    { matchId: tie.id },
+  ];
   const { results } = await lock('Lina', ...bad.map(part => ({ ...good, ...part })), good);
   expect(results).toEqual([...bad.map(() => unknown), expect.objectContaining({ ok: true })]);
 });

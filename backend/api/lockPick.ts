@@ -3,6 +3,7 @@ import { isId } from '../../src/domain/idRules';
 import { isRecord } from '../../src/domain/isRecord';
 import type { Match } from '../../src/domain/match';
 import { matchTime } from '../../src/domain/matchStates';
+import { normalizeMatch } from '../../src/domain/normalizeMatch';
 import { SUSPENDED } from '../../src/domain/owner';
 import type { Choice, UserRecord } from '../../src/domain/user';
 import { isBanned } from '../accounts/caller';
@@ -25,7 +26,7 @@ const findMatch = (database: Database, leagueId: unknown, matchId: unknown): Mat
   const place = database
     .keys(list)
     .find(key => String(database.read(`${list}/${key}/id`)) === String(matchId));
-  return place === undefined ? null : (database.read(`${list}/${place}`) as unknown as Match);
+  return place === undefined ? null : normalizeMatch(database.read(`${list}/${place}`));
 };
 
 /**

@@ -161,7 +161,7 @@ function Card(props: MatchCardProps) {
         outcome: pickOutcome(match, pred),
       })}
       data-state={state}
-      data-folded={isFolded ? '' : undefined}
+      data-folded={isFolded ? (pred?.choice ?? 'unpicked') : undefined}
       data-tilt={art || fx ? undefined : ''}
       aria-label={names}
       style={{

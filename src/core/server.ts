@@ -1,8 +1,12 @@
 import { askOpenly, type ServerAnswer, type ServerCall } from './serverCall';
-import { idTokenOnDemand } from './session/idToken';
+import { idTokenOnDemand, isTokenOutOfReach } from './session/idToken';
 
 export * from './serverCall';
 
 /** Asks an endpoint of the app's server in the name of whoever is signed in. Never rejects. */
-export const askServer = (path: string, call: ServerCall = {}): Promise<ServerAnswer> =>
-  askOpenly(path, { getToken: idTokenOnDemand, ...call });
+export const askServer = async (path: string, call: ServerCall = {}): Promise<ServerAnswer> => {
+  const { getToken = idTokenOnDemand } = call;
+  const answer = await askOpenly(path, { ...call, getToken });
+  const hadNoToken = answer.status === 401 && !answer.body && getToken === idTokenOnDemand;
+  return hadNoToken && (await isTokenOutOfReach()) ? { ...answer, status: 0 } : answer;
+};

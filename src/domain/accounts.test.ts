@@ -28,6 +28,8 @@ test.each([
   ['OSTЯAND', true],
   ['O$trand', true],
   ['Osttrand', true],
+  ['ᴏꜱᴛʀᴀɴᴅ', true],
+  ['Ostrand official', true],
   ['Ostrander', false],
   ['Oscar', false],
   ['Strand', false],

@@ -34,31 +34,31 @@ export const registrationFault = (name: string, email: string, password: string)
 
 /** Letter -> what can be taken for it, in the scripts and digits that people use for it. */
 const LOOKALIKES: Readonly<Record<string, string>> = {
-  a: '4@αаɑ',
-  b: '8βвь',
-  c: 'сϲ',
-  d: 'ԁɗ',
-  e: '3εеє',
-  g: '69ɡց',
-  h: 'ηнһ',
-  i: '1l!|ιіı',
-  j: 'јϳ',
-  k: 'κк',
-  l: '1i!|ιіӏ',
-  m: 'μм',
-  n: 'ηνпոռ',
-  o: '0οоօסه۵٥',
-  p: 'ρр',
-  q: 'ԛզ',
-  r: 'гᴦя',
+  a: '4@αаɑᴀ',
+  b: '8βвьʙ',
+  c: 'сϲᴄ',
+  d: 'ԁɗᴅ',
+  e: '3εеєᴇ',
+  g: '69ɡցɢ',
+  h: 'ηнһʜ',
+  i: '1l!|ιіıɪ',
+  j: 'јϳᴊ',
+  k: 'κкᴋ',
+  l: '1i!|ιіӏʟ',
+  m: 'μмᴍ',
+  n: 'ηνпոռɴ',
+  o: '0οоօסه۵٥ᴏ',
+  p: 'ρрᴘ',
+  q: 'ԛզꞯ',
+  r: 'гᴦяʀ',
   s: '5$ѕꜱƽ',
-  t: '7+τт',
-  u: 'υцս',
-  v: 'νѵ',
-  w: 'ωшԝ',
+  t: '7+τтᴛ',
+  u: 'υцսᴜ',
+  v: 'νѵᴠ',
+  w: 'ωшԝᴡ',
   x: 'χх',
-  y: 'γуү',
-  z: '2ζ',
+  y: 'γуүʏ',
+  z: '2ζᴢ',
 };
 
 const letterLike = (letter: string): string =>
@@ -69,9 +69,14 @@ const OWNER_LIKE = new RegExp(
   'iu',
 );
 
-/** Whether people would take a name for the owner's: accents, ornaments and numbers don't make another one. */
+/**
+ * Whether people would take a name for the owner's: accents, ornaments and numbers don't make another one, and neither
+ * does a word beside it, such as "official".
+ */
 export const readsLikeOwner = (name: string): boolean =>
-  OWNER_LIKE.test(name.normalize('NFKD').replace(/[^\p{L}\p{N}@$+!|]/gu, ''));
+  [name, ...name.split(/[\s_-]+/)].some(part =>
+    OWNER_LIKE.test(part.normalize('NFKD').replace(/[^\p{L}\p{N}@$+!|]/gu, '')),
+  );
 
 /** Names that nobody can take: the owner's, those of the app's own checks, and what can't be a key. */
 export const isReservedName = (name: string): boolean =>

@@ -82,6 +82,9 @@ const leaguesToShow = (now: number): League[] =>
 /** The leagues of every menu, in menu order. One shared list: new season windows refill it in place. */
 export const visibleLeagues: League[] = leaguesToShow(Date.now());
 
+/** Those that clubs play in. */
+export const clubLeagues = (): League[] => visibleLeagues.filter(({ nations }) => !nations);
+
 export const setSeasonWindows = (windows: unknown, now = Date.now()): void => {
   seasonWindows = isRecord(windows) ? (windows as SeasonWindows) : {};
   visibleLeagues.splice(0, visibleLeagues.length, ...leaguesToShow(now));

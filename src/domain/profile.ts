@@ -77,6 +77,9 @@ export interface ProfileRecord {
   ts?: number;
 }
 
+/** Worn by whoever chose no face, or had to lose theirs. */
+export const PLAIN_AVATAR = { type: 'preset', id: 'p1' } as const;
+
 export const presetById = (id: unknown): AvatarPreset | null =>
   AVATAR_PRESETS.find(preset => preset.id === id) ?? null;
 
@@ -121,7 +124,7 @@ const avatarOf = (raw: unknown): AvatarChoice => {
   const avatar = isRecord(raw) ? raw : {};
   if (avatar.type === 'photo') return { type: 'photo' };
   const preset = avatar.type === 'preset' ? presetById(avatar.id) : null;
-  return { type: 'preset', id: preset?.id ?? 'p1' };
+  return preset ? { type: 'preset', id: preset.id } : PLAIN_AVATAR;
 };
 
 const interestsOf = (raw: unknown): Interest[] => {

@@ -1,10 +1,12 @@
-import { useRef, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
 import type { Services } from '../core/services';
 import { lazyPage } from '../core/staleGuard';
+import { FileButton } from '../core/ui/FileButton';
 import { PasteButton } from '../core/ui/PasteButton';
-import { whyNotSaved } from '../core/whyNotSaved';
 import type { SquadPlayer } from '../domain/squads';
+import { PictureLink } from './PictureLink';
 import styles from './PlayerPhotoEditor.module.css';
+import { useChange } from './useChange';
 
 const PhotoReview = lazyPage(async () => (await import('./PhotoReview')).PhotoReview);
 
@@ -26,23 +28,7 @@ interface Props {
 export function PlayerPhotoEditor(props: Props) {
   const { player, playerPhotos, me, onDone, sharedFile, onSharedUsed } = props;
   const [file, review] = useState<Blob | null>(null);
-  const [link, setLink] = useState('');
-  const [status, say] = useState('');
-  const [isBusy, setBusy] = useState(false);
-  const chooser = useRef<HTMLInputElement>(null);
-
-  const change = async (save: () => Promise<void>, done: string): Promise<void> => {
-    setBusy(true);
-    say('');
-    try {
-      await save();
-      say(done);
-      onDone();
-    } catch (error) {
-      say(`Not saved: ${await whyNotSaved(error)}`);
-    }
-    setBusy(false);
-  };
+  const { isBusy, note, say, change } = useChange(onDone);
 
   const savePicture = async (picture: string): Promise<void> => {
     await playerPhotos.setBlob(player, picture, me);
@@ -56,28 +42,15 @@ export function PlayerPhotoEditor(props: Props) {
     <section class={`card ${styles.editor}`} aria-label="Edit photo">
       <h2>Edit photo</h2>
       <div class={styles.acts}>
-        <button
-          type="button"
+        <FileButton
+          label="Upload a picture"
+          accept="image/*"
           class="btn primary"
           disabled={isBusy}
-          onClick={() => chooser.current!.click()}
+          onChoose={review}
         >
           Upload a picture
-        </button>
-        <input
-          ref={chooser}
-          type="file"
-          hidden
-          accept="image/*"
-          aria-label="Upload a picture"
-          disabled={isBusy}
-          onChange={({ currentTarget }) => {
-            const [chosen] = currentTarget.files ?? [];
-            if (chosen) review(chosen);
-            // So that the same file can be chosen again.
-            currentTarget.value = '';
-          }}
-        />
+        </FileButton>
         <PasteButton />
         {sharedFile && (
           <button type="button" class="btn" disabled={isBusy} onClick={() => review(sharedFile)}>
@@ -101,30 +74,14 @@ export function PlayerPhotoEditor(props: Props) {
           Reset
         </button>
       </div>
-      <form
-        class={styles.link}
-        onSubmit={event => {
-          event.preventDefault();
-          void change(() => playerPhotos.setUrl(player, link.trim(), me), SAVED);
-        }}
-      >
-        <input
-          class="input"
-          type="text"
-          inputMode="url"
-          autocomplete="off"
-          placeholder="or paste a picture link (https://...)"
-          aria-label="Picture link"
-          value={link}
-          disabled={isBusy}
-          onInput={event => setLink(event.currentTarget.value)}
-        />
-        <button type="submit" class="btn" disabled={isBusy || !link.trim()}>
-          Use link
-        </button>
-      </form>
+      <PictureLink
+        label="Picture link"
+        placeholder="or paste a picture link (https://...)"
+        isBusy={isBusy}
+        onUse={link => change(() => playerPhotos.setUrl(player, link, me), SAVED)}
+      />
       <p class="small" role="status">
-        {status}
+        {note}
       </p>
       {file && (
         <PhotoReview file={file} cutOut onCancel={() => review(null)} onSave={savePicture} />

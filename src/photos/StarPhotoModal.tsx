@@ -15,8 +15,10 @@ import {
   starPickStatus,
 } from '../domain/starLog';
 import type { Star, StarPick } from '../domain/stars';
+import { PictureLink } from './PictureLink';
 import styles from './star/StarPhotoModal.module.css';
-import { type StarStores, useChange, useStarPhoto } from './star/useStarPhoto';
+import { type StarStores, useStarPhoto } from './star/useStarPhoto';
+import { useChange } from './useChange';
 
 const PhotoReview = lazyPage(async () => (await import('./PhotoReview')).PhotoReview);
 
@@ -64,23 +66,19 @@ export function StarPhotoModal(props: Props) {
   const name = star?.name ?? '';
   const { squad, squadPhoto, log, reloadLog } = useStarPhoto(services, id, name);
   const [coverId, chooseCover] = useState('');
-  const [link, setLink] = useState('');
   const [file, review] = useState<File | null>(null);
   const onStored = (): void => {
     onChanged();
     reloadLog();
   };
-  const { isBusy, note, say, change } = useChange(onStored);
+  const { isBusy, note, say, change: run } = useChange(onStored);
+  const change = (save: () => Promise<void>, done: string): Promise<boolean> =>
+    run(save, `${done} Everybody sees it at once.`);
 
   const cover = squad.find(player => String(player.id) === coverId);
   const coverPhoto = isSecureLink(cover?.photo) ? cover.photo : null;
   const photo = isAcceptablePhoto(star?.photo) ? star.photo : null;
   const status = starPickStatus(pick);
-
-  const useLink = async (): Promise<void> => {
-    const isStored = await change(() => starPicks.setUrl(id, link.trim(), name, me), 'Saved.');
-    if (isStored) setLink('');
-  };
 
   return (
     <Portal>
@@ -200,27 +198,12 @@ export function StarPhotoModal(props: Props) {
               )}
             </section>
           )}
-          <form
-            class={styles.link}
-            onSubmit={event => {
-              event.preventDefault();
-              void useLink();
-            }}
-          >
-            <input
-              class="input"
-              type="text"
-              inputMode="url"
-              autocomplete="off"
-              placeholder="or paste a picture link (https://…, already transparent)"
-              aria-label="Picture link"
-              value={link}
-              onInput={event => setLink(event.currentTarget.value)}
-            />
-            <button type="submit" class="btn" disabled={isBusy || !link.trim()}>
-              Use link
-            </button>
-          </form>
+          <PictureLink
+            label="Picture link"
+            placeholder="or paste a picture link (https://…, already transparent)"
+            isBusy={isBusy}
+            onUse={link => change(() => starPicks.setUrl(id, link, name, me), 'Saved.')}
+          />
           {log && <History log={log} />}
         </div>
       </Dialog>

@@ -1,8 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { MAX_UPLOAD_BYTES, uploadBigFile, uploadPathname } from './bigUpload';
 
-const session = vi.hoisted(() => ({ token: 'ID' as string | null }));
-vi.mock('../core/session/idToken', () => ({ idTokenOnDemand: async () => session.token }));
+const session = vi.hoisted(() => ({ token: 'ID' as string | null, isSecure: false }));
+vi.mock('../core/session/idToken', () => ({
+  idTokenOnDemand: async () => session.token,
+  isTokenOutOfReach: async () => session.isSecure,
+}));
 
 const clip = (size = 3, type = 'video/mp4') =>
   new File([new Uint8Array(size)], 'Derby night (final).mp4', { type });
@@ -11,7 +14,7 @@ const answer = (status: number, body: unknown) =>
 
 const server = vi.fn<typeof fetch>();
 beforeEach(() => {
-  session.token = 'ID';
+  Object.assign(session, { token: 'ID', isSecure: false });
   vi.stubGlobal('fetch', server.mockReset());
 });
 afterEach(() => vi.unstubAllGlobals());
@@ -49,9 +52,13 @@ test.each([
   expect(server).not.toHaveBeenCalled();
 });
 
-test('without a secure session nothing is asked', async () => {
-  session.token = null;
-  await expect(uploadBigFile(clip())).rejects.toThrow(/^Sign out and sign in again first/);
+test.each([
+  [false, /^Sign out and sign in again first/],
+  // A token that is out of date can't be renewed without a line.
+  [true, 'Could not reach the server.'],
+])('without a token nothing is asked (signed in securely: %s)', async (isSecure, message) => {
+  Object.assign(session, { token: null, isSecure });
+  await expect(uploadBigFile(clip())).rejects.toThrow(message);
   expect(server).not.toHaveBeenCalled();
 });
 

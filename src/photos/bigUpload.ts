@@ -1,4 +1,4 @@
-import { idTokenOnDemand } from '../core/session/idToken';
+import { idTokenOnDemand, isTokenOutOfReach } from '../core/session/idToken';
 import { putBlob, StorageNotReady } from './blobStore';
 import { normalizeImageFile } from './loadImage';
 
@@ -50,7 +50,9 @@ export const uploadBigFile = async (
   const token = await idTokenOnDemand();
   if (!token) {
     throw new Error(
-      'Sign out and sign in again first (this starts your secure session), then retry.',
+      (await isTokenOutOfReach())
+        ? 'Could not reach the server.'
+        : 'Sign out and sign in again first (this starts your secure session), then retry.',
     );
   }
   try {

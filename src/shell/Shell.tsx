@@ -129,7 +129,9 @@ export function Shell({ controls, profile, ...person }: Props) {
           pageProps={{ ...person, go, arg }}
         />
       </div>
-      <PopUps {...person} go={go} results={results} />
+      <FeatureBoundary quiet name="the helpers" resetKey={page.id}>
+        <PopUps {...person} go={go} results={results} />
+      </FeatureBoundary>
       <LostLine />
       <BottomBar items={items} current={page.id} layoutKey={layoutKey} onSame={rebuild} />
     </div>

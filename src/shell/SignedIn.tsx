@@ -2,6 +2,7 @@ import type { Services } from '../core/services';
 import type { AppControls } from '../domain/appControls';
 import { OWNER_NAME } from '../domain/owner';
 import type { UserRecord } from '../domain/user';
+import { forgetPages } from './lastPages';
 import { Shell } from './Shell';
 import {
   useActingName,
@@ -35,6 +36,12 @@ export function SignedIn(props: Props) {
   const roles = useRoles(services, name);
   const profile = useOwnProfile(services, name);
   const isAdmin = name === OWNER_NAME;
+  /** Whoever signs in next begins at home, and not where this person was. */
+  const leave = (): void => {
+    history.replaceState(null, '', '#/');
+    forgetPages();
+    onSignOut();
+  };
 
   return (
     <Shell
@@ -46,7 +53,7 @@ export function SignedIn(props: Props) {
       canEditPhotos={isAdmin || roles.includes('photo')}
       controls={controls}
       profile={profile}
-      onSignOut={onSignOut}
+      onSignOut={leave}
     />
   );
 }

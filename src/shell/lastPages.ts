@@ -20,4 +20,7 @@ export const rememberPage = (
   return next;
 };
 
+/** The next person on this device has been nowhere yet. */
+export const forgetPages = (): void => tabStorage()?.removeItem(NAV_LAST_KEY);
+
 export const navModule = { NAV_GROUPS, buildNav, loadLast, rememberPage };

@@ -2,6 +2,7 @@ import { useState } from 'preact/hooks';
 import { pageNow } from '../../core/pageClock';
 import type { PageProps } from '../../core/pageProps';
 import { lazyPage } from '../../core/staleGuard';
+import { Chips } from '../../core/ui/Chips';
 import { CARD_PRESETS, type CardPresetId, normalizeCardStyle } from '../../domain/cardStyles';
 import { SAMPLE_SCENARIOS, sampleResults } from '../../domain/sampleResults';
 import type { Predictions } from '../../domain/user';
@@ -34,19 +35,12 @@ export default function AdminCardLab(_: Partial<PageProps>) {
         </p>
       </header>
       <div class={styles.scenes}>
-        <fieldset class="tabs" aria-label="Scene">
-          {SCENES.map(({ id, icon, label }) => (
-            <button
-              key={id}
-              type="button"
-              class="chip-btn"
-              aria-pressed={id === scene}
-              onClick={() => setScene(id)}
-            >
-              {icon} {label}
-            </button>
-          ))}
-        </fieldset>
+        <Chips
+          label="Scene"
+          options={SCENES.map(({ id, icon, label }) => [id, `${icon} ${label}`])}
+          value={scene}
+          onChoose={setScene}
+        />
         <button
           type="button"
           class="btn"

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { PageProps } from '../../core/pageProps';
 import { FileButton } from '../../core/ui/FileButton';
+import { whyNotSaved } from '../../core/whyNotSaved';
 import {
   FX_ASSET_SLOTS,
   FX_LAYER_SLOTS,
@@ -54,7 +55,7 @@ const useEffectFiles = ({ services: { fxAssets }, name }: Props) => {
       await fxAssets.set(slot, { url, kind, name: file.name, ...look }, name);
       say('Saved. It is live for everybody within a few minutes.');
     } catch (error) {
-      say((error as Error).message || 'Could not upload.', 'bad');
+      say((await whyNotSaved(error)) || 'Could not upload.', 'bad');
     }
     setUploading(null);
   };

@@ -2,6 +2,8 @@ import { useMemo, useState } from 'preact/hooks';
 import type { PageProps } from '../../core/pageProps';
 import type { Services } from '../../core/services';
 import { lazyPage } from '../../core/staleGuard';
+import { Chips } from '../../core/ui/Chips';
+import { LoadFailed } from '../../core/ui/DeskState';
 import { FileButton } from '../../core/ui/FileButton';
 import { type ImageOption, ImageSelect } from '../../core/ui/ImageSelect';
 import { PasteButton } from '../../core/ui/PasteButton';
@@ -11,10 +13,11 @@ import {
   celebrationKey,
   MAX_CELEBRATION_PICS,
 } from '../../domain/celebrations';
-import { visibleLeagues } from '../../domain/leagues';
+import { clubLeagues } from '../../domain/leagues';
 import type { Match } from '../../domain/match';
 import { OWNER_NAME } from '../../domain/owner';
 import { teamLabel } from '../../domain/teamLabel';
+import { teamsIn } from '../../domain/teamsIn';
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';
 import { useAnswer } from '../ui/useAnswer';
@@ -23,27 +26,29 @@ import styles from './AdminCelebrations.module.css';
 const PhotoReview = lazyPage(async () => (await import('../../photos/PhotoReview')).PhotoReview);
 
 /** The clubs that play in these matches, by name. */
-const clubsIn = (matches: readonly Match[]): ImageOption[] => {
-  const clubs = new Map<string, ImageOption>();
-  for (const team of matches.flatMap(({ homeTeam, awayTeam }) => [homeTeam, awayTeam])) {
-    const value = String(team.id);
-    if (clubs.has(value)) continue;
-    clubs.set(value, { value, label: teamLabel(team), image: team.crest, kind: 'club' });
-  }
-  return [...clubs.values()].sort((a, b) => a.label.localeCompare(b.label));
-};
+const clubsIn = (matches: readonly Match[]): ImageOption[] =>
+  teamsIn(matches)
+    .map(
+      (team): ImageOption => ({
+        value: String(team.id),
+        label: teamLabel(team),
+        image: team.crest,
+        kind: 'club',
+      }),
+    )
+    .sort((a, b) => a.label.localeCompare(b.label));
 
 type Football = Services['matches'];
 
 /** The way to a player: league, club, squad. Another league or club forgets what was chosen below it. */
 const usePlayerChoice = (football: Football) => {
-  const leagues = useMemo(() => visibleLeagues.filter(({ nations }) => !nations), []);
+  const leagues = useMemo(clubLeagues, []);
   const [{ league, club, player }, choose] = useState({
-    league: leagues[0]?.id ?? null,
+    league: leagues[0]?.id ?? 0,
     club: '',
     player: '',
   });
-  const fixtures = useLoaded(league !== null && (() => football.fetchFixtures(league)), [league]);
+  const fixtures = useLoaded(league > 0 && (() => football.fetchFixtures(league)), [league]);
   const team = useLoaded(club && (() => football.fetchTeam(club)), [club]);
   const clubs = useMemo(() => clubsIn(fixtures.value?.matches ?? []), [fixtures.value]);
   const squad = (team.value?.squad ?? [])
@@ -98,7 +103,7 @@ type Props = Pick<PageProps, 'services'> & { name?: string };
 /** Where famous players get the pictures that a goal alert shows. */
 export default function AdminCelebrations({ services, name = OWNER_NAME }: Props) {
   const { celebrations, matches } = services;
-  const { value: index, reload } = useLoaded(celebrations.fetchIndex, []);
+  const { value: index, error, reload } = useLoaded(celebrations.fetchIndex, []);
   const choice = usePlayerChoice(matches);
   const { player } = choice;
   const [file, review] = useState<File | null>(null);
@@ -133,19 +138,12 @@ export default function AdminCelebrations({ services, name = OWNER_NAME }: Props
         </p>
       </header>
       <div class={styles.desk}>
-        <fieldset class={`tabs ${styles.leagues}`} aria-label="League">
-          {choice.leagues.map(({ id, name: league }) => (
-            <button
-              key={id}
-              type="button"
-              class="chip-btn"
-              aria-pressed={id === choice.league}
-              onClick={() => choice.chooseLeague(id)}
-            >
-              {league}
-            </button>
-          ))}
-        </fieldset>
+        <Chips
+          label="League"
+          options={choice.leagues.map(({ id, name: league }) => [id, league])}
+          value={choice.league}
+          onChoose={choice.chooseLeague}
+        />
         <div class={styles.choices}>
           <ImageSelect
             label="Club"
@@ -167,6 +165,9 @@ export default function AdminCelebrations({ services, name = OWNER_NAME }: Props
             }
           />
         </div>
+        {!index && Boolean(error) && (
+          <LoadFailed text="Could not load the pictures." onRetry={reload} />
+        )}
         {player && index && (
           <section class={`card ${tools.card}`} aria-label="Pictures">
             <h2>

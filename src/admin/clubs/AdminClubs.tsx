@@ -1,9 +1,10 @@
-import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
+import { Chips } from '../../core/ui/Chips';
 import { AllDone, LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useVisitState } from '../../core/ui/useVisitState';
-import { visibleLeagues } from '../../domain/leagues';
+import { clubLeagues } from '../../domain/leagues';
 import { OWNER_NAME } from '../../domain/owner';
 import { Dock } from '../ui/Dock';
 import { useAnswer } from '../ui/useAnswer';
@@ -14,35 +15,6 @@ import { useLeagueClubs } from './useLeagueClubs';
 
 const COMPLETE = 100;
 
-interface ChoiceProps {
-  value: number;
-  onChoose(league: number): void;
-}
-
-const leaguesOfClubs = () => visibleLeagues.filter(({ nations }) => !nations);
-
-function LeagueChoice({ value, onChoose }: ChoiceProps) {
-  const chosen = useRef<HTMLButtonElement>(null);
-  // Whoever comes back finds it in sight.
-  useLayoutEffect(() => chosen.current?.scrollIntoView({ block: 'nearest', inline: 'center' }), []);
-  return (
-    <fieldset class={`tabs ${styles.leagues}`} aria-label="League">
-      {leaguesOfClubs().map(({ id, name }) => (
-        <button
-          key={id}
-          ref={id === value ? chosen : undefined}
-          type="button"
-          class="chip-btn"
-          aria-pressed={id === value}
-          onClick={() => onChoose(id)}
-        >
-          {name}
-        </button>
-      ))}
-    </fieldset>
-  );
-}
-
 interface Props {
   services: Pick<Services, 'matches' | 'clubFacts'>;
   /** The editor's name. */
@@ -51,7 +23,7 @@ interface Props {
 
 /** Where helpers type in what the football feeds don't know about a club. */
 export default function AdminClubs({ services, name: me = OWNER_NAME }: Props) {
-  const [league, chooseLeague] = useVisitState('league', leaguesOfClubs()[0]?.id ?? 0);
+  const [league, chooseLeague] = useVisitState('league', clubLeagues()[0]?.id ?? 0);
   const [isWorkOnly, showWorkOnly] = useVisitState('work', true);
   const { rows, hasFailed, areFactsUnknown, retry } = useLeagueClubs(services, league);
   const [open, setOpen] = useState('');
@@ -77,7 +49,9 @@ export default function AdminClubs({ services, name: me = OWNER_NAME }: Props) {
           Fill what the feeds miss. Typed facts beat automatic ones and show to everybody at once.
         </p>
       </header>
-      <LeagueChoice
+      <Chips
+        label="League"
+        options={clubLeagues().map(({ id, name }) => [id, name])}
         value={league}
         onChoose={id => {
           setOpen('');

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { ActionButton } from '../../core/ui/ActionButton';
+import { Failure } from '../../core/ui/Failure';
 import { whyNotSaved } from '../../core/whyNotSaved';
 import {
   CLUB_FACT_FIELDS,
@@ -25,14 +26,6 @@ const factsNow = ({ club, facts }: ClubRow): TypedFacts =>
   Object.fromEntries(
     CLUB_FACT_FIELDS.map(({ key }) => [key, String(facts?.[key] ?? currentFactValue(club, key))]),
   ) as TypedFacts;
-
-function Failure({ text }: { text: string }) {
-  return (
-    <p class="error-text" role="alert">
-      {text}
-    </p>
-  );
-}
 
 interface Props {
   row: ClubRow;

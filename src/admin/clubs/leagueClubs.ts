@@ -6,8 +6,9 @@ import {
   missingFacts,
 } from '../../domain/clubFacts';
 import { isRecord } from '../../domain/isRecord';
-import type { Match, Team } from '../../domain/match';
+import type { Team } from '../../domain/match';
 import { teamLabel } from '../../domain/teamLabel';
+import { teamsIn } from '../../domain/teamsIn';
 
 type Football = Pick<Services['matches'], 'fetchFixtures' | 'fetchTeam'>;
 
@@ -18,16 +19,6 @@ export interface LeagueClub {
   /** What the feeds say; null when that couldn't be read. */
   data: Partial<Team> | null;
 }
-
-/** Who plays in these matches, each once. */
-const clubsIn = (matches: readonly Match[]): Omit<LeagueClub, 'data'>[] => {
-  const clubs = new Map<string, Omit<LeagueClub, 'data'>>();
-  for (const team of matches.flatMap(({ homeTeam, awayTeam }) => [homeTeam, awayTeam])) {
-    const id = String(team.id);
-    if (!clubs.has(id)) clubs.set(id, { id, name: teamLabel(team), crest: team.crest });
-  }
-  return [...clubs.values()];
-};
 
 /** Some feeds keep a club's details in a part of their own. */
 const clubDetails = (team: object | null): Partial<Team> => {
@@ -41,9 +32,11 @@ export const readLeagueClubs = async (
 ): Promise<LeagueClub[]> => {
   const { matches } = await football.fetchFixtures(leagueId);
   return Promise.all(
-    clubsIn(matches).map(async club => ({
-      ...club,
-      data: await football.fetchTeam(club.id).then(clubDetails, () => null),
+    teamsIn(matches).map(async team => ({
+      id: String(team.id),
+      name: teamLabel(team),
+      crest: team.crest,
+      data: await football.fetchTeam(String(team.id)).then(clubDetails, () => null),
     })),
   );
 };

@@ -77,7 +77,7 @@ export function BannerCard({ banner, onSave }: Props) {
           ))}
         </select>
       </label>
-      <Choice label="Tone" options={TONES} value={tone} onChoose={next => setTone(next)} />
+      <Choice label="Tone" options={TONES} value={tone} onChoose={setTone} />
       <ActionButton class="btn primary" disabled={!text.trim()} onAct={publish}>
         Publish
       </ActionButton>

@@ -3,6 +3,7 @@ import type { Services } from '../../core/services';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { counted } from '../../domain/counted';
 import type { VideoCoverageRow } from '../../providers/videoCoverage';
 import { type SourceStatus, VIDEO_LANGUAGES } from '../../providers/youtube';
 import tools from '../ui/tools.module.css';
@@ -20,7 +21,7 @@ const statusText = (status: SourceStatus | undefined): string => {
 
 const coverageText = ({ name, total, langs, arabicName }: VideoCoverageRow): string => {
   const counts = Object.entries(langs).map(([lang, count]) => `${lang} ${count}`);
-  return `${name}: ${total} video${total === 1 ? '' : 's'}${
+  return `${name}: ${counted(total, 'video')}${
     counts.length ? ` (${counts.join(', ')})` : ''
   }${arabicName ? '' : ' · no Arabic name known'}`;
 };

@@ -11,7 +11,7 @@ import {
   normalizeChannelUrl,
   type VideoSource,
 } from '../../providers/youtube';
-import type { Answer } from '../ui/useAnswer';
+import type { Say } from '../ui/useAnswer';
 
 type Football = Pick<
   Services['matches'],
@@ -43,10 +43,7 @@ const whyLeftOut = (list: readonly VideoSource[], url: string, label: string): s
 };
 
 /** The channels that the server reads, and how well they cover the clubs that people follow. */
-export const useChannels = (
-  football: Football,
-  say: (text: string, tone?: Answer['tone']) => void,
-) => {
+export const useChannels = (football: Football, say: Say) => {
   const stored = useLoaded(football.fetchVideoSources, []);
   const feeds = useLoaded(async () => {
     const { status, items } = await football.fetchSourceFeeds({ force: true });

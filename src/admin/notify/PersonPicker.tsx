@@ -1,6 +1,7 @@
 import { useId, useState } from 'preact/hooks';
 import { useEscape } from '../../core/ui/useEscape';
 import { useLoaded } from '../../core/useLoaded';
+import { counted } from '../../domain/counted';
 import styles from './AdminNotify.module.css';
 import { isFailing, type PushPerson } from './pushApi';
 
@@ -9,7 +10,7 @@ const MOST_OPTIONS = 8;
 const phonesText = (person: PushPerson): string => {
   const { devices } = person;
   if (!devices) return 'no phone on';
-  return `📱 ${devices} ${devices === 1 ? 'phone' : 'phones'}${isFailing(person) ? ' ⚠' : ''}`;
+  return `📱 ${counted(devices, 'phone')}${isFailing(person) ? ' ⚠' : ''}`;
 };
 
 interface Props {

@@ -1,4 +1,5 @@
 import { askServer, failureOf, type ServerCall, SIGN_IN_SECURELY } from '../../core/server';
+import { counted } from '../../domain/counted';
 
 /** Somebody who can be written to. */
 export interface PushPerson {
@@ -62,7 +63,7 @@ export const sentText = (
   if (match) return `✓ Sample for ${match} sent to ${sent} of your device(s).`;
   if (!people) return nobodyText(to);
   const failures = failed ? ` · ${failed} failed (${removed} dead ones removed)` : '';
-  return `✓ Sent to ${sent} device(s) of ${people} ${people === 1 ? 'person' : 'people'}${failures}.`;
+  return `✓ Sent to ${sent} device(s) of ${counted(people, 'person', 'people')}${failures}.`;
 };
 
 export type SendOutcome =

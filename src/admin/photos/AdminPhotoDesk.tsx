@@ -27,7 +27,7 @@ export default function AdminPhotoDesk({ services, name = OWNER_NAME }: Props) {
           Fix any player's picture. Reports from fans show first. Fixes show for everybody at once.
         </p>
       </header>
-      <Choice label="Pictures of" options={TABS} value={tab} onChoose={id => show(id)} />
+      <Choice label="Pictures of" options={TABS} value={tab} onChoose={show} />
       {tab === 'stars' && <StarPhotosTab services={services} name={name} />}
       {/* It keeps what was begun there. */}
       <div hidden={tab !== 'players'}>

@@ -4,6 +4,7 @@ import type { ReportSummary } from '../../core/stores/reportStore';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { AvatarByName } from '../../core/ui/Avatar';
 import { REPORT_KINDS, REPORT_REASONS, type ReportKind } from '../../domain/communityReports';
+import { counted } from '../../domain/counted';
 import { timeAgo } from '../../domain/matchTimes';
 import { AskFirst } from '../ui/AskFirst';
 import styles from './AdminReports.module.css';
@@ -38,11 +39,7 @@ export function ReportCard({ report, onDecide }: Props) {
   const [isAsking, ask] = useState(false);
   const { type, meta, count, hidden, status, reporters, ts } = report;
   const { owner = '', text } = meta;
-  const state = [
-    `${count} ${count === 1 ? 'report' : 'reports'}`,
-    hidden && 'hidden',
-    status,
-  ].filter(Boolean);
+  const state = [counted(count, 'report'), hidden && 'hidden', status].filter(Boolean);
   // A room hides its messages by its own count of reports.
   const isInRoom = roomOf(report) !== null;
   return (

@@ -1,11 +1,9 @@
 import type { Services } from '../../core/services';
 import type { ReportSummary } from '../../core/stores/reportStore';
 import { forgetAvatarPhoto } from '../../core/ui/Avatar';
+import { PLAIN_AVATAR } from '../../domain/profile';
 
 type Stores = Pick<Services, 'reports' | 'social' | 'profiles' | 'room'>;
-
-/** Face and words of a person who had to lose them. */
-const PLAIN_AVATAR = { type: 'preset', id: 'p1' } as const;
 
 const partsOf = ({ key }: ReportSummary): string[] => key.split(':').slice(1);
 

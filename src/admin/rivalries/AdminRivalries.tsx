@@ -1,5 +1,7 @@
 import { useState } from 'preact/hooks';
 import type { PageProps } from '../../core/pageProps';
+import { Chips } from '../../core/ui/Chips';
+import { LoadFailed } from '../../core/ui/DeskState';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useLoaded } from '../../core/useLoaded';
@@ -67,24 +69,12 @@ export default function AdminRivalries(props: Props) {
           {index && `${done} of ${DRESSED_DERBIES.length} done. `}Shows for everybody at once.
         </p>
       </header>
-      {Boolean(error) && <Notice failed icon="⚔️" text="Could not load the rivalries." />}
+      {Boolean(error) && <LoadFailed text="Could not load the rivalries." onRetry={reload} />}
       {!index && !error && <Skeleton blocks={[44, 330, 330]} />}
       {index && (
         <>
           <div class={styles.filters}>
-            <fieldset class="tabs" aria-label="Filter">
-              {FILTERS.map(([id, label]) => (
-                <button
-                  key={id}
-                  type="button"
-                  class="chip-btn"
-                  aria-pressed={id === filter}
-                  onClick={() => setFilter(id)}
-                >
-                  {label}
-                </button>
-              ))}
-            </fieldset>
+            <Chips label="Filter" options={FILTERS} value={filter} onChoose={setFilter} />
             <input
               class="input"
               type="search"

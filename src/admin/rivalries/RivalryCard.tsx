@@ -4,6 +4,7 @@ import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';
 import { useLoaded } from '../../core/useLoaded';
 import { type RivalryMedia, rivalryMediaSource } from '../../domain/rivalryMedia';
+import { PictureLink } from '../../photos/PictureLink';
 import { Footage } from '../ui/Footage';
 import tools from '../ui/tools.module.css';
 import { useNear } from '../ui/useNear';
@@ -61,17 +62,12 @@ export function RivalryCard({ hidden, onFile, onLink, onRemove, ...media }: Prop
     derby: { name },
     record,
   } = media;
-  const [link, setLink] = useState('');
   const [isBusy, setBusy] = useState(false);
   const run = async (change: Promise<boolean>): Promise<boolean> => {
     setBusy(true);
     const isStored = await change;
     setBusy(false);
     return isStored;
-  };
-  const storeLink = async (): Promise<void> => {
-    // A refused link stays, to be mended.
-    if (await run(onLink(link.trim()))) setLink(now => (now === link ? '' : now));
   };
   return (
     <article class={`card ${tools.card}`} aria-label={name} hidden={hidden}>
@@ -92,27 +88,12 @@ export function RivalryCard({ hidden, onFile, onLink, onRemove, ...media }: Prop
           </button>
         )}
       </div>
-      <form
-        class={styles.link}
-        onSubmit={event => {
-          event.preventDefault();
-          void storeLink();
-        }}
-      >
-        <input
-          class="input"
-          type="text"
-          inputMode="url"
-          autocomplete="off"
-          placeholder="or paste a link (https://...)"
-          aria-label={`${name} picture link`}
-          value={link}
-          onInput={event => setLink(event.currentTarget.value)}
-        />
-        <button type="submit" class="btn" disabled={isBusy || !link.trim()}>
-          Use link
-        </button>
-      </form>
+      <PictureLink
+        label={`${name} picture link`}
+        placeholder="or paste a link (https://...)"
+        isBusy={isBusy}
+        onUse={link => run(onLink(link))}
+      />
     </article>
   );
 }

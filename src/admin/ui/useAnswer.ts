@@ -9,10 +9,11 @@ export interface Answer {
 /** Good news goes by itself; a failure stays until the next thing is done. */
 const GOOD_NEWS_MS = 4000;
 
-export const useAnswer = () => {
+/** `stays`: also good news is needed until the next thing is done. */
+export const useAnswer = ({ stays = false } = {}) => {
   const [answer, setAnswer] = useState<Answer | null>(null);
   useEffect(() => {
-    if (answer?.tone !== 'good') return;
+    if (stays || answer?.tone !== 'good') return;
     const timer = setTimeout(() => setAnswer(null), GOOD_NEWS_MS);
     return () => clearTimeout(timer);
   }, [answer]);

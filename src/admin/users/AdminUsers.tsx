@@ -1,12 +1,13 @@
 import { useLayoutEffect, useMemo, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
+import { Chips } from '../../core/ui/Chips';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { ROLES } from '../../domain/roles';
 import type { UserRecord } from '../../domain/user';
 import { Dock } from '../ui/Dock';
 import { MoreBelow } from '../ui/MoreBelow';
-import type { Answer } from '../ui/useAnswer';
+import { useAnswer } from '../ui/useAnswer';
 import styles from './AdminUsers.module.css';
 import { byJoining, findPeople } from './findPeople';
 import type { Management } from './ManagePanel';
@@ -80,9 +81,7 @@ export default function AdminUsers({ services }: Props) {
   const [query, search] = useState('');
   const [filter, choose] = useState<Filter>('all');
   // These answers say what to do next, so they stay until it is done.
-  const [answer, setAnswer] = useState<Answer | null>(null);
-  const say = (text: string, tone: Answer['tone'] = 'good'): void =>
-    setAnswer(text ? { text, tone } : null);
+  const [answer, say] = useAnswer({ stays: true });
   const { link, shareResetLink, forgetLink, ...passwordHelp } = usePasswordHelp(say);
   // One person's link has no business beside another's panel.
   const forgetHelp = (): void => {
@@ -114,10 +113,10 @@ export default function AdminUsers({ services }: Props) {
     [...ROLES.map(([role]) => role), 'banned' as const].map(list => [list, rights.namesIn(list)]),
   ) as Record<RightsList, ReadonlySet<string>>;
   const helpers = new Set(ROLES.flatMap(([role]) => [...held[role]]));
-  const filters: readonly (readonly [Filter, string, number])[] = [
-    ['all', 'Everyone', everybody.length],
-    ['editors', 'Helpers', helpers.size],
-    ['banned', 'Banned', held.banned.size],
+  const filters: readonly (readonly [Filter, string])[] = [
+    ['all', `Everyone ${everybody.length}`],
+    ['editors', `Helpers ${helpers.size}`],
+    ['banned', `Banned ${held.banned.size}`],
   ];
   const chosen = { all: null, editors: helpers, banned: held.banned }[filter];
   const found = findPeople(
@@ -161,19 +160,13 @@ export default function AdminUsers({ services }: Props) {
         value={query}
         onInput={event => search(event.currentTarget.value)}
       />
-      <fieldset class={`tabs ${styles.filters}`} aria-label="Show">
-        {filters.map(([id, label, count]) => (
-          <button
-            key={id}
-            type="button"
-            class="chip-btn numbers"
-            aria-pressed={filter === id}
-            onClick={() => choose(id)}
-          >
-            {label} {count}
-          </button>
-        ))}
-      </fieldset>
+      <Chips
+        class={styles.filters}
+        label="Show"
+        options={filters}
+        value={filter}
+        onChoose={choose}
+      />
       {filter === 'editors' && !found.length ? (
         <p class="notice">{NO_HELPERS}</p>
       ) : (

@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { askServer, failureOf } from '../../core/server';
 import { isTemporaryPassword, TEMPORARY_TOO_SHORT } from '../../domain/temporaryPassword';
-import type { Answer } from '../ui/useAnswer';
+import type { Say } from '../ui/useAnswer';
 
 type AdminPasswordRequest =
   { action: 'reset-link'; username: string } | { username: string; password: string };
@@ -36,7 +36,7 @@ const passwordStatus = (name: string, { notified }: AdminPasswordReply): string 
   }`;
 
 /** Lets people back in who lost their password. */
-export const usePasswordHelp = (say: (text: string, tone?: Answer['tone']) => void) => {
+export const usePasswordHelp = (say: Say) => {
   const [link, showLink] = useState<ResetLink | null>(null);
 
   const callAdminPasswordApi = async (
@@ -56,7 +56,7 @@ export const usePasswordHelp = (say: (text: string, tone?: Answer['tone']) => vo
 
   const sendResetLink = async (name: string): Promise<void> => {
     const reply = await callAdminPasswordApi({ action: 'reset-link', username: name });
-    if (reply) say(linkStatus(name, reply));
+    if (reply) say(linkStatus(name, reply), reply.sent ? 'good' : 'open');
   };
 
   /** Answers whether it is set. */

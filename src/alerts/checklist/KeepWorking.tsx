@@ -1,18 +1,20 @@
 import { nativeApp } from '../../core/nativeBridge';
 import type { PageProps } from '../../core/pageProps';
+import { Failure } from '../../core/ui/Failure';
+import { counted } from '../../domain/counted';
 import { type SetupChecklistItem, setupChecklist } from '../../domain/phoneSetup';
+import { OpenSettings } from '../OpenSettings';
 import { BatteryRow } from './BatteryRow';
 import { BrandRow } from './BrandRow';
 import { ChecklistRow } from './ChecklistRow';
 import styles from './checklist.module.css';
 import { NotificationsRow } from './NotificationsRow';
-import { OpenSettings } from './OpenSettings';
 import { type PhoneSetup, usePhoneSetup } from './usePhoneSetup';
 
 const summaryText = (isKnown: boolean, todo: number): string => {
   if (!isKnown) return 'Checking your phone…';
   if (!todo) return '✅ All set. Trovalo can alert you.';
-  return `⚠️ ${todo} ${todo === 1 ? 'thing' : 'things'} to fix`;
+  return `⚠️ ${counted(todo, 'thing')} to fix`;
 };
 
 function Item({ id, status, phone }: SetupChecklistItem & { phone: PhoneSetup }) {
@@ -61,11 +63,7 @@ export default function KeepWorkingPage({ name, services }: Pick<PageProps, 'nam
           <h2>{summaryText(notifications !== null, todo)}</h2>
           {todo > 0 && <p>Fix the ⚠️ lines below. Each one is one tap.</p>}
         </div>
-        {message && (
-          <p class="error-text" role="alert">
-            {message}
-          </p>
-        )}
+        <Failure text={message} />
         <ul class={styles.list}>
           {items.map(item => (
             <Item key={item.id} {...item} phone={phone} />

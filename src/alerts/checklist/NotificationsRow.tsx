@@ -1,7 +1,7 @@
 import { nativeApp } from '../../core/nativeBridge';
 import type { SetupChecklistItem } from '../../domain/phoneSetup';
+import { OpenSettings } from '../OpenSettings';
 import { ChecklistRow } from './ChecklistRow';
-import { OpenSettings } from './OpenSettings';
 import type { PhoneSetup } from './usePhoneSetup';
 
 function Advice({ notifications, isBusy, allow, say }: PhoneSetup) {

@@ -1,5 +1,6 @@
 import { minutesToClock } from '../../domain/alertPrefs';
 import type { NotificationPrefs } from '../../domain/user';
+import { timeZone } from '../timeZone';
 import styles from './notifications.module.css';
 import { Toggle } from './Toggle';
 import type { SavePrefs } from './useNotificationPrefs';
@@ -11,9 +12,6 @@ const NIGHT = { from: 1380, to: 420 } as const;
 
 const minutesOr = (stored: unknown, otherwise: number): number =>
   typeof stored === 'number' ? stored : otherwise;
-
-/** Minutes east of UTC, now and here: the server has no other way to know when it is night. */
-const timeZone = (): number => -new Date().getTimezoneOffset();
 
 const minutesOf = (clock: string): number => {
   const [hours, minutes] = clock.split(':').map(Number);

@@ -5,14 +5,13 @@ import {
   MAX_INTERESTS,
   type ProfileRecord,
 } from '../../domain/profile';
+import { toggled } from '../../domain/toggled';
 import styles from './AboutYouEditor.module.css';
 import type { SetProfile } from './useProfileDraft';
 
 /** A full list takes no more. */
-const toggled = (chosen: Interest[], key: Interest): Interest[] => {
-  if (chosen.includes(key)) return chosen.filter(other => other !== key);
-  return chosen.length < MAX_INTERESTS ? [...chosen, key] : chosen;
-};
+const choose = (chosen: Interest[], key: Interest): Interest[] =>
+  chosen.includes(key) || chosen.length < MAX_INTERESTS ? toggled(chosen, key) : chosen;
 
 /** A line about oneself, and what one likes. */
 export function AboutYouEditor({ v, setV }: { v: ProfileRecord; setV: SetProfile }) {
@@ -37,7 +36,7 @@ export function AboutYouEditor({ v, setV }: { v: ProfileRecord; setV: SetProfile
             type="button"
             class="chip-btn"
             aria-pressed={v.interests.includes(key)}
-            onClick={() => setV(now => ({ ...now, interests: toggled(now.interests, key) }))}
+            onClick={() => setV(now => ({ ...now, interests: choose(now.interests, key) }))}
           >
             {label}
           </button>

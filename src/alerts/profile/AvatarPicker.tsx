@@ -1,6 +1,7 @@
-import { useRef, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
 import { freshImport } from '../../core/staleGuard';
 import { Avatar } from '../../core/ui/Avatar';
+import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';
 import { AVATAR_PRESETS, type ProfileRecord } from '../../domain/profile';
 import styles from './AvatarPicker.module.css';
@@ -19,7 +20,6 @@ interface Props {
 
 /** A ready-made face, or a photo of one's own. */
 export function AvatarPicker({ name, v, setV, photo, setPhoto, setErr }: Props) {
-  const chooser = useRef<HTMLInputElement>(null);
   const [isReading, setReading] = useState(false);
 
   const take = async (file: File): Promise<void> => {
@@ -54,27 +54,15 @@ export function AvatarPicker({ name, v, setV, photo, setPhoto, setErr }: Props) 
         })}
       </fieldset>
       <div class={styles.own}>
-        <button
-          type="button"
+        <FileButton
+          label="Upload my own photo"
+          accept="image/*"
           class="btn small"
           disabled={isReading}
-          onClick={() => chooser.current!.click()}
+          onChoose={file => void take(file)}
         >
           Upload my own photo
-        </button>
-        <input
-          ref={chooser}
-          type="file"
-          hidden
-          accept="image/*"
-          aria-label="Upload my own photo"
-          onChange={({ currentTarget }) => {
-            const [file] = currentTarget.files ?? [];
-            if (file) void take(file);
-            // So that the same file can be chosen again.
-            currentTarget.value = '';
-          }}
-        />
+        </FileButton>
         <PasteButton />
         <p class="small muted" role="status">
           {isReading && 'Opening your picture…'}

@@ -1,9 +1,11 @@
 import { useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
+import { Chips } from '../../core/ui/Chips';
+import { Choice } from '../../core/ui/Choice';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import { useLoaded } from '../../core/useLoaded';
-import { visibleLeagues } from '../../domain/leagues';
+import { clubLeagues } from '../../domain/leagues';
 import {
   type Favourite,
   MAX_FAVOURITES,
@@ -39,7 +41,7 @@ interface Props {
 
 /** Chooses clubs league by league, and players club by club. */
 export function FavouritesPicker({ services: { matches }, v, setV }: Props) {
-  const leagues = visibleLeagues.filter(({ nations }) => !nations);
+  const leagues = clubLeagues();
   const [kind, choose] = useState<Kind>('favClubs');
   const [leagueId, setLeagueId] = useState(leagues[0]?.id);
   const [club, openClub] = useState<ClubChoice | null>(null);
@@ -53,19 +55,14 @@ export function FavouritesPicker({ services: { matches }, v, setV }: Props) {
 
   return (
     <div class={styles.picker}>
-      <fieldset class="segments" aria-label="What to pick">
-        {KINDS.map(([list, label]) => (
-          <button
-            key={list}
-            type="button"
-            class="seg-btn"
-            aria-pressed={list === kind}
-            onClick={() => choose(list)}
-          >
-            {label} ({v[list].length}/{MAX_FAVOURITES})
-          </button>
-        ))}
-      </fieldset>
+      <Choice
+        label="What to pick"
+        options={KINDS.map(
+          ([list, label]) => [list, `${label} (${v[list].length}/${MAX_FAVOURITES})`] as const,
+        )}
+        value={kind}
+        onChoose={choose}
+      />
       <div class={styles.picks}>
         {v[kind].length > 0 && <h3 class="kicker">Your picks</h3>}
         <div>
@@ -76,23 +73,22 @@ export function FavouritesPicker({ services: { matches }, v, setV }: Props) {
           ))}
         </div>
       </div>
-      <fieldset class={`tabs ${styles.leagues}`} aria-label="Leagues">
-        {leagues.map(league => (
-          <button
-            key={league.id}
-            type="button"
-            class="tab"
-            aria-pressed={league.id === leagueId}
-            onClick={() => {
-              setLeagueId(league.id);
-              openClub(null);
-            }}
-          >
+      <Chips
+        class={styles.leagues}
+        label="Leagues"
+        options={leagues.map(league => [
+          league.id,
+          <>
             <LeagueLogo league={league} />
             {league.name}
-          </button>
-        ))}
-      </fieldset>
+          </>,
+        ])}
+        value={leagueId ?? 0}
+        onChoose={id => {
+          setLeagueId(id);
+          openClub(null);
+        }}
+      />
       {kind === 'favPlayers' && club ? (
         <SquadPicker
           matches={matches}

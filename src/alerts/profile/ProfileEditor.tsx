@@ -1,4 +1,5 @@
 import type { Services } from '../../core/services';
+import { Failure } from '../../core/ui/Failure';
 import type { ProfileRecord } from '../../domain/profile';
 import styles from './ProfileEditor.module.css';
 import { AboutYouEditor, AvatarPicker, FavouritesPicker } from './ProfileParts';
@@ -33,11 +34,7 @@ export function ProfileEditor({ services, name, start, hasPhoto, onDone }: Props
       <h2>About you</h2>
       <AboutYouEditor {...draft} />
       <footer>
-        {error && (
-          <p class="error-text" role="alert">
-            {error}
-          </p>
-        )}
+        <Failure text={error} />
         <button type="button" class="btn primary" disabled={isSaving} onClick={save}>
           {isSaving ? 'Saving…' : 'Save profile'}
         </button>

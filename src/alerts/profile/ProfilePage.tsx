@@ -2,14 +2,13 @@ import { useState } from 'preact/hooks';
 import type { PageProps } from '../../core/pageProps';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { PLAIN_AVATAR } from '../../domain/profile';
 import { FanCard } from './FanCard';
 import { FollowedPlayers } from './FollowedPlayers';
 import { ProfileEditor } from './ProfileEditor';
 import styles from './ProfilePage.module.css';
 import { ReportPerson } from './ReportPerson';
 import { type ShownProfile, useCrests, useProfile } from './useProfile';
-
-const HIDDEN_FACE = { type: 'preset', id: 'p1' } as const;
 
 const bioOf = ({ profile, hidesBio }: ShownProfile, isOwn: boolean): string => {
   if (hidesBio && !isOwn) return 'Hidden after reports.';
@@ -28,7 +27,7 @@ function Profile({ name, services, person, shown, onSaved }: ProfileProps) {
   const isOwn = person === name;
   const [isEditing, edit] = useState(false);
   const favClubs = useCrests(services, profile.favClubs);
-  const avatar = hidesAvatar && !isOwn ? HIDDEN_FACE : profile.avatar;
+  const avatar = hidesAvatar && !isOwn ? PLAIN_AVATAR : profile.avatar;
   return (
     <div class={styles.profile}>
       <FanCard
@@ -87,13 +86,7 @@ export default function ProfilePage({ name, arg, services }: PageProps) {
       );
     }
     if (isLoading) return <Skeleton blocks={[460, 96]} label="Loading profile…" />;
-    return (
-      <Notice failed text="Could not load this profile.">
-        <button type="button" class="btn" onClick={reload}>
-          Try again
-        </button>
-      </Notice>
-    );
+    return <Notice failed text="Could not load this profile." onRetry={reload} />;
   };
   return (
     <>

@@ -1,5 +1,6 @@
 import type { Match } from '../../domain/match';
 import { shortName } from '../../domain/shortName';
+import { teamsIn } from '../../domain/teamsIn';
 
 export interface ClubChoice {
   id: string;
@@ -7,17 +8,12 @@ export interface ClubChoice {
   crest?: string;
 }
 
-/** Every club that plays in these matches, once, by name. */
-export const clubsOfLeague = (matches: readonly Match[]): ClubChoice[] => {
-  const clubs = new Map<string, ClubChoice>();
-  for (const { id, name, short, crest } of matches.flatMap(({ homeTeam, awayTeam }) => [
-    homeTeam,
-    awayTeam,
-  ])) {
-    const key = String(id);
-    if (!clubs.has(key)) {
-      clubs.set(key, { id: key, name: shortName(name, short), crest: crest ?? undefined });
-    }
-  }
-  return [...clubs.values()].sort((a, b) => a.name.localeCompare(b.name));
-};
+/** Who plays in these matches, by name. */
+export const clubsOfLeague = (matches: readonly Match[]): ClubChoice[] =>
+  teamsIn(matches)
+    .map(({ id, name, short, crest }) => ({
+      id: String(id),
+      name: shortName(name, short),
+      crest: crest ?? undefined,
+    }))
+    .sort((a, b) => a.name.localeCompare(b.name));

@@ -1,5 +1,5 @@
-import { openNotificationSettings } from '../../core/push/nativePhone';
 import type { PushStore } from '../../core/stores/pushStore';
+import { OpenSettings } from '../OpenSettings';
 import { useTurnOn } from '../useTurnOn';
 import { Prompt } from './Prompt';
 
@@ -20,14 +20,6 @@ const TEXTS = {
 /** Offers alerts. It goes by itself once they are on. */
 export function PushPrompt({ kind, push, name, onClose }: Props) {
   const { isBusy, message, say, turnOn } = useTurnOn(push, name);
-  const openSettings = async (): Promise<void> => {
-    say('');
-    if (!(await openNotificationSettings())) {
-      say(
-        'Open Android Settings > Apps > Trovalo > Notifications and switch them on, then come back.',
-      );
-    }
-  };
   return (
     <Prompt label="Phone notifications" text={TEXTS[kind]} message={message}>
       {kind === 'ask' ? (
@@ -35,9 +27,7 @@ export function PushPrompt({ kind, push, name, onClose }: Props) {
           Turn on
         </button>
       ) : (
-        <button type="button" class="btn small primary" onClick={openSettings}>
-          Open settings
-        </button>
+        <OpenSettings label="Open settings" say={say} primary />
       )}
       <button type="button" class="btn small quiet" onClick={onClose}>
         Not now

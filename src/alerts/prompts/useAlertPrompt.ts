@@ -9,8 +9,9 @@ import {
 import { enablePush, pushStatus } from '../../core/push/pushClient';
 import { notificationsGranted } from '../../core/push/webPush';
 import type { PushStore } from '../../core/stores/pushStore';
+import { useDelay } from '../../core/useDelay';
 import { usePhoneAnswer } from '../usePhoneAnswer';
-import { useDelay } from './useDelay';
+import { FIRST_SECONDS_MS } from './firstSeconds';
 
 const askAndroid = async (push: PushStore, name: string) => {
   const status = await pushStatus(push, name);
@@ -27,7 +28,7 @@ const askBrowser = async (push: PushStore, name: string) => {
 };
 
 /** Whether to offer alerts, or the way out of a phone that blocks them. Three times at most. */
-export const useAlertPromptDue = (push: PushStore, name: string, delayMs?: number) => {
+export const useAlertPromptDue = (push: PushStore, name: string, delayMs = FIRST_SECONDS_MS) => {
   const platform = pushPlatform();
   const [phone] = usePhoneAnswer(async () => {
     if (!platform) return null;

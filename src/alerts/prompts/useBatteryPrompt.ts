@@ -4,11 +4,12 @@ import { pushOptedOut } from '../../core/push/deviceMarks';
 import { batteryStatus, nativePermission } from '../../core/push/nativePhone';
 import { batteryPromptDue, batterySnooze, snoozeBattery } from '../../core/push/promptRules';
 import { useHashRoute } from '../../core/ui/useHashRoute';
+import { useDelay } from '../../core/useDelay';
 import { usePhoneAnswer } from '../usePhoneAnswer';
-import { useDelay } from './useDelay';
+import { FIRST_SECONDS_MS } from './firstSeconds';
 
 /** Whether the Android app speaks of battery saving: once alerts are allowed, three times at most. */
-export const useBatteryPromptDue = (delayMs?: number) => {
+export const useBatteryPromptDue = (delayMs = FIRST_SECONDS_MS) => {
   const [phone] = usePhoneAnswer(async () => {
     if (!nativeApp()) return null;
     const [battery, permission] = await Promise.all([batteryStatus(), nativePermission()]);

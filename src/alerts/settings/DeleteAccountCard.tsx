@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { askServer } from '../../core/server';
+import { Failure } from '../../core/ui/Failure';
 import { whyRefused } from './callMailApi';
 import { SettingCard } from './SettingCard';
 import styles from './settings.module.css';
@@ -70,11 +71,7 @@ export function DeleteAccountCard({ onDeleted, isAdmin }: Props) {
           onInput={event => typeWord(event.currentTarget.value)}
         />
       </label>
-      {error && (
-        <p class="error-text" role="alert">
-          {error}
-        </p>
-      )}
+      <Failure text={error} />
       <div class={styles.row}>
         <button
           type="button"

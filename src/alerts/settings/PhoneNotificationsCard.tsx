@@ -1,8 +1,8 @@
 import { nativeApp } from '../../core/nativeBridge';
-import { openNotificationSettings } from '../../core/push/nativePhone';
 import type { PushStore } from '../../core/stores/pushStore';
 import { InstallButton } from '../../core/ui/InstallButton';
 import { PageLink } from '../../core/ui/PageLink';
+import { OpenSettings } from '../OpenSettings';
 import { Said, SettingCard } from './SettingCard';
 import styles from './settings.module.css';
 import { usePhoneSwitch } from './usePhoneSwitch';
@@ -18,23 +18,13 @@ function Blocked({ message, say }: Pick<PhoneSwitch, 'message' | 'say'>) {
       </p>
     );
   }
-  const open = async (): Promise<void> => {
-    say('');
-    if (!(await openNotificationSettings())) {
-      say(
-        'Open Android Settings > Apps > Trovalo > Notifications and switch them on, then come back.',
-      );
-    }
-  };
   return (
     <>
       <p>
         Notifications are blocked for Trovalo. Tap the button, switch Allow notifications on, then
         come back: it turns itself on.
       </p>
-      <button type="button" class="btn small primary" onClick={open}>
-        Open notification settings
-      </button>
+      <OpenSettings label="Open notification settings" say={say} primary />
       <Said text={message} />
     </>
   );

@@ -2,6 +2,7 @@ import { useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { useLoaded } from '../../core/useLoaded';
 import { type FollowQuiet, normalizeFollowQuiet } from '../../domain/follows';
+import { timeZone } from '../timeZone';
 import { Said, SettingCard } from './SettingCard';
 import styles from './settings.module.css';
 
@@ -9,9 +10,6 @@ const NIGHT = { from: 23, to: 7 } as const;
 
 const hourLabel = (hour: number): string => `${String(hour).padStart(2, '0')}:00`;
 const HOUR_OPTIONS = Array.from({ length: 24 }, (_, hour) => hour);
-
-/** Minutes east of UTC, here and now. */
-const offset = (): number => -new Date().getTimezoneOffset();
 
 const ENDS = [
   ['from', 'From'],
@@ -50,7 +48,7 @@ export function QuietHoursCard({ name, services: { repo } }: Props) {
         <input
           type="checkbox"
           checked={Boolean(quiet)}
-          onChange={() => save(quiet ? null : { ...NIGHT, tz: offset() })}
+          onChange={() => save(quiet ? null : { ...NIGHT, tz: timeZone() })}
         />
       </label>
       {quiet && (
@@ -62,7 +60,7 @@ export function QuietHoursCard({ name, services: { repo } }: Props) {
                 class="input numbers"
                 value={quiet[end]}
                 onChange={({ currentTarget: { value } }) =>
-                  save({ ...quiet, [end]: Number(value), tz: offset() })
+                  save({ ...quiet, [end]: Number(value), tz: timeZone() })
                 }
               >
                 {HOUR_OPTIONS.map(hour => (

@@ -35,11 +35,7 @@ export default function Tour({ services, name, isReplay, onClose }: Props) {
       {stored.isLoading ? (
         <Skeleton blocks={[96, 220]} label="Loading your profile" />
       ) : (
-        <Notice failed text="Could not load this profile.">
-          <button type="button" class="btn" onClick={stored.reload}>
-            Try again
-          </button>
-        </Notice>
+        <Notice failed text="Could not load this profile." onRetry={stored.reload} />
       )}
     </Dialog>
   );

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
+import { Failure } from '../../core/ui/Failure';
 import { useBackCloses } from '../../core/ui/useBackCloses';
 import type { ProfileRecord } from '../../domain/profile';
 import { TOUR_STEPS, type TourStepId } from '../../domain/tour';
@@ -99,11 +100,7 @@ export function WelcomeTour({ services, name, start, hadPhoto, onClose }: Props)
         {part(id)}
       </div>
       <footer class={styles.foot}>
-        {error && (
-          <p class="error-text" role="alert">
-            {error}
-          </p>
-        )}
+        <Failure text={error} />
         {place > 0 && (
           <button type="button" class="btn" disabled={isSaving} onClick={goBack}>
             Back

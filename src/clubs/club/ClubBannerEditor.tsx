@@ -1,13 +1,14 @@
-import { useRef, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
 import { lazyPage } from '../../core/staleGuard';
+import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';
-import { whyNotSaved } from '../../core/whyNotSaved';
+import { useChange } from '../../photos/useChange';
 import styles from './ClubBannerEditor.module.css';
 import type { ClubArtStore } from './useClubBanner';
 
 const PhotoStudio = lazyPage(async () => (await import('../../photos/PhotoStudio')).PhotoStudio);
 
-export const BANNER_FRAME = { w: 960, h: 320 };
+const BANNER_FRAME = { w: 960, h: 320 };
 
 interface Props {
   clubArt: Pick<ClubArtStore, 'setBlob' | 'clear'>;
@@ -22,50 +23,34 @@ interface Props {
 /** Gives a club the cover that everybody sees. */
 export function ClubBannerEditor({ clubArt, team, me, has, onChanged }: Props) {
   const [file, choose] = useState<File | null>(null);
-  const [status, say] = useState('');
-  const [isBusy, setBusy] = useState(false);
-  const chooser = useRef<HTMLInputElement>(null);
-
-  const goBackToAutomatic = async (): Promise<void> => {
-    setBusy(true);
-    say('');
-    try {
-      await clubArt.clear(team.id);
-      say('Back to the automatic picture.');
-      onChanged();
-    } catch (error) {
-      say(`Not saved: ${await whyNotSaved(error)}`);
-    }
-    setBusy(false);
-  };
-
+  const { isBusy, note, say, change } = useChange(onChanged);
   return (
     <section class={`card ${styles.editor}`} aria-label="Edit club banner">
       <h3>Edit club banner</h3>
-      <button type="button" class="btn small" onClick={() => chooser.current!.click()}>
-        Change banner picture
-      </button>
-      <input
-        ref={chooser}
-        type="file"
-        hidden
+      <FileButton
+        label="Upload a club banner"
         accept="image/*"
-        aria-label="Upload a club banner"
-        onChange={({ currentTarget }) => {
-          choose(currentTarget.files?.[0] ?? null);
+        class="btn small"
+        onChoose={picture => {
           say('');
-          // So that the same file can be chosen again.
-          currentTarget.value = '';
+          choose(picture);
         }}
-      />
+      >
+        Change banner picture
+      </FileButton>
       <PasteButton />
       {has && (
-        <button type="button" class="btn small" disabled={isBusy} onClick={goBackToAutomatic}>
+        <button
+          type="button"
+          class="btn small"
+          disabled={isBusy}
+          onClick={() => change(() => clubArt.clear(team.id), 'Back to the automatic picture.')}
+        >
           Use the automatic picture
         </button>
       )}
       <p class="small" role="status">
-        {status}
+        {note}
       </p>
       {file && (
         <PhotoStudio

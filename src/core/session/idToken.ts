@@ -9,3 +9,10 @@ export const idTokenOnDemand = async (): Promise<string | null> => {
     return null;
   }
 };
+
+/** Whether a missing token is the line's fault: to sign in again would help nobody then. */
+export const isTokenOutOfReach = (): Promise<boolean> =>
+  freshImport(() => import('./secureSession')).then(
+    secure => secure.isSecure(),
+    () => true,
+  );

@@ -58,10 +58,13 @@ test('a page gets tokens only for the person it acts for', async () => {
   expect(await secure.getIdToken()).toBeNull();
   secure.actFor('demo');
   expect(await secure.getIdToken()).toBe('token of demo');
+  // Without a line, an old token can't be renewed; the sign-in itself holds.
+  auth.currentUser!.getIdToken = async () => Promise.reject(new Error('offline'));
+  expect([await secure.getIdToken(), await secure.isSecure()]).toEqual([null, true]);
   // Another tab signs in somebody else; the sign-in is shared by all tabs.
   auth.currentUser = personNamed('Lina');
   expect(await secure.secureSessionName()).toBe('Lina');
-  expect(await secure.getIdToken()).toBeNull();
+  expect([await secure.getIdToken(), await secure.isSecure()]).toEqual([null, false]);
 });
 
 test.each([

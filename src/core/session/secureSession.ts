@@ -167,11 +167,18 @@ export const actFor = (name: string | null): void => {
   actingName = name;
 };
 
-/** The ID token of the person for whom this page acts, or null. */
+const actingUser = async (): Promise<User | null> => {
+  const user = await signedInUser();
+  return user && nameOf(user) === actingName ? user : null;
+};
+
+/** Whether the person for whom this page acts is signed in securely. */
+export const isSecure = async (): Promise<boolean> => (await actingUser()) !== null;
+
+/** The ID token of that person, or null: also when an old one can't be renewed for want of a line. */
 export const getIdToken = async (): Promise<string | null> => {
   try {
-    const user = await signedInUser();
-    return user && nameOf(user) === actingName ? await user.getIdToken() : null;
+    return (await (await actingUser())?.getIdToken()) ?? null;
   } catch {
     return null;
   }

@@ -6,7 +6,7 @@ interface Props<Value> {
   label: string;
   options: readonly (readonly [value: Value, text: ComponentChildren])[];
   value: Value;
-  onChoose(value: Value): void;
+  onChoose(value: NoInfer<Value>): void;
   disabled?: boolean;
   class?: string;
 }

@@ -3,7 +3,7 @@ interface Props<Value> {
   label: string;
   options: readonly (readonly [value: Value, label: string])[];
   value: Value;
-  onChoose(value: Value): void;
+  onChoose(value: NoInfer<Value>): void;
 }
 
 /** One of a few: the chosen one is filled. Every tap counts at once. */
@@ -13,7 +13,7 @@ export function Choice<Value extends string | number | boolean>(props: Props<Val
     <fieldset class="segments" aria-label={label}>
       {options.map(([option, text]) => (
         <button
-          key={text}
+          key={String(option)}
           type="button"
           class="seg-btn"
           aria-pressed={option === value}

@@ -1,6 +1,5 @@
 import { askOpenly, type Request } from '../../core/serverCall';
-import { idTokenOnDemand } from '../../core/session/idToken';
-import { freshImport } from '../../core/staleGuard';
+import { idTokenOnDemand, isTokenOutOfReach } from '../../core/session/idToken';
 import { isRecord } from '../../domain/isRecord';
 import type { KeyLevel, ServerKeyRow } from '../../domain/keyStatus';
 import { buildTechCards, type TechCard } from './techCards';
@@ -38,16 +37,10 @@ const timeOfDay = (at: unknown): string =>
     minute: '2-digit',
   });
 
-/** Without a line, whoever is signed in securely can have no token either. */
-const hasSession = (): Promise<boolean> =>
-  freshImport(() => import('../../core/session/secureSession'))
-    .then(async secure => Boolean(await secure.secureSessionName()))
-    .catch(() => true);
-
 /** The server's report, or why there is none, in words for the screen. */
 export const readTechHealth = async (env?: TechEnv): Promise<TechHealth | string> => {
   const token = await (env ? env.secure.getIdToken().catch(() => null) : idTokenOnDemand());
-  if (!token) return env || !(await hasSession()) ? NO_TOKEN : NO_ANSWER;
+  if (!token) return !env && (await isTokenOutOfReach()) ? NO_ANSWER : NO_TOKEN;
   const { status, ok, body } = await askOpenly('/api/tech-health', {
     getToken: async () => token,
     request: env?.fetch,

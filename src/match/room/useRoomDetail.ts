@@ -1,5 +1,6 @@
-import { useEffect, useMemo, useState } from 'preact/hooks';
+import { useMemo } from 'preact/hooks';
 import type { Services } from '../../core/services';
+import { useDelay } from '../../core/useDelay';
 import { useLoaded } from '../../core/useLoaded';
 import { useWatched } from '../../core/useWatched';
 import type { MatchDetail, MatchShot } from '../../domain/footballRecords';
@@ -21,17 +22,6 @@ export interface RoomDetail {
   shots?: readonly MatchShot[];
 }
 
-/** False until it has been waited for so long. */
-const useDelay = (isWaiting: boolean, ms: number): boolean => {
-  const [isOver, setOver] = useState(false);
-  useEffect(() => {
-    if (!isWaiting) return;
-    const timer = setTimeout(() => setOver(true), ms);
-    return () => clearTimeout(timer);
-  }, [isWaiting]);
-  return isOver;
-};
-
 /** All that the tabs of a room tell of its match. Before it opens there is nothing to tell. */
 export const useRoomDetail = (match: Match, services: Services, isWanted: boolean): RoomDetail => {
   const { matches, playerPhotos } = services;
@@ -44,7 +34,7 @@ export const useRoomDetail = (match: Match, services: Services, isWanted: boolea
     isWanted && ((...on) => matches.subscribeDetail(id, ...on)),
     [matches, id],
   );
-  const isLate = useDelay(isWanted, PATIENCE_MS);
+  const isLate = useDelay(PATIENCE_MS, isWanted);
   const raw = live.value ?? (live.value === null || live.hasFailed || isLate ? null : undefined);
   const { value: after } = useLoaded(isFinished(match) && (() => matches.fetchSDetail(id)), [id]);
 

@@ -1,7 +1,5 @@
-import { useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { useLoaded } from '../../core/useLoaded';
-import { whyNotSaved } from '../../core/whyNotSaved';
 import { isSecureLink } from '../../domain/links';
 import { findSquadPlayer } from '../../domain/stars';
 
@@ -18,26 +16,4 @@ export const useStarPhoto = (
   const squad = (team?.squad ?? []).filter(player => player.id && player.name);
   const ownPhoto = findSquadPlayer(starName, squad)?.photo;
   return { squad, squadPhoto: isSecureLink(ownPhoto) ? ownPhoto : null, log, reloadLog };
-};
-
-/** Runs one change at a time, and says what became of it. */
-export const useChange = (onStored: () => void) => {
-  const [isBusy, setBusy] = useState(false);
-  const [note, say] = useState('');
-  const change = async (save: () => Promise<void>, done: string): Promise<boolean> => {
-    setBusy(true);
-    say('');
-    try {
-      await save();
-      say(`${done} Everybody sees it at once.`);
-      onStored();
-      return true;
-    } catch (error) {
-      say(`Not saved: ${await whyNotSaved(error)}`);
-      return false;
-    } finally {
-      setBusy(false);
-    }
-  };
-  return { isBusy, note, say, change };
 };

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'preact/hooks';
 import { LeagueChips } from '../../../clubs/LeagueChips';
+import { Chips } from '../../../core/ui/Chips';
 import { Choice } from '../../../core/ui/Choice';
 import { ClubBadge } from '../../../core/ui/ClubBadge';
 import { AllDone, LoadFailed } from '../../../core/ui/DeskState';
@@ -115,19 +116,7 @@ export function LeaguePhotoBrowser({ services, me }: Props) {
           setOpenClub('');
         }}
       />
-      <fieldset class="tabs" aria-label="Photos">
-        {PLAYER_FILTERS.map(([id, label]) => (
-          <button
-            key={id}
-            type="button"
-            class="chip-btn"
-            aria-pressed={id === filter}
-            onClick={() => setFilter(id)}
-          >
-            {label}
-          </button>
-        ))}
-      </fieldset>
+      <Chips label="Photos" options={PLAYER_FILTERS} value={filter} onChoose={setFilter} />
       {shared && (
         <div class={`card ${styles.shared}`} role="status">
           <b>Picture received.</b>

@@ -1,5 +1,5 @@
 import type { OpenPhotoReport } from '../../../core/stores/photoReportStore';
-import type { League } from '../../../domain/leagues';
+import { type LeagueGroup, leagueGroup } from '../../../domain/leagues';
 import {
   choosePlayerPhoto,
   findPhotoEntry,
@@ -9,24 +9,21 @@ import {
 } from '../../../domain/playerPhotos';
 import type { SquadPlayer } from '../../../domain/squads';
 
-type Tiered = Pick<League, 'nations'> & { weight?: number };
+type Tiered = Parameters<typeof leagueGroup>[0];
 
-const weightOf = ({ weight = 1 }: Tiered): number => weight;
+const TIER_GROUPS = [
+  ['top', 'Top leagues'],
+  ['other', 'Other leagues'],
+  ['intl', 'National teams'],
+] as const satisfies readonly (readonly [string, LeagueGroup])[];
+export type Tier = (typeof TIER_GROUPS)[number][0];
 
 /** The leagues as the desk sorts them. */
-export const TIERS: readonly (readonly [
-  key: 'top' | 'other' | 'intl',
-  label: string,
-  test: (league: Tiered) => boolean,
-])[] = [
-  ['top', 'Top leagues', league => !league.nations && weightOf(league) >= 2],
-  ['other', 'Other leagues', league => !league.nations && weightOf(league) < 2],
-  ['intl', 'National teams', league => Boolean(league.nations)],
-];
-export type Tier = (typeof TIERS)[number][0];
+export const TIERS = TIER_GROUPS.map(
+  ([key, label]) => [key, label, (league: Tiered) => leagueGroup(league) === label] as const,
+);
 
-export const tierOf = (league: Tiered): Tier =>
-  TIERS.find(([, , test]) => test(league))?.[0] ?? 'other';
+export const tierOf = (league: Tiered): Tier => TIERS.find(([, , test]) => test(league))![0];
 
 /** How a player's picture stands, in the order in which the desk lists them. */
 export const PLAYER_STATES = ['reported', 'missing', 'borrowed', 'fixed', 'ok'] as const;

@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { ActionButton } from '../../../core/ui/ActionButton';
+import { Chips } from '../../../core/ui/Chips';
 import type { SquadPlayer } from '../../../domain/squads';
 import pictures from '../pictures.module.css';
 import {
@@ -45,24 +46,17 @@ export function PictureSearch({ player, club, onUse, fetchJson }: Props) {
 
   return (
     <section class={pictures.search} aria-label="Picture search">
-      <fieldset class="tabs" aria-label="Search where">
-        {PICTURE_SOURCES.map(([id, label]) => (
-          <button
-            key={id}
-            type="button"
-            class="chip-btn"
-            aria-pressed={id === source}
-            disabled={result === 'loading'}
-            onClick={() => {
-              setSource(id);
-              show('idle');
-              say('');
-            }}
-          >
-            {label}
-          </button>
-        ))}
-      </fieldset>
+      <Chips
+        label="Search where"
+        options={PICTURE_SOURCES}
+        value={source}
+        disabled={result === 'loading'}
+        onChoose={id => {
+          setSource(id);
+          show('idle');
+          say('');
+        }}
+      />
       <form
         class={pictures.line}
         onSubmit={event => {

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { FileButton } from '../../../core/ui/FileButton';
 import { PasteButton } from '../../../core/ui/PasteButton';
+import { PictureLink } from '../../../photos/PictureLink';
 import styles from './StarCard.module.css';
 
 interface Props {
@@ -16,7 +17,6 @@ interface Props {
 /** Any other picture, from a file or a link. */
 export function OwnStarPicture({ club, player, onPlayer, isBusy, onUrl, onFile }: Props) {
   const [removesWhite, removeWhite] = useState(true);
-  const [link, setLink] = useState('');
   return (
     <details class={styles.own}>
       <summary>Use my own picture</summary>
@@ -47,27 +47,13 @@ export function OwnStarPicture({ club, player, onPlayer, isBusy, onUrl, onFile }
         </FileButton>
         <PasteButton />
       </div>
-      <form
-        class={styles.line}
-        onSubmit={async event => {
-          event.preventDefault();
-          if (await onUrl(link.trim())) setLink('');
-        }}
-      >
-        <input
-          class="input"
-          type="text"
-          inputMode="url"
-          autocomplete="off"
-          placeholder="…or paste a picture link (https://…, should already be transparent)"
-          aria-label={`Picture link for ${club}`}
-          value={link}
-          onInput={event => setLink(event.currentTarget.value)}
-        />
-        <button type="submit" class="btn" disabled={isBusy || !link.trim()}>
-          Save link
-        </button>
-      </form>
+      <PictureLink
+        label={`Picture link for ${club}`}
+        placeholder="…or paste a picture link (https://…, should already be transparent)"
+        action="Save link"
+        isBusy={isBusy}
+        onUse={onUrl}
+      />
     </details>
   );
 }

@@ -1,6 +1,7 @@
 import { pageNow } from '../../../core/pageClock';
 import type { Services } from '../../../core/services';
 import { ActionButton } from '../../../core/ui/ActionButton';
+import { counted } from '../../../domain/counted';
 import type { Say } from '../../ui/useAnswer';
 import styles from './StarPhotosTab.module.css';
 import { readyCutout, type StarCase } from './starCases';
@@ -41,9 +42,9 @@ export function ReadyCutouts({ cases, starPicks, me, say, refresh }: Props) {
   return (
     <section class={`card ${styles.bulk}`}>
       <p>
-        TheSportsDB has a cut-out for {ready.length} undecided{' '}
-        {ready.length === 1 ? 'club' : 'clubs'} (same club, uploaded this season). They are sharper
-        than the small Sofascore photos. The kit can still be wrong, so check them after.
+        TheSportsDB has a cut-out for {counted(ready.length, 'undecided club')} (same club, uploaded
+        this season). They are sharper than the small Sofascore photos. The kit can still be wrong,
+        so check them after.
       </p>
       <ActionButton onAct={useAll}>Use them all, then check the kits</ActionButton>
     </section>

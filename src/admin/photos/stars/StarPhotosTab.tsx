@@ -1,6 +1,7 @@
 import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { freshImport } from '../../../core/staleGuard';
 import { ActionButton } from '../../../core/ui/ActionButton';
+import { Chips } from '../../../core/ui/Chips';
 import { AllDone, LoadFailed } from '../../../core/ui/DeskState';
 import { Skeleton } from '../../../core/ui/Skeleton';
 import { whyNotSaved } from '../../../core/whyNotSaved';
@@ -53,7 +54,7 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
   const { lead, next, hold, moveOn } = useLead(listed, list);
   const waiting = listed.filter(one => one !== lead);
 
-  const chips = useRef<HTMLFieldSetElement>(null);
+  const chips = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     // From the first tap on, each new picture is in sight as a whole. Wide screens show it beside the others.
     if (isBegun.current && !mediaMatches(WIDE))
@@ -118,22 +119,20 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
           type(event.currentTarget.value);
         }}
       />
-      <fieldset ref={chips} class="tabs" aria-label="Show">
-        {STAR_FILTERS.map(([key, label, test]) => (
-          <button
-            key={key}
-            type="button"
-            class="chip-btn numbers"
-            aria-pressed={key === filter}
-            onClick={() => {
-              isBegun.current = true;
-              setFilter(key);
-            }}
-          >
-            {label} {cases.filter(one => test(one, tested)).length}
-          </button>
-        ))}
-      </fieldset>
+      <div ref={chips}>
+        <Chips
+          label="Show"
+          options={STAR_FILTERS.map(([key, label, test]) => [
+            key,
+            `${label} ${cases.filter(one => test(one, tested)).length}`,
+          ])}
+          value={filter}
+          onChoose={key => {
+            isBegun.current = true;
+            setFilter(key);
+          }}
+        />
+      </div>
       <div class={styles.clubs}>
         <div class={styles.front} data-empty={lead ? undefined : ''}>
           {lead && (

@@ -11,6 +11,7 @@ import {
   type StarPicks,
   type Stars,
 } from '../../../domain/stars';
+import { teamsIn } from '../../../domain/teamsIn';
 
 export interface StarClub {
   id: string;
@@ -74,15 +75,11 @@ export const clubsIn = (
 ): StarClub[] => {
   const clubs = new Map<string, StarClub>();
   for (const { name: league, matches } of leagues) {
-    for (const { id, name, crest } of matches.flatMap(match => [match.homeTeam, match.awayTeam])) {
+    for (const { id, name, crest } of teamsIn(matches)) {
       const key = String(id);
       if (clubs.has(key)) continue;
-      clubs.set(key, {
-        id: key,
-        name: name || key,
-        crest: isSecureLink(crest) ? crest : null,
-        league,
-      });
+      const picture = isSecureLink(crest) ? crest : null;
+      clubs.set(key, { id: key, name: name || key, crest: picture, league });
     }
   }
   return [...clubs.values()].sort((a, b) => a.name.localeCompare(b.name));

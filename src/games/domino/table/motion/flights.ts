@@ -3,7 +3,7 @@ import { pace } from '../settings/choices';
 import { gfx } from '../settings/graphics';
 import type { Point, TableDesk } from '../tableState';
 import { land } from './landing';
-import { canAnimate, canFly, centreOf, flourish, pointIn, stageOf } from './stage';
+import { canAnimate, canFly, centreOf, flourish, pointIn, slotOf, stageOf } from './stage';
 
 const FLIGHT_MS = 540;
 const GLIDE_MS = 420;
@@ -68,9 +68,8 @@ export const flyIn = (desk: TableDesk, link: HTMLElement, tile: Tile, seat: Seat
     return;
   }
   const { from, turn: held } = startOf(desk, tile, seat);
-  const slot = link.getBoundingClientRect();
-  const scale = slot.width / (link.offsetWidth || 1) || 1;
-  const away = { x: from.x - slot.x - slot.width / 2, y: from.y - slot.y - slot.height / 2 };
+  const { centre, scale } = slotOf(desk, link);
+  const away = { x: from.x - centre.x, y: from.y - centre.y };
   const picture = link.querySelector('svg');
   const lies = picture ? Number.parseFloat(getComputedStyle(picture).rotate) || 0 : 0;
   const flight: Flight = {

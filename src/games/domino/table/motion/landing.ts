@@ -3,7 +3,7 @@ import { isDouble } from '../../tiles';
 import type { SeatIndex, Tile } from '../../types';
 import { DominoAudio } from '../sound/audio';
 import type { Point, TableDesk } from '../tableState';
-import { canAnimate, canFly, centreOf, flourish, playClass, pointIn } from './stage';
+import { canAnimate, canFly, flourish, playClass, pointIn, slotOf } from './stage';
 
 const RING_MS = 640;
 const LARGEST_RING = 120;
@@ -55,9 +55,8 @@ export const land = (desk: TableDesk, link: HTMLElement, tile: Tile, seat: SeatI
   if (!board || !canAnimate()) return;
   playClass(desk, board, isHeavy ? 'thud' : 'shake', isHeavy ? 400 : 200);
 
-  const slot = link.getBoundingClientRect();
-  const longest = Math.max(slot.width, slot.height);
-  const centre = pointIn(board, centreOf(link));
+  const { centre: slot, longest } = slotOf(desk, link);
+  const centre = pointIn(board, slot);
   const size = Math.min(longest * 1.8, LARGEST_RING);
   ring(board, centre, size, 0, '');
   if (isHeavy) ring(board, centre, Math.min(size * 1.25, LARGEST_RING), 110, 'dbl');

@@ -7,7 +7,7 @@ import type { Point, TableDesk } from '../tableState';
 import { clearNotes, showBubble } from '../talk/bubbles';
 import { TilePicture } from '../tiles/TilePicture';
 import { createShow } from './show';
-import { centreOf, flourish, makeElement, playClass, pointIn, stageOf } from './stage';
+import { centreOf, flourish, makeElement, playClass, pointIn, slotOf, stageOf } from './stage';
 
 /** The tile that wins the round is slammed down by a hand, and the others jump off the table. */
 
@@ -128,7 +128,8 @@ export const startSlam = (
   const stage = stageOf(desk);
   if (!table || !board || !stage) return;
 
-  const hit = pointIn(stage, centreOf(link));
+  const { centre, scale } = slotOf(desk, link);
+  const hit = pointIn(stage, centre);
   const place = (seat === state.mySeat ? nodes.hand : nodes.seats.get(seat)) ?? board;
   const home = pointIn(stage, centreOf(place));
   const distance = Math.hypot(home.x - hit.x, home.y - hit.y);
@@ -201,7 +202,6 @@ export const startSlam = (
     show.move(board, [{ scale: 1 }, { scale: 1.035 }, { scale: 1 }], { duration: 380 });
     showBubble(desk, seat, { text: '🔥', isBig: true });
 
-    const scale = link.getBoundingClientRect().width / (link.offsetWidth || 1) || 1;
     const others = [...nodes.boardTiles.values()]
       .filter(other => other !== link)
       .map(element => {

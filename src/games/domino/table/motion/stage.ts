@@ -31,6 +31,18 @@ export const pointIn = (element: Element, { x, y }: Point): Point => {
   return { x: x - box.x, y: y - box.y };
 };
 
+/** Where a tile of the line lies, also while it is still on its way there. */
+export const slotOf = ({ nodes: { layer } }: TableDesk, link: HTMLElement) => {
+  const { offsetLeft, offsetTop, offsetWidth, offsetHeight } = link;
+  const line = layer?.getBoundingClientRect();
+  const scale = layer ? new DOMMatrix(getComputedStyle(layer).transform).a : 1;
+  const centre: Point = {
+    x: (line?.x ?? 0) + (offsetLeft + offsetWidth / 2) * scale,
+    y: (line?.y ?? 0) + (offsetTop + offsetHeight / 2) * scale,
+  };
+  return { centre, longest: Math.max(offsetWidth, offsetHeight) * scale, scale };
+};
+
 export const makeElement = (look: string, style: Record<string, string> = {}): HTMLElement => {
   const element = document.createElement('i');
   element.className = look;

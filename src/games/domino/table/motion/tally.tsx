@@ -46,7 +46,9 @@ function Scene({ tiles, wide, room, mySeat }: SceneProps) {
           )}
         </span>
       ))}
-      <p class="skip">{t('tap_skip')}</p>
+      <button type="button" class="skip">
+        {t('tap_skip')}
+      </button>
     </>
   );
 }

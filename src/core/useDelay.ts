@@ -1,13 +1,12 @@
 import { useEffect, useState } from 'preact/hooks';
 
-/** Nobody is asked anything in the first seconds. */
-const FIRST_SECONDS_MS = 4000;
-
-export const useDelay = (ms = FIRST_SECONDS_MS): boolean => {
+/** Whether it has been waited for so long. */
+export const useDelay = (ms: number, isWaiting = true): boolean => {
   const [isOver, setOver] = useState(ms <= 0);
   useEffect(() => {
+    if (!isWaiting) return;
     const timer = setTimeout(() => setOver(true), ms);
     return () => clearTimeout(timer);
-  }, []);
+  }, [isWaiting]);
   return isOver;
 };

@@ -1,0 +1,90 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startApp, type TestApp } from './support/app';
+
+/** Talk at the dominoes table, without movement: what is said is there all the same. */
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp({ startAt: Date.UTC(2027, 0, 4, 19) });
+});
+afterAll(() => app?.end());
+
+const sitDown = async (banter: string, settings: Record<string, string> = {}): Promise<Page> => {
+  const device = structuredClone(await app.deviceOf('Farah'));
+  const stored = Object.entries({ 'domino.tut': '1', 'domino.pace': 'fast', ...settings });
+  device.origins[0]!.localStorage.push(...stored.map(([name, value]) => ({ name, value })));
+  const page = await app.open('games/domino', { storageState: device });
+  await page.locator('.dm-menu .primary').click();
+  await page.locator(`[data-seg="banter"] [data-v="${banter}"]`).click();
+  await page.locator('[data-act="go"]').click();
+  await page.locator('.dm-hand').waitFor();
+  return page;
+};
+
+/** Plays whatever fits until there is something to see. Time passes quickly meanwhile. */
+const playUntil = async (page: Page, sight: string): Promise<void> => {
+  for (let second = 0; second < 400; second++) {
+    if (await page.locator(sight).count()) return;
+    if (second % 40 === 39) console.log(sight, second, Date.now() % 1e6, await page.evaluate(`document.querySelector('.dm-say')?.textContent + ' | ' + [...document.querySelectorAll('.dm-fan b')].map(b => b.textContent) + ' | ' + [...document.querySelectorAll('.dm-bubble')].map(b => b.textContent) + ' | ' + document.querySelector('.dm-plaque')?.textContent`));
+    const next = page.locator('.dm-overlay .primary');
+    if (await next.count()) await next.click();
+    if (await page.locator('.dm-hand.myturn .ok').count()) {
+      await page.keyboard.press('ArrowRight');
+      await page.keyboard.press('Enter');
+    }
+    await page.clock.runFor(700);
+  }
+  throw new Error(`Never seen: ${sight}`);
+};
+
+test('a bot at a spicy table answers a typed line, of which only the tone was sent', async () => {
+  const page = await sitDown('spicy');
+  await playUntil(page, '.dm-chips');
+  await page.getByRole('button', { name: 'Say something' }).click();
+  const field = page.getByRole('textbox', { name: 'Say something' });
+  await page.clock.runFor(100);
+  await field.fill('qwrt');
+  const send = page.getByRole('button', { name: 'Send' });
+  expect(await send.isDisabled()).toBe(true);
+  await field.fill('ya basha, that was pure luck');
+  await page.getByText('The bots will read this as Lucky you').waitFor();
+  await field.press('Enter');
+  const own = page.locator('.dm-bubble[data-seat="0"]:not(.big)');
+  await own.waitFor();
+  expect(await own.textContent()).not.toContain('basha');
+
+  // A bot that has turned to somebody else meanwhile may let it pass: then the next one is answered.
+  const typing = page.locator('.dm-bubble.typing');
+  for (let tries = 0; tries < 5; tries++) {
+    await page.clock.runFor(1_500);
+    if (await typing.count()) break;
+    await playUntil(page, '.dm-chips');
+    await page.locator('.dm-chips .row button').first().click();
+  }
+  expect(await typing.count()).toBe(1);
+  await playUntil(page, '.dm-bubble.line.t-s');
+  await page.context().close();
+});
+
+test('in Arabic, words and quick replies run from right to left', async () => {
+  const page = await sitDown('savage', { 'domino.lang': 'ar' });
+  await playUntil(page, '.dm-chips');
+  const line = page.locator('.dm-bubble.line');
+  expect(await line.getAttribute('dir')).toBe('rtl');
+  expect(await line.textContent()).toMatch(/[ء-ي]/);
+  expect(await page.locator('.dm-chips .row').getAttribute('dir')).toBe('rtl');
+  await page.context().close();
+});
+
+test('where movement is reduced nothing flies, and the result comes by itself', async () => {
+  const page = await sitDown('off');
+  expect(await page.locator('.dm-dealt').count()).toBe(0);
+  await playUntil(page, '.dm-overlay');
+  expect(await page.locator('.dm-finale, .dm-count, .dm-spark').count()).toBe(0);
+  const loaded = await page.evaluate(
+    "performance.getEntriesByType('resource').map(file => file.name).join()",
+  );
+  expect(loaded).not.toMatch(/talkBook|finale/);
+  await page.context().close();
+});
