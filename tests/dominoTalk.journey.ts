@@ -16,7 +16,11 @@ const sitDown = async (banter: string, settings: Record<string, string> = {}): P
   device.origins[0]!.localStorage.push(...stored.map(([name, value]) => ({ name, value })));
   const page = await app.open('games/domino', { storageState: device });
   await page.locator('.dm-menu .primary').click();
-  await page.locator(`[data-seg="banter"] [data-v="${banter}"]`).click();
+  // Alone against one bot, most of what it says is for the player.
+  for (const choice of ['mode solo', 'seats 2', `banter ${banter}`]) {
+    const [field, value] = choice.split(' ');
+    await page.locator(`[data-seg="${field}"] [data-v="${value}"]`).click();
+  }
   await page.locator('[data-act="go"]').click();
   await page.locator('.dm-hand').waitFor();
   return page;

@@ -44,7 +44,7 @@ export const [resultsPopupOn, setResultsPopup] = onOff('zq_results_popup');
 const LAYOUT_KEY = 'zq_card_style';
 
 /** Match cards with poster art, or the classic card. The first one is the default. */
-export const CARD_LAYOUTS = ['poster', 'classic'] as const;
+const CARD_LAYOUTS = ['poster', 'classic'] as const;
 export type CardLayout = (typeof CARD_LAYOUTS)[number];
 
 export const cardLayout = (storage: SwitchStore | null = deviceStorage()): CardLayout => {

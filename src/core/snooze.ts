@@ -6,7 +6,7 @@ export interface Snooze {
 }
 
 /** After so many times, a prompt doesn't come back to this device. */
-export const MOST_SNOOZES = 3;
+const MOST_SNOOZES = 3;
 
 /** How often a prompt was put off on this device, and until when. */
 export const createSnooze = (key: string, days: number) => {

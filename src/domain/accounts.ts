@@ -73,7 +73,7 @@ const OWNER_LIKE = new RegExp(
  * Whether people would take a name for the owner's: accents, ornaments and numbers don't make another one, and neither
  * does a word beside it, such as "official".
  */
-export const readsLikeOwner = (name: string): boolean =>
+const readsLikeOwner = (name: string): boolean =>
   [name, ...name.split(/[\s_-]+/)].some(part =>
     OWNER_LIKE.test(part.normalize('NFKD').replace(/[^\p{L}\p{N}@$+!|]/gu, '')),
   );

@@ -32,10 +32,7 @@ export const FX_LAYER_SLOTS = ['layer1', 'layer2', 'layer3'] as const;
 export type FxLayerSlot = (typeof FX_LAYER_SLOTS)[number];
 export type FxSlot = (typeof FX_ASSET_SLOTS)[number]['slot'] | FxLayerSlot;
 
-export const FX_SLOTS: readonly FxSlot[] = [
-  ...FX_ASSET_SLOTS.map(({ slot }) => slot),
-  ...FX_LAYER_SLOTS,
-];
+const FX_SLOTS: readonly FxSlot[] = [...FX_ASSET_SLOTS.map(({ slot }) => slot), ...FX_LAYER_SLOTS];
 
 export const FX_BLENDS = [
   { id: 'screen', label: 'Screen (black disappears)' },

@@ -8,7 +8,7 @@ export type TreeLeaf = boolean | number | string;
 export type TreeBranch = Map<string, TreeNode>;
 export type TreeNode = TreeLeaf | TreeBranch;
 
-export const MAX_DEPTH = 32;
+const MAX_DEPTH = 32;
 const BAD_KEY = /[.$#[\]/\x00-\x1f\x7f]/;
 const RESERVED_KEYS = new Set(['__proto__', 'constructor', 'prototype']);
 const WHOLE_NUMBER = /^(0|[1-9]\d{0,9})$/;

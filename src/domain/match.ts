@@ -1,7 +1,7 @@
 /** Where the server's jobs keep all football data; nobody else writes there. */
 export const DB_CACHE_ROOT = 'cache_v2';
 
-export const MATCH_STATUSES = [
+const MATCH_STATUSES = [
   'SCHEDULED',
   'TIMED',
   'IN_PLAY',

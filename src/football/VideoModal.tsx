@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { Dialog } from '../core/ui/Dialog';
+import { OutsideLink } from '../core/ui/OutsideLink';
 import { Portal } from '../core/ui/Portal';
 import type { MatchVideo } from '../providers/matchVideos';
 import { videoWatchUrl } from '../providers/videoSite';
@@ -26,15 +27,9 @@ const siteIdOf = ({ src }: MatchVideo): string | null => (src.kind === 'youtube'
 
 function SiteLink({ id, text, button }: { id: string; text: string; button?: boolean }) {
   return (
-    <a
-      href={videoWatchUrl(id)}
-      class={button ? 'btn' : undefined}
-      target="_blank"
-      rel="noopener noreferrer"
-      referrerPolicy="no-referrer"
-    >
+    <OutsideLink href={videoWatchUrl(id)} class={button ? 'btn' : undefined}>
       {text}
-    </a>
+    </OutsideLink>
   );
 }
 

@@ -1,4 +1,6 @@
 import { useState } from 'preact/hooks';
+import { Notice } from '../core/ui/Notice';
+import { OutsideLink } from '../core/ui/OutsideLink';
 import type { MatchVideo } from '../providers/matchVideos';
 import type { RecapRow } from '../providers/recap';
 import { VideoModal } from './VideoModal';
@@ -25,20 +27,13 @@ export function Videos({ videos, youtube, name, recaps = [] }: Props) {
   const [playing, setPlaying] = useState<MatchVideo | null>(null);
   if (!videos.length) {
     return (
-      <div class="notice">
-        <p>No videos yet. They appear after the next video update.</p>
+      <Notice text="No videos yet. They appear after the next video update.">
         {youtube && (
-          <a
-            class="btn"
-            href={youtube}
-            target="_blank"
-            rel="noopener noreferrer nofollow"
-            referrerPolicy="no-referrer"
-          >
+          <OutsideLink class="btn" href={youtube}>
             {`Open ${name} on YouTube`}
-          </a>
+          </OutsideLink>
         )}
-      </div>
+      </Notice>
     );
   }
   return (

@@ -4,7 +4,7 @@ import type { CrestColors } from './crestColors';
 
 /** The colours of the crests that this device has seen, by the picture's address. */
 
-export const CREST_COLORS_KEY = 'trovalo_crest_colors';
+const CREST_COLORS_KEY = 'trovalo_crest_colors';
 const MOST_CRESTS = 300;
 const WIDTH = 40;
 const HEIGHT = 45;

@@ -1,5 +1,5 @@
 /** What may open by itself, the most important first. */
-export const TURNS = [
+const TURNS = [
   'tour',
   'news',
   'results',

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { WhatsNewButton } from '../../alerts/WhatsNewButton';
 import type { PageProps } from '../../core/pageProps';
+import { SearchField } from '../../core/ui/SearchField';
 import { useLoaded } from '../../core/useLoaded';
 import { audienceLevel } from '../../domain/audience';
 import { isOpenReport } from '../reports/isOpenReport';
@@ -60,13 +61,11 @@ export default function AdminHub({ name, services, go, roles = [], isAdmin = fal
         </p>
       </header>
       <div class={styles.find}>
-        <input
-          class="input"
-          type="search"
-          aria-label="Search tools"
+        <SearchField
+          label="Search tools"
           placeholder="🔎 Search tools…"
           value={query}
-          onInput={event => search(event.currentTarget.value)}
+          onType={search}
         />
         <WhatsNewButton name={name} level={audienceLevel(isAdmin, roles)} />
       </div>

@@ -3,6 +3,7 @@ import type { PageProps } from '../../core/pageProps';
 import { Chips } from '../../core/ui/Chips';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { Notice } from '../../core/ui/Notice';
+import { SearchField } from '../../core/ui/SearchField';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useLoaded } from '../../core/useLoaded';
 import { whyNotSaved } from '../../core/whyNotSaved';
@@ -75,13 +76,11 @@ export default function AdminRivalries(props: Props) {
         <>
           <div class={styles.filters}>
             <Chips label="Filter" options={FILTERS} value={filter} onChoose={setFilter} />
-            <input
-              class="input"
-              type="search"
+            <SearchField
+              label="Search rivalries"
               placeholder="Search a rivalry"
-              aria-label="Search rivalries"
               value={search}
-              onInput={event => setSearch(event.currentTarget.value)}
+              onType={setSearch}
             />
           </div>
           <div class={tools.cards}>

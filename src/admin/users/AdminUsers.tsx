@@ -2,6 +2,7 @@ import { useLayoutEffect, useMemo, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { Chips } from '../../core/ui/Chips';
 import { LoadFailed } from '../../core/ui/DeskState';
+import { SearchField } from '../../core/ui/SearchField';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { ROLES } from '../../domain/roles';
 import type { UserRecord } from '../../domain/user';
@@ -152,13 +153,11 @@ export default function AdminUsers({ services }: Props) {
         </p>
       </header>
       {hasFailed && <LoadFailed text="Could not load users." onRetry={retry} />}
-      <input
-        class="input"
-        type="search"
-        aria-label="Search users"
+      <SearchField
+        label="Search users"
         placeholder="Search by name or email"
         value={query}
-        onInput={event => search(event.currentTarget.value)}
+        onType={search}
       />
       <Chips
         class={styles.filters}

@@ -5,6 +5,7 @@ import { Failure } from '../../core/ui/Failure';
 import { Notice } from '../../core/ui/Notice';
 import { PageLink } from '../../core/ui/PageLink';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
+import { SearchField } from '../../core/ui/SearchField';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useLoaded } from '../../core/useLoaded';
 import { foldAccents } from '../../domain/names/text';
@@ -126,13 +127,12 @@ export default function FollowedPlayers({ services, name }: Pick<PageProps, 'ser
         <h1>⭐ My players</h1>
         <p>Players you follow. Find one by name or club.</p>
       </header>
-      <input
-        type="search"
-        class={`input ${styles.search}`}
+      <SearchField
+        class={styles.search}
+        label="Search followed players"
         placeholder="🔍 Search players or clubs"
-        aria-label="Search followed players"
         value={query}
-        onInput={event => search(event.currentTarget.value)}
+        onType={search}
       />
       <Failure text={hasFailed ? FAILED : ''} />
       {list()}

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'preact/hooks';
 import { Chips } from '../../core/ui/Chips';
 import { hasPage } from '../../core/ui/PageLink';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
+import { SearchField } from '../../core/ui/SearchField';
 import { useVisitState } from '../../core/ui/useVisitState';
 import type { FplStats, ScorerRow } from '../../domain/footballRecords';
 import { bestEleven, positionGroup, type SquadPlayer, squadByLine } from '../../domain/squads';
@@ -170,13 +171,11 @@ export function SquadView(props: Props) {
             </button>
           ))}
         </div>
-        <input
-          type="search"
-          class="input"
+        <SearchField
+          label="Search player"
           placeholder="Search player…"
-          aria-label="Search player"
           value={search}
-          onInput={event => setSearch(event.currentTarget.value)}
+          onType={setSearch}
         />
       </div>
       {mode === 'grid' ? <Cards {...shown} crest={club?.crest} /> : <Pitch {...shown} />}

@@ -18,7 +18,9 @@ let isLeaving = false;
 /** Windows that opened meanwhile and wait for their entry. */
 const late = new Set<number>();
 
-const numberHere = (): number => (history.state as { window?: number } | null)?.window ?? 0;
+const numberHere = (): number =>
+  // A page that is gone, as between two tests, has no history.
+  (globalThis.history?.state as { window?: number } | null)?.window ?? 0;
 
 const enter = (number: number): void => history.pushState({ ...history.state, window: number }, '');
 

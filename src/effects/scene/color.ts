@@ -4,7 +4,7 @@ import { clamp01 } from './timeline';
 export type Rgb = readonly [number, number, number];
 
 /** What a half of the card turns into; it follows from the side's colour. */
-export const MATERIALS = ['ice', 'fire', 'gold', 'plasma'] as const;
+const MATERIALS = ['ice', 'fire', 'gold', 'plasma'] as const;
 export type Material = (typeof MATERIALS)[number];
 
 /** One half of the scene. */

@@ -1,3 +1,4 @@
+import { Chips } from '../../core/ui/Chips';
 import { VIDEO_LANGUAGES } from '../../providers/videoSources';
 
 interface Props {
@@ -12,24 +13,13 @@ export function LangPick({ vids, lang, onChange }: Props) {
   const present = new Set(vids.map(video => video.lang).filter(Boolean));
   if (present.size < 2 && !lang) return null;
   const shown = VIDEO_LANGUAGES.filter(([code]) => present.has(code) || code === lang);
+  const languages = shown.map(([code, name]) => [code, <span lang={code}>{name}</span>] as const);
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset could not scroll sideways.
-    <div class="tabs" role="group" aria-label="Video language">
-      <button type="button" class="chip-btn" aria-pressed={!lang} onClick={() => onChange('')}>
-        All languages
-      </button>
-      {shown.map(([code, name]) => (
-        <button
-          key={code}
-          type="button"
-          class="chip-btn"
-          lang={code}
-          aria-pressed={code === lang}
-          onClick={() => onChange(code)}
-        >
-          {name}
-        </button>
-      ))}
-    </div>
+    <Chips
+      label="Video language"
+      options={[['', 'All languages'], ...languages]}
+      value={lang}
+      onChoose={onChange}
+    />
   );
 }

@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { OutsideLink } from '../../core/ui/OutsideLink';
 import { videoSite } from '../../providers/videoSite';
 import styles from './VideoCard.module.css';
 import { PlayMark, VideoThumb } from './VideoThumb';
@@ -59,9 +60,7 @@ export function VideoCard({ v }: { v: ListedVideo }) {
       <b dir="auto">{v.title}</b>
       <p>
         {day && `${day} · `}
-        <a href={v.url} target="_blank" rel="noopener noreferrer" referrerPolicy="no-referrer">
-          Watch on YouTube
-        </a>
+        <OutsideLink href={v.url}>Watch on YouTube</OutsideLink>
       </p>
     </article>
   );

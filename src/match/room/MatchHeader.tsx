@@ -101,7 +101,7 @@ export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
 function Team({ team }: { team: TeamRef }) {
   const name = teamLabel(team);
   return (
-    <TeamLink id={team.id} name={name} className={styles.team}>
+    <TeamLink id={team.id} name={name} className={`${light.team} ${styles.team}`}>
       <ClubBadge src={team.crest} id={team.id} name={name} size={56} />
       {/* The crest has said it. */}
       <span aria-hidden="true">{name}</span>

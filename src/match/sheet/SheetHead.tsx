@@ -26,7 +26,7 @@ export function SheetHead({ match, onGo }: Props) {
 function Team({ team, onGo }: { team: TeamRef; onGo(): void }) {
   const name = teamLabel(team);
   return (
-    <TeamLink id={team.id} name={name} onGo={onGo} className={styles.team}>
+    <TeamLink id={team.id} name={name} onGo={onGo} className={light.team}>
       <ClubBadge src={team.crest} id={team.id} name={name} size={56} />
       <span>{name}</span>
     </TeamLink>

@@ -4,6 +4,7 @@ import { Skeleton } from '../../core/ui/Skeleton';
 import { useLoaded } from '../../core/useLoaded';
 import type { MatchStats } from '../../domain/footballRecords';
 import type { Match, TeamRef } from '../../domain/match';
+import layout from './cards.module.css';
 import { FigureCard } from './FigureCard';
 import styles from './InsightsTab.module.css';
 import { MomentumGraph } from './MomentumGraph';
@@ -33,7 +34,7 @@ export function InsightsTab({ match, matchesRepo }: Props) {
   }
   const names = { home: labelOf(match.homeTeam, 'Home'), away: labelOf(match.awayTeam, 'Away') };
   return (
-    <div class={styles.tab}>
+    <div class={layout.cards}>
       <ShotMap shots={insights.shots} {...names} />
       <MomentumGraph points={insights.graph} {...names} />
       <BestPlayers best={insights.best} names={names} />

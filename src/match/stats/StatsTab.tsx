@@ -1,6 +1,7 @@
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import type { MatchDetail, StatLine } from '../../domain/footballRecords';
+import layout from './cards.module.css';
 import { FigureCard } from './FigureCard';
 import { SplitBar } from './SplitBar';
 import { StatRow } from './StatRow';
@@ -19,7 +20,7 @@ export function StatsTab({ detail }: Props) {
   const { possession, key, groups, total } = groupMatchStats(detail?.stats);
   if (!total) return <Notice text="📊 Match statistics are not available for this match yet." />;
   return (
-    <section class={styles.tab} aria-label="Match statistics">
+    <section class={layout.cards} aria-label="Match statistics">
       {possession && <Possession {...possession} />}
       {key.length > 0 && <Group title="Key stats" rows={key} />}
       {groups.map(group => (

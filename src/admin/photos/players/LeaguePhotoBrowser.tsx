@@ -5,6 +5,7 @@ import { Choice } from '../../../core/ui/Choice';
 import { ClubBadge } from '../../../core/ui/ClubBadge';
 import { AllDone, LoadFailed } from '../../../core/ui/DeskState';
 import { Notice } from '../../../core/ui/Notice';
+import { SearchField } from '../../../core/ui/SearchField';
 import { Skeleton } from '../../../core/ui/Skeleton';
 import { visibleLeagues } from '../../../domain/leagues';
 import { useSharedPicture } from '../search/sharedPicture';
@@ -126,13 +127,11 @@ export function LeaguePhotoBrowser({ services, me }: Props) {
           </button>
         </div>
       )}
-      <input
-        class="input"
-        type="search"
-        aria-label="Search a player"
+      <SearchField
+        label="Search a player"
         placeholder="Search a player in this league"
         value={text}
-        onInput={event => type(event.currentTarget.value)}
+        onType={type}
       />
       {!league &&
         (error ? (

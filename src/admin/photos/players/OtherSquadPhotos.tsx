@@ -11,7 +11,7 @@ import type { DeskServices } from './settleReports';
 const MOST = 6;
 
 /** What other squads show of the same player. Club and country are kept apart. */
-export const otherSquadPhotos = (
+const otherSquadPhotos = (
   player: DeskPlayer,
   teams: Readonly<Record<string, TeamRecord>>,
 ): { url: string; team: string }[] => {

@@ -2,6 +2,7 @@ import { useState } from 'preact/hooks';
 import type { OpenPhotoReport } from '../../../core/stores/photoReportStore';
 import { ActionButton } from '../../../core/ui/ActionButton';
 import { ClubBadge } from '../../../core/ui/ClubBadge';
+import { OutsideLink } from '../../../core/ui/OutsideLink';
 import { PlayerPhoto } from '../../../core/ui/PlayerPhoto';
 import { whyNotSaved } from '../../../core/whyNotSaved';
 import { useClubColor } from '../../../football/useClubColors';
@@ -59,10 +60,7 @@ function Tools(props: Props) {
       {report && (
         <div class={styles.reported}>
           <span>
-            Reported picture:{' '}
-            <a href={report.photo} target="_blank" rel="noreferrer">
-              open
-            </a>
+            Reported picture: <OutsideLink href={report.photo}>open</OutsideLink>
           </span>
           <ActionButton onAct={() => onKeep(report)}>It is fine, dismiss the report</ActionButton>
         </div>

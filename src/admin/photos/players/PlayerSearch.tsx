@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'preact/hooks';
 import { LoadFailed } from '../../../core/ui/DeskState';
+import { SearchField } from '../../../core/ui/SearchField';
 import { Skeleton } from '../../../core/ui/Skeleton';
 import { useLoaded, useLoadedByKey } from '../../../core/useLoaded';
 import { nameKey } from '../../../domain/nameKey';
@@ -63,13 +64,11 @@ export function PlayerSearch({ services, me }: Props) {
 
   return (
     <section class={styles.search} aria-label="Search all players">
-      <input
-        class="input"
-        type="search"
-        aria-label="Search any player"
+      <SearchField
+        label="Search any player"
         placeholder="🔎 Search any player in any league or national team"
         value={text}
-        onInput={event => type(event.currentTarget.value)}
+        onType={type}
       />
       {isSearching && !isReady && !players.error && (
         <Skeleton blocks={[92, 92]} label="Searching the squads" />

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { ActionButton } from '../../../core/ui/ActionButton';
 import { Chips } from '../../../core/ui/Chips';
+import { OutsideLink } from '../../../core/ui/OutsideLink';
 import type { SquadPlayer } from '../../../domain/squads';
 import pictures from '../pictures.module.css';
 import {
@@ -81,9 +82,7 @@ export function PictureSearch({ player, club, onUse, fetchJson }: Props) {
         {pictureSearchLinks(player.name, club).map(([label, address], place) => (
           <span key={label}>
             {place > 0 && ' · '}
-            <a href={address} target="_blank" rel="noreferrer">
-              {label}
-            </a>
+            <OutsideLink href={address}>{label}</OutsideLink>
           </span>
         ))}
       </p>

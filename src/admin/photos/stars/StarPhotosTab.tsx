@@ -3,6 +3,7 @@ import { freshImport } from '../../../core/staleGuard';
 import { ActionButton } from '../../../core/ui/ActionButton';
 import { Chips } from '../../../core/ui/Chips';
 import { AllDone, LoadFailed } from '../../../core/ui/DeskState';
+import { SearchField } from '../../../core/ui/SearchField';
 import { Skeleton } from '../../../core/ui/Skeleton';
 import { whyNotSaved } from '../../../core/whyNotSaved';
 import { OWNER_NAME } from '../../../domain/owner';
@@ -107,16 +108,14 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
           The player on each club's match card. Check the kit is the club's current one.
         </p>
       </header>
-      <input
-        class="input"
-        type="search"
-        aria-label="Search clubs"
+      <SearchField
+        label="Search clubs"
         placeholder="Search a club"
         value={text}
-        onInput={event => {
+        onType={typed => {
           // The field stays in sight.
           isBegun.current = false;
-          type(event.currentTarget.value);
+          type(typed);
         }}
       />
       <div ref={chips}>

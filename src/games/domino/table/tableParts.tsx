@@ -19,7 +19,7 @@ export type TablePiece = ComponentType<{ desk: TableDesk }>;
 type Duty = (desk: TableDesk) => void;
 
 /** The pieces of a table by the place where they stand. */
-export const tablePieces: Record<'Frame' | 'Board' | 'Talk' | 'Hand' | 'Over', TablePiece> = {
+const tablePieces: Record<'Frame' | 'Board' | 'Talk' | 'Hand' | 'Over', TablePiece> = {
   /** Score, tools and the other players' seats. */
   Frame,
   Board,

@@ -13,7 +13,7 @@ const PERSONAS: Record<(typeof BOT_NAMES)[number], string> = {
 };
 
 /** One name has one hue, on every device. */
-export const hueOf = (name: string): number =>
+const hueOf = (name: string): number =>
   [...name].reduce((hue, letter) => (hue * 31 + letter.codePointAt(0)!) % 360, 7);
 
 /** The first letter or digit, in any script. */

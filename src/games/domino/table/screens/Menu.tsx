@@ -33,7 +33,7 @@ function Hero() {
 }
 
 /** "Won today · Streak 3" */
-export const dailyNews = ({ done, res, streak }: DailyState): string => {
+const dailyNews = ({ done, res, streak }: DailyState): string => {
   const today = done && t(res === 'win' ? 'daily_done_win' : 'daily_done_loss');
   return [today, streak > 0 && t('daily_streak', { n: streak })].filter(Boolean).join(' · ');
 };

@@ -5,7 +5,7 @@ import { t } from '../../texts/i18n';
 import { Countdown } from './Countdown';
 
 /** Whether the player is done with this pause. */
-export const hasContinued = ({ state: { room }, ctx }: TableDesk): boolean =>
+const hasContinued = ({ state: { room }, ctx }: TableDesk): boolean =>
   Object.hasOwn(room!.acks, ctx.user.uid);
 
 export function Waiting() {
