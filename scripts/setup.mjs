@@ -29,17 +29,23 @@ const newestIn = path => {
   return Math.max(0, ...readdirSync(path).map(name => newestIn(join(path, name))));
 };
 
-/** Installs the packages when they are missing or older than the lock file. */
-export const ensurePackages = () => {
+/**
+ * Installs the packages when they are missing or older than the lock file. Most of their size is for the tests
+ * alone, and comes with the first of them.
+ */
+export const ensurePackages = ({ forTests = false } = {}) => {
   const [major, minor] = process.versions.node.split('.').map(Number);
   if (major < 20 || (major === 20 && minor < 19)) {
     console.error(`Trovalo needs Node.js 20.19 or newer; this is ${process.versions.node}.`);
     process.exit(1);
   }
   const installed = changedAt(join(ROOT, 'node_modules', '.package-lock.json'));
-  if (installed >= changedAt(join(ROOT, 'package-lock.json'))) return;
+  const isNew = installed >= changedAt(join(ROOT, 'package-lock.json'));
+  const canTest = existsSync(join(ROOT, 'node_modules', 'vitest'));
+  if (isNew && (canTest || !forTests)) return;
   console.log('Installing packages (npm ci) …');
-  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+  const part = forTests || canTest ? [] : ['--omit=dev'];
+  run('npm', ['ci', ...part, '--no-audit', '--no-fund', '--loglevel=error']);
 };
 
 const PAGE_SOURCES = [

@@ -6,7 +6,7 @@ import { ensureChromium } from './chromium.mjs';
 import { ensureBuild, ensurePackages, ROOT, run, tool } from './setup.mjs';
 
 /** `npm test`: types, lint, unit tests, then the journeys through the built app in a real browser. */
-ensurePackages();
+ensurePackages({ forTests: true });
 const browser = ensureChromium();
 const reports = mkdtempSync(join(tmpdir(), 'trovalo-test-'));
 

@@ -1,9 +1,10 @@
-import type { BrowserContext, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createTestPhones, type TestPhone } from '../backend/push/testPhones';
 import { clubOfCode } from '../backend/season/clubs';
 import type { PushPayload } from '../src/domain/pushPayload';
 import { startApp, type TestApp } from './support/app';
+import { takePhone, workerOf } from './support/phone';
 
 const MINUTE = 60_000;
 
@@ -13,70 +14,6 @@ beforeAll(async () => {
   app = await startApp({ startAt: Date.now(), speed: 0, post: phones.post });
 });
 afterAll(() => app.end());
-
-/** The browser would subscribe with a push service on the internet; everything else is its own. */
-const takePhone = async (context: BrowserContext, phone: TestPhone): Promise<void> => {
-  await context.grantPermissions(['notifications'], { origin: app.game.origin });
-  const { endpoint, keys } = phone.record;
-  await context.addInitScript(
-    ({ endpoint, keys }) => {
-      const stored = (): string | null => localStorage.getItem('test-subscription');
-      const subscription = {
-        endpoint,
-        toJSON: () => ({ endpoint, keys }),
-        unsubscribe: async () => {
-          localStorage.removeItem('test-subscription');
-          return true;
-        },
-      };
-      Object.assign(PushManager.prototype, {
-        getSubscription: async () => (stored() ? subscription : null),
-        subscribe: async () => {
-          localStorage.setItem('test-subscription', 'on');
-          return subscription;
-        },
-      });
-    },
-    { endpoint, keys },
-  );
-};
-
-/** The background worker of a page's browser, and what DevTools can do with it. */
-const workerOf = async (page: Page) => {
-  const context = page.context();
-  const worker = context.serviceWorkers()[0] ?? (await context.waitForEvent('serviceworker'));
-  const devTools = await context.newCDPSession(page);
-  const registered = new Promise<string>(found => {
-    devTools.on('ServiceWorker.workerRegistrationUpdated', ({ registrations }) => {
-      if (registrations[0]) found(registrations[0].registrationId);
-    });
-  });
-  await devTools.send('ServiceWorker.enable');
-  const registrationId = await registered;
-  const { origin } = app.game;
-  return {
-    push: (payload: PushPayload) =>
-      devTools.send('ServiceWorker.deliverPushMessage', {
-        origin,
-        registrationId,
-        data: JSON.stringify(payload),
-      }),
-    /** What the phone shows. */
-    shown: (): Promise<{ tag: string; title: string; body: string }[]> =>
-      worker.evaluate(`registration.getNotifications().then(all =>
-        all.map(({ tag, title, body }) => ({ tag, title, body })))`),
-    /** Presses a notification, or a button of it. Only the browser's own events can be waited for. */
-    tap: (tag: string, action = ''): Promise<void> =>
-      worker.evaluate(`(async () => {
-        const [notification] = await registration.getNotifications({ tag: '${tag}' });
-        const tap = new NotificationEvent('notificationclick', { notification, action: '${action}' });
-        let done;
-        tap.waitUntil = work => { done = work };
-        dispatchEvent(tap);
-        await done;
-      })()`),
-  };
-};
 
 const openOnPhone = async (name: string, route: string, phone: TestPhone): Promise<Page> => {
   const page = await app.open('', { storageState: await app.deviceOf(name) });

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, WebSocketRoute } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
@@ -28,6 +28,48 @@ const playUntil = async (page: Page, time: number): Promise<void> => {
   await page.context().clock.fastForward(time - app.game.clock());
   await app.game.setNow(time);
 };
+
+test('a message from a tunnel waits for the line, and then no longer says that it waits', async () => {
+  const { leagueId, id } = matchOf('Newcastle');
+  const page = await app.open('/terms.html', { storageState: await app.deviceOf('Lina') });
+  let isCut = false;
+  const sockets: WebSocketRoute[] = [];
+  await page.routeWebSocket(/\.ws/, async socket => {
+    if (isCut) return socket.close();
+    socket.connectToServer();
+    sockets.push(socket);
+  });
+  await page.goto(`${app.game.origin}/#/room/${leagueId}/${id}`);
+  await page.getByRole('tab', { name: 'Chat' }).click();
+  const said = page.getByRole('log').getByRole('listitem').filter({ hasText: 'Still here?' });
+  const untilSeen = (text: string) =>
+    expect
+      .poll(
+        async () => {
+          await page.clock.fastForward(5 * SECOND);
+          return said.innerText();
+        },
+        { timeout: 20_000 },
+      )
+      .toContain(text);
+
+  isCut = true;
+  await Promise.all(sockets.map(socket => socket.close()));
+  await page.getByLabel('Write a message').fill('Still here?');
+  await page.keyboard.press('Enter');
+  await untilSeen('Not confirmed');
+  await page.getByRole('alert').getByText('No connection right now').waitFor();
+
+  isCut = false;
+  await untilSeen('just now');
+  expect(await page.getByRole('alert').count()).toBe(0);
+  const stored = app.game.database.read(`app_data/matchchat/${id}`) as Record<string, object>;
+  const texts = Object.values(stored).filter(
+    message => 'user' in message && message.user === 'Lina',
+  );
+  expect(texts).toMatchObject([{ text: 'Still here?' }]);
+  await page.context().close();
+});
 
 test('an evening with two matches: reminder, talk, a goal taken back, goals, a replay, the figures', async () => {
   const ours = matchOf('Arsenal');
@@ -61,7 +103,7 @@ test('an evening with two matches: reminder, talk, a goal taken back, goals, a r
   const goal = ours.script.plays.find(({ kind }) => ['goal', 'pen', 'og'].includes(kind))!;
   await playUntil(page, ours.kickOff + goal.at);
   await alerts.getByText(/^(?:Arsenal|Chelsea) score/).waitFor();
-  await playUntil(page, ours.kickOff + goal.at + 10 * SECOND);
+  await playUntil(page, ours.kickOff + goal.at + 6 * SECOND);
   await page.getByRole('button', { name: `Goal! ${goal.who.name}. Tap to close` }).click();
   const entry = page.getByRole('list', { name: 'Live feed' }).getByRole('listitem');
   await entry

@@ -32,7 +32,7 @@ const pickDerby = async (name: string): Promise<Page> => {
   };
   await page.mouse.move(195, 500);
   await expect.poll(lookFurther, { interval: 100, timeout: 10_000 }).toBe(1);
-  await card.getByRole('button', { name: 'Arsenal' }).click();
+  await card.getByRole('button', { name: 'Arsenal', exact: true }).click();
   return page;
 };
 

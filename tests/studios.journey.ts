@@ -85,7 +85,9 @@ const scores = (): string => {
 const playUntil = async (hasHappened: () => Promise<boolean>): Promise<void> => {
   for (let minute = 0; minute < PATIENCE; minute += 1) {
     const before = scores();
-    await app.advance(MINUTE);
+    // The page goes first: a goal that was there before the jump would be over with it.
+    await player.clock.fastForward(MINUTE);
+    await app.game.advance(MINUTE);
     // The page finds out who has scored, and how he celebrates.
     if (scores() !== before) await player.waitForTimeout(1500);
     if (await hasHappened()) return;

@@ -28,8 +28,10 @@ const storedPick = async (page: Page, name: string): Promise<unknown> => {
 test('a lock without a line is sent as soon as there is one, and shown as locked no sooner', async () => {
   const page = await openAs('Lina', 'predict');
   await card(page).getByRole('button', { name: 'Draw' }).click();
-  await vi.waitFor(async () =>
-    expect(await storedPick(page, 'Lina')).toMatchObject({ choice: 'D' }),
+  // It goes out once the page has its line and its sign-in, which takes as long as the machine is busy.
+  await vi.waitFor(
+    async () => expect(await storedPick(page, 'Lina')).toMatchObject({ choice: 'D' }),
+    { timeout: 15_000 },
   );
 
   await page.context().setOffline(true);

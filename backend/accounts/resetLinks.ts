@@ -1,11 +1,12 @@
 import { createHash, randomBytes } from 'node:crypto';
 import { isRecord } from '../../src/domain/isRecord';
+import { HOUR_MS, MINUTE_MS } from '../../src/domain/time';
 import type { Database } from '../database/database';
 
 const ROOT = 'server_private/resetlinks';
 const TOKEN = /^[0-9a-f]{64}$/;
-export const LINK_VALID_MS = 3_600_000;
-const PAUSE_MS = 60_000;
+export const LINK_VALID_MS = HOUR_MS;
+const PAUSE_MS = MINUTE_MS;
 
 interface Link {
   name: string;

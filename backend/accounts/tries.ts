@@ -1,6 +1,7 @@
+import { MINUTE_MS } from '../../src/domain/time';
+
 const MAX_TRIES = 10;
-const LOCK_MS = 10 * 60_000;
-const MINUTE_MS = 60_000;
+const LOCK_MS = 10 * MINUTE_MS;
 const MAX_KEPT = 100_000;
 
 /** Counts wrong passwords for each name and address. */

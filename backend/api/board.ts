@@ -1,6 +1,7 @@
+import { MINUTE_MS } from '../../src/domain/time';
 import { type MakeEndpoints, reply } from './endpoint';
 
-const FRESH_MS = 60_000;
+const FRESH_MS = MINUTE_MS;
 
 /** Settles what is over and ranks everybody, for whoever looks at an old board. */
 export const boardEndpoints: MakeEndpoints = ({ database, leaderboard, clock }) => {

@@ -1,5 +1,6 @@
 import { cleanReport, withFingerprint } from '../../src/domain/reports';
 import { newMessageKey } from '../../src/domain/roomWindow';
+import { MINUTE_MS } from '../../src/domain/time';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 import { createRateLimit } from './rateLimit';
 
@@ -9,7 +10,7 @@ const LOG = 'errorlog';
 
 /** Keeps the newest error and bug reports for the owner. */
 export const logErrorEndpoints: MakeEndpoints = ({ database, clock }) => {
-  const mayReport = createRateLimit(PER_MINUTE, 60_000, clock);
+  const mayReport = createRateLimit(PER_MINUTE, MINUTE_MS, clock);
   return [
     {
       method: 'POST',

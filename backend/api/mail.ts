@@ -6,6 +6,7 @@ import {
   passwordHelpNotice,
   resetLinkNotice,
 } from '../../src/domain/passwordNotices';
+import { MINUTE_MS } from '../../src/domain/time';
 import { hasAccount } from '../accounts/caller';
 import { createResetLinks, LINK_VALID_MS } from '../accounts/resetLinks';
 import { createOutbox } from '../mail/outbox';
@@ -32,10 +33,10 @@ export const mailEndpoints: MakeEndpoints = world => {
   const { database, accounts, push, clock, origin, dataDir } = world;
   const links = createResetLinks(database, clock);
   const outbox = createOutbox(join(dataDir, 'outbox'));
-  const mayAsk = createRateLimit(PER_MINUTE, 60_000, clock);
+  const mayAsk = createRateLimit(PER_MINUTE, MINUTE_MS, clock);
 
   // Strangers can ask for others: the owner's phone need not ring each time.
-  const mayRing = createRateLimit(1, 60_000, clock);
+  const mayRing = createRateLimit(1, MINUTE_MS, clock);
   const signedIn = createLetterActions(world, outbox);
 
   const tellPhones = async (name: string, token: string): Promise<void> => {

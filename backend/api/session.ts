@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '../../src/domain/time';
 import type { SignInAnswer } from '../accounts/accounts';
 import { newPassword, passwordFields } from '../accounts/passwords';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
@@ -5,7 +6,7 @@ import { createRateLimit } from './rateLimit';
 
 /** New accounts from one address, and in which time. */
 const MOST_NEW = 300;
-const NEW_MS = 10 * 60_000;
+const NEW_MS = 10 * MINUTE_MS;
 /** Names, an address and a password. */
 const MAX_JSON = 8 * 1024;
 

@@ -3,13 +3,14 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isRecord } from '../../src/domain/isRecord';
 import { SUSPENDED } from '../../src/domain/owner';
+import { MINUTE_MS } from '../../src/domain/time';
 import { holdsRole, isBanned } from '../accounts/caller';
 import { createFileCache, FOR_EVER, sendFile } from '../files';
 import { bearerToken, type MakeEndpoints, refuse, reply } from './endpoint';
 
 const MAX_BYTES = 8 * 1024 * 1024;
 const KEPT_BYTES = 8 * MAX_BYTES;
-const TOKEN_MS = 5 * 60_000;
+const TOKEN_MS = 5 * MINUTE_MS;
 const TOKEN_REQUEST = 'blob.generate-client-token';
 const STORED_NAME = /^\/blob\/([0-9a-f-]{36}\.[a-z0-9]{3,4})$/;
 

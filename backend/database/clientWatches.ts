@@ -12,7 +12,6 @@ import {
 
 type Steps = readonly string[];
 
-/** What one client watches. */
 export interface ClientWatches {
   /** Sends the value, then every change of it. */
   start(steps: Steps, query: LastQuery | null): void;

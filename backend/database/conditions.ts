@@ -13,6 +13,7 @@ import { canPredict } from '../../src/domain/matchStates';
 import { isAvatarPhoto } from '../../src/domain/profile';
 import { isMutedNow, messageKeyTime, ROOM_MAX_LEN, roomWindow } from '../../src/domain/roomWindow';
 import { sameJson } from '../../src/domain/sameJson';
+import { DAY_MS, MINUTE_MS } from '../../src/domain/time';
 import { SHAPES, type Shape } from './shapes';
 
 /** A write that asks for leave. `before` and `after` are the values at the rule's own place. */
@@ -38,8 +39,7 @@ const MAX_DEVICES = 50;
 /** Where the app's own check writes a message and removes it. */
 const TEST_ROOM = '__check';
 const TABLE_ROOM = /^g-/;
-const CLOCK_TOLERANCE_MS = 60_000;
-const DAY_MS = 86_400_000;
+const CLOCK_TOLERANCE_MS = MINUTE_MS;
 
 const record = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {});
 

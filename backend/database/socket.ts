@@ -1,6 +1,7 @@
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { type WebSocket, WebSocketServer } from 'ws';
+import { MINUTE_MS } from '../../src/domain/time';
 import { ROLE_LISTS } from '../accounts/caller';
 import { type Connection, type ConnectionWorld, createConnection } from './connection';
 import { MAX_FRAME_BYTES } from './frames';
@@ -13,7 +14,7 @@ export interface DatabaseSocket {
 }
 
 /** A client that gives no sign of life for this long is taken for lost. */
-const SILENCE_MS = 60_000;
+const SILENCE_MS = MINUTE_MS;
 const PING_MS = 20_000;
 
 export const createDatabaseSocket = (

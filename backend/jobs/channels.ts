@@ -1,4 +1,5 @@
 import type { DbAdapter } from '../../src/domain/dbAdapter';
+import { DAY_MS } from '../../src/domain/time';
 import { type ChannelJobSummary, runChannelJob } from '../../src/providers/channelJob';
 import { makeYoutubeApiClient } from '../../src/providers/youtubeApi';
 import type { Database } from '../database/database';
@@ -7,7 +8,6 @@ import type { Football } from '../season/football';
 import { createVideoSite, type VideoSite } from '../season/videos/videoSite';
 import { nextClip } from '../season/videos/videos';
 
-const DAY_MS = 86_400_000;
 const CLIPS = 'server_private/season/clips';
 const CLIP_KEPT_MS = 10 * DAY_MS;
 const LAST_RUN = 'cache_v2/meta/videosrc/ts';

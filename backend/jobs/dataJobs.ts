@@ -4,6 +4,7 @@ import { isFinished } from '../../src/domain/matchStates';
 import { normalizeMatches } from '../../src/domain/normalizeMatch';
 import { matchList } from '../../src/domain/settling';
 import { teamLabel } from '../../src/domain/teamLabel';
+import { DAY_MS, WEEK_MS } from '../../src/domain/time';
 import { buildRecapsStepwise } from '../../src/providers/recap';
 import { readSourceFeedsNode } from '../../src/providers/sourceFeeds';
 import { breathe } from '../push/breathe';
@@ -22,9 +23,8 @@ import type { Channels } from './channels';
 import type { Jobs, JobTools } from './runner';
 import { writeNodes } from './writeNodes';
 
-const DAY_MS = 86_400_000;
 /** Texts and figures are looked after for so long after a match. */
-const COVERED_MS = 7 * DAY_MS;
+const COVERED_MS = WEEK_MS;
 const MAX_MISSING = 20;
 
 type ClubNodes = (view: SeasonView, club: Club, now: number) => Nodes;

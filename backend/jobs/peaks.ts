@@ -1,7 +1,7 @@
+import { HOUR_MS } from '../../src/domain/time';
 import type { Database } from '../database/database';
 
 const ROOT = 'server_private/peaks';
-const HOUR_MS = 3_600_000;
 const HOURS = 24;
 
 const hourOf = (now: number): number => Math.floor(now / HOUR_MS);

@@ -1,4 +1,5 @@
 import { fullTimeScore } from '../../src/domain/matchStates';
+import { DAY_MS, HOUR_MS, MINUTE_MS, WEEK_MS } from '../../src/domain/time';
 import type { Database } from '../database/database';
 import { breathe } from '../push/breathe';
 import { QUALIFIERS } from '../season/clubs';
@@ -19,10 +20,7 @@ import {
 } from '../season/nodes';
 import { writeNodes } from './writeNodes';
 
-const MINUTE_MS = 60_000;
-const HOUR_MS = 60 * MINUTE_MS;
-const DAY_MS = 24 * HOUR_MS;
-const COVERED_MS = 7 * DAY_MS;
+const COVERED_MS = WEEK_MS;
 
 /** Leagues that are played here. */
 const PLAYED = [2021, 2014, 2001, 2002, 2019, 9001, 9004, 9005, QUALIFIERS];

@@ -6,6 +6,7 @@ import {
   type JobRecords,
   pickJob,
 } from '../../src/domain/jobGate';
+import { MINUTE_MS } from '../../src/domain/time';
 import type { Database } from '../database/database';
 import type { Counts } from './counts';
 
@@ -32,7 +33,7 @@ export interface JobRunner<J extends Jobs> {
 
 export const JOB_RECORDS = 'cache_v2/meta/jobs';
 const LAST_CALL = 'cache_v2/meta/jobsrun';
-const CALL_EVERY_MS = 10 * 60_000;
+const CALL_EVERY_MS = 10 * MINUTE_MS;
 
 const callsUntil = (ms: number): number => Math.floor(ms / CALL_EVERY_MS);
 

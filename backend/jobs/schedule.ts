@@ -1,8 +1,9 @@
+import { MINUTE_MS } from '../../src/domain/time';
 import type { GameClock } from '../clock';
 
 /** Scores change on whole ten seconds, and the names follow five seconds later. */
 const TICK_MS = 5_000;
-const QUIET_TICK_MS = 60_000;
+const QUIET_TICK_MS = MINUTE_MS;
 const SHORTEST_WAIT_MS = 50;
 
 /** Calls `step` on each tick of the game's clock, one call after the other. Answers how to stop. */

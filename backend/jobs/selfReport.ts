@@ -7,6 +7,7 @@ import { OWNER_NAME } from '../../src/domain/owner';
 import type { Notice } from '../../src/domain/passwordNotices';
 import type { PulseLevel, PulseReport } from '../../src/domain/pulse';
 import { alertsDue, isMorningWindow, pulsePushText } from '../../src/domain/pulseAlerts';
+import { DAY_MS, HOUR_MS } from '../../src/domain/time';
 import { toList } from '../../src/domain/toList';
 import type { Database } from '../database/database';
 import type { Push } from '../push/push';
@@ -21,8 +22,6 @@ export const LAST_BACKUP = 'server_private/backup/ts';
 const TODAY_PAGE = '/#/admin-today';
 const DOWNLOADS_PAGE = '/#/admin-api';
 
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
 const DAYS_KEPT = 31;
 const LEVELS: readonly PulseLevel[] = ['ok', 'warn', 'bad'];
 

@@ -9,6 +9,7 @@ import {
   roomOffFor,
 } from '../../src/domain/roomWindow';
 import { fnv1a, seededRandom } from '../../src/domain/seededRandom';
+import { DAY_MS, HOUR_MS, WEEK_MS } from '../../src/domain/time';
 import { hasAccount, isBanned } from '../accounts/caller';
 import type { Database } from '../database/database';
 import type { Fixture } from '../season/fixture';
@@ -16,11 +17,9 @@ import type { Football } from '../season/football';
 import { CROWD } from '../season/people/crowd.data';
 import { type ChatLine, talkOf } from '../season/talk/talk';
 
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
 /** A list of rooms goes back so far. */
 const LISTED_MS = 12 * HOUR_MS;
-const REMEMBERED_MS = 7 * DAY_MS;
+const REMEMBERED_MS = WEEK_MS;
 /** Whoever comes late finds so many lines in a room, not hours of them. */
 const LATE_LINES = 14;
 /** No page shows more than the newest 60. */

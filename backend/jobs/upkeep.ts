@@ -1,4 +1,5 @@
 import { decisionNote, type JobName } from '../../src/domain/jobGate';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../src/domain/time';
 import { toList } from '../../src/domain/toList';
 import type { Database } from '../database/database';
 import type { Push } from '../push/push';
@@ -39,9 +40,6 @@ interface Options {
   season: Season;
 }
 
-const MINUTE_MS = 60_000;
-const HOUR_MS = 60 * MINUTE_MS;
-const DAY_MS = 24 * HOUR_MS;
 /** UTC hour of the nightly backup. */
 const BACKUP_HOUR = 3;
 const BACKUP_TRIED = 'server_private/backup/tried';

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { mkdir, readdir, rm, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { HOUR_MS } from '../../src/domain/time';
 
 export interface Letter {
   to: string;
@@ -8,7 +9,7 @@ export interface Letter {
   text: string;
 }
 
-const KEPT_MS = 3_600_000;
+const KEPT_MS = HOUR_MS;
 
 /** No letter leaves this machine: each becomes a file of its own, for an hour. */
 export const createOutbox = (folder: string) => {

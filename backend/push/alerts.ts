@@ -18,6 +18,7 @@ import {
 import { normalizeMatches } from '../../src/domain/normalizeMatch';
 import type { PushPayload } from '../../src/domain/pushPayload';
 import { type RoomLeagueSwitches, roomOffFor } from '../../src/domain/roomWindow';
+import { HOUR_MS, MINUTE_MS } from '../../src/domain/time';
 import { toList } from '../../src/domain/toList';
 import type { Database } from '../database/database';
 import { createAudience, type Listener } from './audience';
@@ -33,9 +34,6 @@ export interface Alerts {
   /** To be called after each tick. The inboxes have everything when it resolves, the phones soon after. */
   tell(now: number): Promise<void>;
 }
-
-const MINUTE_MS = 60_000;
-const HOUR_MS = 60 * MINUTE_MS;
 
 /** When an alert is due, in minutes after kick-off. A server that comes too late for it leaves it out. */
 const DUE = {

@@ -3,6 +3,7 @@ import type { MatchDetail } from '../../src/domain/footballRecords';
 import { type LiveEvent, liveSnapshot, nthGoal } from '../../src/domain/liveEvents';
 import type { Match, MatchMark, Side } from '../../src/domain/match';
 import { SCHEDULED_STATUSES, scorerMarks } from '../../src/domain/matchStates';
+import { MINUTE_MS } from '../../src/domain/time';
 import { toList } from '../../src/domain/toList';
 import type { Database } from '../database/database';
 import { scorerPhoto } from './scorerPhoto';
@@ -13,7 +14,7 @@ export type MatchNews = (matches: readonly Match[], now: number) => LiveEvent[];
 /** So long the score may be ahead of the scorer's name. */
 const NAME_WAIT_MS = 15_000;
 /** Whatever happened while nobody looked for longer than this is old news. */
-const LONGEST_PAUSE_MS = 5 * 60_000;
+const LONGEST_PAUSE_MS = 5 * MINUTE_MS;
 
 const SIDES: readonly Side[] = ['home', 'away'];
 const OTHER_SIDE = { home: 'away', away: 'home' } as const;

@@ -1,6 +1,7 @@
 import { alertCategory } from '../../src/domain/alertPrefs';
 import { explainSkippedAlert } from '../../src/domain/explainSkippedAlert';
 import type { PushPayload } from '../../src/domain/pushPayload';
+import { DAY_MS } from '../../src/domain/time';
 import type { NotificationPrefs } from '../../src/domain/user';
 import { hasAccount } from '../accounts/caller';
 import { loadSigningKey } from '../accounts/signingKey';
@@ -63,7 +64,6 @@ interface Call extends Omit<Message, 'hush'> {
   device: Device;
 }
 
-const DAY_MS = 86_400_000;
 /** People whose inboxes are written in one go, so that nobody's account can vanish halfway. */
 const PORTION = 25;
 /** Some push services take their time; they keep nobody else waiting. */

@@ -1,5 +1,6 @@
 import { liveSnapshot } from '../../src/domain/liveEvents';
 import type { Match } from '../../src/domain/match';
+import { DAY_MS } from '../../src/domain/time';
 import type { Database } from '../database/database';
 
 /** What was told, by tag. It outlives a restart, so that nobody hears anything twice. */
@@ -12,7 +13,7 @@ export interface Told {
 
 const ROOT = 'server_private/alerts';
 /** Nothing comes up again after so long. */
-const KEPT_MS = 24 * 3_600_000;
+const KEPT_MS = DAY_MS;
 
 const cleared = (tags: readonly string[]): Record<string, null> =>
   Object.fromEntries(tags.map(tag => [`${ROOT}/${tag}`, null]));

@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '../../src/domain/time';
 import { type Club, clubOfCode, clubsOf } from './clubs';
 import type { Fixture } from './fixture';
 import { AHEAD, type FillRow, NEXT_KICK_OFF, OPENING, type OpeningRow, PAST } from './opening.data';
@@ -5,7 +6,6 @@ import { pick, type Random, randomFor, shuffled } from './random';
 
 type Draft = Omit<Fixture, 'id'>;
 
-const MINUTE_MS = 60_000;
 const KICK_OFF_STEP_MS = 5 * MINUTE_MS;
 /** No club plays again so soon. */
 const REST_MS = 12 * 60 * MINUTE_MS;

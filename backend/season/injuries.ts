@@ -1,3 +1,4 @@
+import { WEEK_MS } from '../../src/domain/time';
 import type { Club } from './clubs';
 import type { Football } from './football';
 import { between, pick, type Random, randomFor } from './random';
@@ -9,7 +10,6 @@ export interface Injury {
   note: string;
 }
 
-const WEEK_MS = 7 * 86_400_000;
 const FIRST_ELEVEN = 11;
 /** How often one of the first eleven carries a knock, which does not keep him from playing. */
 const KNOCK_CHANCE = 0.45;

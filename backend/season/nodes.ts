@@ -1,4 +1,5 @@
 import { leagueById, leagueWeight } from '../../src/domain/leagues';
+import { DAY_MS, HOUR_MS, WEEK_MS } from '../../src/domain/time';
 import { type Club, clubsOf } from './clubs';
 import type { Fixture } from './fixture';
 import type { Football } from './football';
@@ -29,11 +30,9 @@ export interface SeasonView {
   fixtures: readonly Fixture[];
 }
 
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
 const LIVE_BEFORE_MS = 3 * HOUR_MS;
 const LIVE_AFTER_MS = 6 * HOUR_MS;
-const EVENTS_KEPT_MS = 7 * DAY_MS;
+const EVENTS_KEPT_MS = WEEK_MS;
 const MEETINGS_BEFORE_MS = 14 * DAY_MS;
 const PREVIEW_BEFORE_MS = DAY_MS;
 /** The sources of statistics and texts follow only the bigger leagues. */

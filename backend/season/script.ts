@@ -1,10 +1,10 @@
 import type { Side } from '../../src/domain/match';
+import { MINUTE_MS } from '../../src/domain/time';
 import { type Draft, draftMatch, GOAL_KINDS, MARK_KINDS, otherSide, type PlayKind } from './draft';
 import { PLANS, type Plan, type PlanName } from './plans';
 import { between, pickWeighted, type Random, randomFor } from './random';
 import { type Footballer, type Line, MATCH_SQUAD } from './squads';
 
-export const MINUTE_MS = 60_000;
 const HALF = 45;
 const BREAK = 15;
 

@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '../../src/domain/time';
 import { hasAccount, isBanned } from '../accounts/caller';
 import type { Database } from '../database/database';
 import { smallPlaces } from '../database/smallPlaces';
@@ -23,7 +24,6 @@ import { fixtureWrites, movedLinks, originWrite, readSeason, seedWrite } from '.
 import { SAVED_SOURCES } from './videos/channels.data';
 import type { VideoSite } from './videos/videoSite';
 
-const MINUTE_MS = 60_000;
 /** While the season is played, somebody kicks off at least this often. */
 const LONGEST_PAUSE_MS = 100 * MINUTE_MS;
 const SEED = 2027;

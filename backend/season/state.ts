@@ -1,9 +1,9 @@
 import type { Match, MatchStatus } from '../../src/domain/match';
-import { halfTimeOf, MINUTE_MS, type Script, scoreAt, secondHalfOf } from './script';
+import { DAY_MS, MINUTE_MS } from '../../src/domain/time';
+import { halfTimeOf, type Script, scoreAt, secondHalfOf } from './script';
 
 export type MatchState = Pick<Match, 'status' | 'minute' | 'score'>;
 
-const DAY_MS = 24 * 60 * MINUTE_MS;
 /** Until then only the day of a match is sure. */
 const TIMED_DAYS = 7;
 

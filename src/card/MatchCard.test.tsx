@@ -61,6 +61,7 @@ test('a pick makes the scene ready, a lock plays it, and the card glows in the c
   show({ fx, onPick, pred: { choice: 'W' } });
   button('Draw').click();
   expect(onPick).toHaveBeenCalledWith('D');
+  await pass(100);
   expect(loadLockEngine).toHaveBeenCalled();
 
   button('Lock prediction').click();

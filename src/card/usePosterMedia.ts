@@ -1,6 +1,7 @@
 import { useMemo } from 'preact/hooks';
 import type { Services } from '../core/services';
 import { useLoaded, useLoadedByKey } from '../core/useLoaded';
+import { FPL_LEAGUE_ID } from '../domain/leagues';
 import type { Match } from '../domain/match';
 import { matchLeagueId } from '../domain/matchStates';
 import { nationalTeamIds } from '../domain/nationalTeams';
@@ -40,9 +41,6 @@ export interface PosterMedia {
 }
 
 const NONE = {};
-/** The league whose fantasy game has pictures of its players. */
-const FANTASY_LEAGUE = 2021;
-
 const unique = (keys: readonly (string | undefined)[]): string[] => [
   ...new Set(keys.filter(key => key !== undefined)),
 ];
@@ -65,7 +63,7 @@ export const usePosterMedia = (
       ),
       nationalIds: nationalTeamIds(matches),
       derbyKeys: unique(matches.map(match => findDerby(match)?.key)),
-      hasFantasy: matches.some(match => matchLeagueId(match) === FANTASY_LEAGUE),
+      hasFantasy: matches.some(match => matchLeagueId(match) === FPL_LEAGUE_ID),
     }),
     [matches],
   );

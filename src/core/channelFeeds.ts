@@ -1,5 +1,6 @@
 import type { DbAdapter, Stop } from '../domain/dbAdapter';
 import { isRecord } from '../domain/isRecord';
+import { HOUR_MS, MINUTE_MS } from '../domain/time';
 import {
   cleanVideoSources,
   DEFAULT_VIDEO_SOURCES,
@@ -15,8 +16,8 @@ export const VIDEO_RUN_PATH = 'cache_v2/meta/videosrc';
 const FEEDS_PATH = 'cache_v2/videos/_src';
 const SOURCES_PATH = 'app_data/branding/videosources';
 
-const CHECK_MS = 10 * 60_000;
-const FULL_READ_MS = 60 * 60_000;
+const CHECK_MS = 10 * MINUTE_MS;
+const FULL_READ_MS = HOUR_MS;
 const MAX_ROUNDS = 3;
 
 /** The server's last visit to the channels. */

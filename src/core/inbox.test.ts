@@ -7,8 +7,10 @@ import {
   inboxSeenAt,
   markInboxSeen,
   readInbox,
+  takeInbox,
   unreadCount,
 } from './inbox';
+import { followServerClock } from './pageClock';
 
 const NOW = 1_800_000_000_000;
 const announced = vi.fn();
@@ -35,6 +37,7 @@ afterEach(() => {
   window.removeEventListener(INBOX_EVENT, announced);
   vi.unstubAllGlobals();
   vi.useRealTimers();
+  followServerClock(() => 0);
 });
 
 test('reads what the worker kept, and an empty list of anything else', async () => {
@@ -64,4 +67,23 @@ test('clearing forgets the list; when that fails, nothing counts as cleared, but
   expect(inboxClearedAt()).toBe(NOW);
   expect(await readInbox()).toEqual([]);
   expect(announced).toHaveBeenCalledTimes(2);
+});
+
+test('what one person has cleared, the next one on the device still gets', async () => {
+  await clearInbox();
+  takeInbox('Anna');
+  takeInbox('Anna');
+  expect(inboxClearedAt()).toBe(NOW);
+  takeInbox('Ben');
+  expect([inboxClearedAt(), inboxSeenAt()]).toEqual([0, 0]);
+});
+
+test('on a slow device, new alerts are unread until somebody looks', async () => {
+  followServerClock(() => 7_200_000);
+  const fromServer = { ts: NOW + 7_200_000 };
+  stored = [{ ts: NOW }];
+  const entries = [fromServer, ...(await readInbox())];
+  expect(unreadCount(entries, NOW)).toBe(2);
+  markInboxSeen();
+  expect(unreadCount(entries)).toBe(0);
 });

@@ -1,22 +1,28 @@
 import type { DeviceInboxEntry } from '../domain/inbox';
 import { INBOX } from '../domain/workerCaches';
-import { readNumber, writeText } from './deviceStorage';
+import { readNumber, readText, writeText } from './deviceStorage';
+import { pageNow } from './pageClock';
 
 const SEEN_KEY = 'zq_inbox_seen';
 const CLEARED_KEY = 'zq_inbox_cleared';
+/** Who looked and cleared. */
+const PERSON_KEY = 'zq_inbox_of';
 
 /** Raised on the window when the inbox was looked at or cleared. */
 export const INBOX_EVENT = 'trovalo-inbox';
 
-const storeNow = (key: string): void => writeText(key, String(Date.now()));
+const storeNow = (key: string): void => writeText(key, String(pageNow()));
 
 const announce = (): void => void window.dispatchEvent(new Event(INBOX_EVENT));
 
+/** The worker has only the device's clock; everything else here goes by the server's. */
 export const readInbox = async (): Promise<DeviceInboxEntry[]> => {
   try {
     const cache = await caches.open(INBOX.cache);
     const list: unknown = await (await cache.match(INBOX.path))?.json();
-    return Array.isArray(list) ? list : [];
+    const offset = pageNow() - Date.now();
+    const entries: DeviceInboxEntry[] = Array.isArray(list) ? list : [];
+    return entries.map(entry => entry && { ...entry, ts: entry.ts + offset });
   } catch {
     return [];
   }
@@ -43,6 +49,16 @@ export const clearInbox = async (): Promise<void> => {
 /** The list goes with the person whose alerts they were; what others may see stays as it is. */
 export const forgetInbox = async (): Promise<void> => {
   await caches.delete(INBOX.cache);
+};
+
+/** The next person on this device has looked at nothing yet, and cleared nothing. */
+export const takeInbox = (name: string): void => {
+  const before = readText(PERSON_KEY);
+  if (before === name) return;
+  writeText(PERSON_KEY, name);
+  if (before === null) return;
+  for (const key of [SEEN_KEY, CLEARED_KEY]) writeText(key, '0');
+  announce();
 };
 
 export const unreadCount = (

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Stop } from '../domain/dbAdapter';
 
 /** The page's line to the database. A break that is over within this time is nobody's business. */
@@ -83,6 +83,13 @@ export const onReconnect = (listener: () => void): Stop => {
   };
 };
 
+/** The same for a component: what it could not get confirmed has arrived by then, or was refused. */
+export const useReconnect = (listener: () => void): void => {
+  const latest = useRef(listener);
+  latest.current = listener;
+  useEffect(() => onReconnect(() => latest.current()), []);
+};
+
 /** Hears since when nothing new can arrive, in device time; null once the line holds again. */
 export const watchLine = (watcher: (since: number | null) => void): Stop => {
   watchers.add(watcher);
@@ -91,7 +98,7 @@ export const watchLine = (watcher: (since: number | null) => void): Stop => {
   };
 };
 
-/** The same for a component. */
+/** For a component. */
 export const useLostSince = (): number | null => {
   const [since, setSince] = useState(lostSince);
   useEffect(() => {

@@ -1,11 +1,11 @@
 import type { Match, TeamRef } from '../domain/match';
+import { DAY_MS } from '../domain/time';
 import { deviceStorage, type KeyValueStore, readRecord } from './deviceStorage';
 
 /** The matches that this device saw lately: rooms and history show them before their data arrives. */
 
 export const MATCH_MEMO_KEY = 'zq_match_memo';
 const MOST_ENTRIES = 80;
-const DAY = 86_400_000;
 
 export type CompactTeam = Pick<TeamRef, 'name' | 'short' | 'crest'> & Partial<Pick<TeamRef, 'id'>>;
 
@@ -45,7 +45,7 @@ const readMemo = (storage: KeyValueStore | null): Record<string, Partial<MemoEnt
 
 const isMemorable = (match: Match, now: number): boolean => {
   const kickOff = Date.parse(match.utcDate);
-  return kickOff > now - 2 * DAY && kickOff < now + 8 * DAY;
+  return kickOff > now - 2 * DAY_MS && kickOff < now + 8 * DAY_MS;
 };
 
 export const rememberMatches = (
@@ -60,7 +60,7 @@ export const rememberMatches = (
     const memo = readMemo(storage);
     for (const match of fresh) memo[match.id] = { m: compactMatch(match, leagueId), t: now };
     const kept = Object.entries(memo)
-      .filter(([, entry]) => entry?.m && now - Number(entry.t) < 10 * DAY)
+      .filter(([, entry]) => entry?.m && now - Number(entry.t) < 10 * DAY_MS)
       .sort(([, a], [, b]) => Number(b?.t) - Number(a?.t))
       .slice(0, MOST_ENTRIES);
     storage?.setItem(MATCH_MEMO_KEY, JSON.stringify(Object.fromEntries(kept)));

@@ -1,3 +1,4 @@
+import { DAY_MS } from '../domain/time';
 import { readNumber, writeText } from './deviceStorage';
 
 export interface Snooze {
@@ -17,7 +18,7 @@ export const createSnooze = (key: string, days: number) => {
   return {
     read,
     add: (now = Date.now()): Snooze => {
-      const snooze = { until: now + days * 24 * 3_600_000, count: read().count + 1 };
+      const snooze = { until: now + days * DAY_MS, count: read().count + 1 };
       writeText(`${key}_until`, String(snooze.until));
       writeText(`${key}_snoozes`, String(snooze.count));
       return snooze;

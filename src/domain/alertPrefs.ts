@@ -1,3 +1,4 @@
+import { MINUTE_MS } from './time';
 import type { NotificationPrefs } from './user';
 
 /** The kinds of alert that a person can switch off, in the order of the settings. */
@@ -108,7 +109,7 @@ export const inQuietHours = (
   const from = Number(quiet.from);
   const to = Number(quiet.to);
   if (!Number.isFinite(from) || !Number.isFinite(to) || from === to) return false;
-  const localMinutes = Math.floor(now / 60_000) + (Number(quiet.tz) || 0);
+  const localMinutes = Math.floor(now / MINUTE_MS) + (Number(quiet.tz) || 0);
   const minute = ((localMinutes % DAY_MINUTES) + DAY_MINUTES) % DAY_MINUTES;
   return from < to ? minute >= from && minute < to : minute >= from || minute < to;
 };

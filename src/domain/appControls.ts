@@ -1,4 +1,5 @@
 import { isRecord } from './isRecord';
+import { HOUR_MS } from './time';
 
 /** Pages that the owner can switch off for everybody. */
 export const SWITCHABLE_PAGES = [
@@ -39,9 +40,9 @@ export interface AppControls {
   off: { [page in SwitchablePage]?: true };
 }
 
-const HOUR_MS = 3_600_000;
 const DEFAULT_HOURS = 24;
-const MAX_TEXT = 200;
+/** The longest announcement or pause text. */
+export const MAX_CONTROL_TEXT = 200;
 export const MAINTENANCE_TEXT = 'Trovalo is being updated. Back in a few minutes.';
 
 /** Line breaks stay: an announcement may have paragraphs. */
@@ -63,7 +64,7 @@ const endOf = (banner: Record<string, unknown>): number => {
 
 const storedBanner = (raw: unknown): Announcement | null => {
   const banner = isRecord(raw) ? raw : {};
-  const text = cleanControlText(banner.text, MAX_TEXT);
+  const text = cleanControlText(banner.text, MAX_CONTROL_TEXT);
   if (!text) return null;
   const pinned = banner.pinned === true;
   return {
@@ -87,7 +88,7 @@ export const normalizeControls = (raw: unknown): AppControls => {
     banner: storedBanner(stored.banner),
     maintenance: {
       on: maintenance.on === true,
-      text: cleanControlText(maintenance.text, MAX_TEXT) || MAINTENANCE_TEXT,
+      text: cleanControlText(maintenance.text, MAX_CONTROL_TEXT) || MAINTENANCE_TEXT,
     },
     off,
   };
@@ -103,7 +104,7 @@ export const makeBanner = (
   const pinned = hours === 'pin';
   const length = Number(hours) > 0 ? Number(hours) : DEFAULT_HOURS;
   return {
-    text: cleanControlText(text, MAX_TEXT),
+    text: cleanControlText(text, MAX_CONTROL_TEXT),
     tone: toneOf(tone),
     id: String(now),
     pinned,

@@ -1,4 +1,5 @@
-const MINUTE_MS = 60_000;
+import { MINUTE_MS } from './time';
+
 /** From this age on, the leaderboard page asks the server for a new ranking. */
 const BOARD_MAX_AGE_MS = 5 * MINUTE_MS;
 

@@ -24,7 +24,7 @@ export type BrandIconSize = (typeof BRAND_ICON_SIZES)[number];
 
 /** The longest icon, in characters of its data URL. */
 export const MAX_LOGO_LENGTH = 420_000;
-const MAX_NAME = 24;
+export const MAX_BRAND_NAME = 24;
 const PNG_DATA = /^data:image\/png;base64,[A-Za-z0-9+/=]+$/;
 
 export const isLogoDataUrl = (value: unknown): value is string =>
@@ -36,7 +36,7 @@ export const cleanBrandName = (text: unknown): string =>
     .replace(/[<>"]/g, '')
     .replace(/\s+/g, ' ')
     .trim()
-    .slice(0, MAX_NAME);
+    .slice(0, MAX_BRAND_NAME);
 
 export const brandColor = (text: unknown): string =>
   typeof text === 'string' && /^#[0-9a-f]{6}$/i.test(text)

@@ -2,6 +2,7 @@ import { ALARM_STEPS, type DownloadLevel, dayBytes, downloadLevel, MB, topAreas 
 import { isRecord } from './isRecord';
 import type { JobsReport } from './jobGate';
 import { type PulseLevel, type PulseLight, type PulseReport, pulseTimeAgo } from './pulse';
+import { HOUR_MS, MINUTE_MS } from './time';
 
 /** What the server knows of itself at that hour. Whatever is missing was not measured. */
 export interface PulseInputs {
@@ -33,8 +34,6 @@ export interface PulseInputs {
   players?: number | null;
 }
 
-const MINUTE_MS = 60_000;
-const HOUR_MS = 60 * MINUTE_MS;
 /** GitHub Actions minutes of the free plan. */
 export const FREE_MINUTES = 2_000;
 const ERROR_SPIKE_PER_HOUR = 10;

@@ -1,5 +1,6 @@
 import type { Match } from './match';
 import { fullTimeScore, isCalledOff, isFinished, matchTime, scoreOutcome } from './matchStates';
+import { HOUR_MS } from './time';
 import type { Choice } from './user';
 
 export * from './nameColor';
@@ -8,7 +9,7 @@ export * from './squads';
 type TeamId = number | string;
 /** W, L and D as the club sees them, home or away. */
 const AWAY_RESULT: Readonly<Record<Choice, Choice>> = { W: 'L', L: 'W', D: 'D' };
-const KICKED_OFF_MS = 3 * 3_600_000;
+const KICKED_OFF_MS = 3 * HOUR_MS;
 
 /** A finished match as one club sees it. */
 export interface TeamOutcome {

@@ -4,6 +4,7 @@ import { LEAGUES } from './leagues';
 import type { Match } from './match';
 import { isFinished, matchTime, pickOutcome } from './matchStates';
 import { POINTS_RULES } from './points';
+import { MINUTE_MS } from './time';
 import type { PredictionRecord, UserRecord } from './user';
 
 type Matches = Readonly<Record<string, Match>>;
@@ -37,7 +38,7 @@ export const POWER_UP_FLAGS = [
   'isImportant',
 ] as const satisfies readonly (keyof PredictionRecord)[];
 
-export const LATE_LOCK_GRACE_MS = 30 * 60_000;
+export const LATE_LOCK_GRACE_MS = 30 * MINUTE_MS;
 
 /** Times below this are in seconds, from old records, and say nothing about a lock. */
 const FIRST_MS_TIME = 100_000_000_000;

@@ -2,6 +2,7 @@ import { childrenOf } from './childrenOf';
 import { isId } from './idRules';
 import { isRecord } from './isRecord';
 import { matchLeagueId, matchTime } from './matchStates';
+import { HOUR_MS, MINUTE_MS } from './time';
 import { toList } from './toList';
 
 /** What a follower of a club can be told about, in menu order. */
@@ -87,7 +88,6 @@ export interface FollowQuiet {
   tz: number;
 }
 
-const HOUR_MS = 3_600_000;
 const MAX_TZ_MINUTES = 14 * 60;
 
 const isHour = (hour: number): boolean => Number.isInteger(hour) && hour >= 0 && hour <= 23;
@@ -107,7 +107,7 @@ export const inFollowQuietHours = (
 ): boolean => {
   const quiet = normalizeFollowQuiet(user?.quiet);
   if (!quiet) return false;
-  const hour = new Date(now + quiet.tz * 60_000).getUTCHours();
+  const hour = new Date(now + quiet.tz * MINUTE_MS).getUTCHours();
   const { from, to } = quiet;
   return from < to ? hour >= from && hour < to : hour >= from || hour < to;
 };
@@ -160,7 +160,7 @@ export const startsIn = (utcDate?: string, now = Date.now()): string => {
   const left = matchTime({ utcDate }) - now;
   if (Number.isNaN(left)) return '';
   if (left <= 0) return 'Kicking off';
-  if (left < HOUR_MS) return `in ${Math.max(1, Math.round(left / 60_000))} min`;
+  if (left < HOUR_MS) return `in ${Math.max(1, Math.round(left / MINUTE_MS))} min`;
   if (left < 24 * HOUR_MS) return `in ${Math.round(left / HOUR_MS)} h`;
   const days = Math.round(left / (24 * HOUR_MS));
   return days === 1 ? 'tomorrow' : `in ${days} days`;

@@ -1,3 +1,4 @@
+import { clamp } from './clamp';
 import { isRecord } from './isRecord';
 import { isSecureLink } from './links';
 
@@ -71,7 +72,7 @@ export const isFxAssetUrl = (value: unknown): value is string =>
 
 const layerLook = (raw: Record<string, unknown>) => ({
   blend: FX_BLENDS.find(({ id }) => id === raw.blend)?.id ?? 'screen',
-  opacity: Math.min(1, Math.max(0.1, Number(raw.opacity) || DEFAULT_OPACITY)),
+  opacity: clamp(Number(raw.opacity) || DEFAULT_OPACITY, 0.1, 1),
   when: FX_LAYER_WHEN.find(({ id }) => id === raw.when)?.id ?? 'lock',
 });
 

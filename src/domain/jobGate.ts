@@ -1,7 +1,6 @@
-/** Which of the server's scheduled jobs runs next, and whether they all keep pace. */
+import { HOUR_MS, MINUTE_MS } from './time';
 
-const MINUTE_MS = 60_000;
-const HOUR_MS = 60 * MINUTE_MS;
+/** Which of the server's scheduled jobs runs next, and whether they all keep pace. */
 
 /** Every job with its interval in ms. Of two that are equally overdue, the first here goes first. */
 export const JOB_EVERY = [

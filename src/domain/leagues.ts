@@ -1,5 +1,6 @@
 import { isRecord } from './isRecord';
 import { LEAGUE_ROWS } from './leagues.data';
+import { DAY_MS } from './time';
 import { toList } from './toList';
 
 export interface League {
@@ -35,7 +36,6 @@ export interface League {
 /** League id -> when the server says that its season is played, in ms. */
 export type SeasonWindows = Record<string, { start: number; end: number }>;
 
-const DAY_MS = 86_400_000;
 export const WINDOW_LEAD_DAYS = 60;
 export const WINDOW_TAIL_DAYS = 10;
 const LAST_PLACE = 99;

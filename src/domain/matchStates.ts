@@ -1,5 +1,6 @@
 import type { Goals, Match, MatchMark, Side } from './match';
 import { sameJson } from './sameJson';
+import { DAY_MS, MINUTE_MS } from './time';
 import type { Choice } from './user';
 
 /** What the rules read of a match, so that a shortened record will do. */
@@ -13,8 +14,6 @@ interface Scored {
   score?: { fullTime?: Partial<Goals> | null } | null;
 }
 
-const MINUTE_MS = 60_000;
-const DAY_MS = 86_400_000;
 /** So long after kick-off a match still "scheduled" is taken as running: the feed lags. */
 const FEED_LAG_MS = 150 * MINUTE_MS;
 /** A match live for longer than this was forgotten by the feed. */

@@ -1,7 +1,8 @@
+import { clamp } from './clamp';
 import { matchTime } from './matchStates';
+import { MINUTE_MS } from './time';
 
 const SECOND_MS = 1000;
-const MINUTE_MS = 60_000;
 
 const HALF = 45;
 const FULL = 90;
@@ -66,7 +67,7 @@ export const minuteText = (
   const fed = Number(match.minute);
   if (fed > 0) {
     const since = at ? Math.floor((now - at) / MINUTE_MS) : 0;
-    const shown = fed + Math.min(MAX_RUN_ON, Math.max(0, since));
+    const shown = fed + clamp(since, 0, MAX_RUN_ON);
     return fed >= FULL ? `${FULL}+'` : `${shown}'`;
   }
   const estimate = estimatedMinute(match.utcDate, now);

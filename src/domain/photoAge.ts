@@ -1,4 +1,5 @@
-const DAY_MS = 86_400_000;
+import { DAY_MS } from './time';
+
 const FIRST_TIME = Date.UTC(2015, 0, 1);
 const JULY = 6;
 /** Some providers put the time of upload, in seconds, at the end of the file name. */

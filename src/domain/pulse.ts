@@ -1,3 +1,5 @@
+import { DAY_MS, HOUR_MS, MINUTE_MS } from './time';
+
 /** The server's hourly report on itself, as it is stored and read. `buildPulse` makes it. */
 
 export type PulseLevel = 'ok' | 'warn' | 'bad';
@@ -40,10 +42,6 @@ export type PulseDays = Readonly<Record<string, { level: PulseLevel; issues?: nu
 
 /** An older report says that the server has stopped reporting. */
 export const PULSE_STALE_HOURS = 2.5;
-
-const MINUTE_MS = 60_000;
-const HOUR_MS = 60 * MINUTE_MS;
-const DAY_MS = 24 * HOUR_MS;
 
 export const pulseTimeAgo = (span: number): string => {
   const minutes = Math.round(Math.max(0, span) / MINUTE_MS);

@@ -1,5 +1,6 @@
 import { FREE_MINUTES, formatCount } from './buildPulse';
 import type { PulseLight, PulseReport } from './pulse';
+import { HOUR_MS } from './time';
 
 /** What the owner's phone hears of the hourly reports, and when. */
 
@@ -10,7 +11,7 @@ export interface PulseAlert {
   level: PulseLight['level'];
 }
 
-const ALERT_REPEAT_MS = 12 * 3_600_000;
+const ALERT_REPEAT_MS = 12 * HOUR_MS;
 /** UTC hours: the morning message goes out from the first one on, and before the second. */
 const MORNING_FROM_HOUR = 6;
 const MORNING_UNTIL_HOUR = 20;

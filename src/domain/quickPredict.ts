@@ -2,9 +2,9 @@ import { fanFilter } from './follows';
 import { myLeagues } from './leagues';
 import type { Match } from './match';
 import { canPredict, matchLeagueId, matchTime } from './matchStates';
+import { MINUTE_MS } from './time';
 import type { UserRecord } from './user';
 
-const MINUTE_MS = 60_000;
 export const QUICK_SNOOZE_MS = 45 * MINUTE_MS;
 const QUICK_WINDOW_MS = 180 * MINUTE_MS;
 const MAX_OFFERED = 4;

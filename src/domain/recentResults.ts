@@ -2,6 +2,7 @@ import { isRecord } from './isRecord';
 import { matchTime } from './matchStates';
 import { settledRows } from './resultStats';
 import type { ResultRow } from './results';
+import { HOUR_MS } from './time';
 import { toList } from './toList';
 
 /** Which results a person has looked at on this device. */
@@ -11,7 +12,6 @@ export interface ResultsSeen {
   ids: string[];
 }
 
-const HOUR_MS = 3_600_000;
 /** How old a new result may be: on a device that never showed any, and later. */
 const FIRST_LOOK_MS = 36 * HOUR_MS;
 const LATER_LOOK_MS = 14 * 24 * HOUR_MS;

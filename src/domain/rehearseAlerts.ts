@@ -3,6 +3,7 @@ import { diffLiveMatches, type LiveSnapshots } from './diffLiveMatches';
 import type { LiveEvent } from './liveEvents';
 import type { Match, MatchStatus } from './match';
 import { minuteText } from './matchTimes';
+import { MINUTE_MS } from './time';
 import type { UserRecord } from './user';
 
 export interface RehearsalEntry {
@@ -25,7 +26,7 @@ const AWAY = { id: 9002, name: 'Practice United', short: 'Practice United' };
 const MATCH_ID = 99001;
 const KICK_OFF = 0;
 const PHOTO = 'https://rehearsal.example/scorer.png';
-const LAG_MS = 10 * 60_000;
+const LAG_MS = 10 * MINUTE_MS;
 
 /** The match as the feed tells it: status, goals, minute. */
 const COPIES: readonly [MatchStatus, home: number, away: number, minute?: number][] = [

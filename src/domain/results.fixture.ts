@@ -1,6 +1,5 @@
 import { buildResultRows, type ResultRow } from './results';
-
-const HOUR_MS = 3_600_000;
+import { HOUR_MS } from './time';
 
 /** Result rows from letters, newest first and an hour apart: "c" a right pick, "w" a wrong one. */
 export const rowsOf = (letters: string, now: number): ResultRow[] => {

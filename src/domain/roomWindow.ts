@@ -1,8 +1,7 @@
 import { cleanText } from './idRules';
 import { isRecord } from './isRecord';
 import { isCalledOff, isFinished, isLive, matchTime } from './matchStates';
-
-const MINUTE_MS = 60_000;
+import { DAY_MS, HOUR_MS, MINUTE_MS, WEEK_MS } from './time';
 
 export const ROOM_OPENS_BEFORE_MS = 30 * MINUTE_MS;
 export const MATCH_SPAN_MS = 115 * MINUTE_MS;
@@ -26,9 +25,9 @@ export const SLOW_MODES = [
 ] as const;
 
 export const MUTE_DURATIONS = [
-  [3_600_000, '1 hour'],
-  [86_400_000, '24 hours'],
-  [604_800_000, '7 days'],
+  [HOUR_MS, '1 hour'],
+  [DAY_MS, '24 hours'],
+  [WEEK_MS, '7 days'],
 ] as const;
 
 export const ROOM_LINK_PATTERN =

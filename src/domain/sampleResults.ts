@@ -1,4 +1,5 @@
 import { pickLabel, type ResultRow } from './results';
+import { HOUR_MS } from './time';
 import type { Choice } from './user';
 
 /** Invented results for previews. In `run`, newest first, "c" is a right pick and "w" a wrong one. */
@@ -14,7 +15,7 @@ export const SAMPLE_SCENARIOS = [
 ] as const;
 
 const OLDER_RUN = 'wcwccwcwwc';
-const SPACING_MS = 3 * 3_600_000;
+const SPACING_MS = 3 * HOUR_MS;
 
 export const SAMPLE_TEAMS = [
   ['Arsenal', 'Spurs'],

@@ -1,3 +1,4 @@
+import { clamp } from './clamp';
 import { isRecord } from './isRecord';
 import { ACTIVE_LEAGUES } from './leagues';
 
@@ -92,7 +93,7 @@ export const normalizeSoundMeta = (raw: unknown): SoundMeta => {
     meta[key] = {
       on: true,
       v: Number(entry.v) || 1,
-      vol: Math.min(1, Math.max(MIN_VOLUME, Number(entry.vol) || 1)),
+      vol: clamp(Number(entry.vol) || 1, MIN_VOLUME, 1),
       name: String(entry.name ?? '')
         .replace(/[<>"]/g, '')
         .slice(0, MAX_NAME),

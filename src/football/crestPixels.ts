@@ -1,3 +1,4 @@
+import { clamp } from '../domain/clamp';
 import type { CrestColors } from './crestColors';
 import { aside, distance, fromHex, type Lab, toHex, toLab, withLightness } from './oklab';
 
@@ -22,7 +23,7 @@ const LIGHTEST = 0.87;
 const strengthOf = ([, a, b]: Lab): number => Math.hypot(a, b);
 
 const wearable = (color: Lab): string =>
-  toHex(withLightness(color, lightness => Math.min(LIGHTEST, Math.max(DARKEST, lightness))));
+  toHex(withLightness(color, lightness => clamp(lightness, DARKEST, LIGHTEST)));
 
 /**
  * White grounds, black outlines and grey letters are on every crest: they say little about the club. Of two

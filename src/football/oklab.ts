@@ -1,3 +1,5 @@
+import { clamp } from '../domain/clamp';
+
 /** Colours by how they look: equal steps are equally far apart for the eye. */
 
 /** Lightness 0 to 1, then green to red and blue to yellow. */
@@ -12,7 +14,7 @@ const toLinear = (channel: number): number => {
 };
 const fromLinear = (light: number): number => {
   const part = light <= 0.0031308 ? light * 12.92 : 1.055 * light ** (1 / 2.4) - 0.055;
-  return Math.round(255 * Math.min(1, Math.max(0, part)));
+  return Math.round(255 * clamp(part, 0, 1));
 };
 
 /** OKLab, by its published matrices. */

@@ -1,7 +1,9 @@
-import { useMemo, useReducer, useState } from 'preact/hooks';
+import { useEffect, useMemo, useReducer, useState } from 'preact/hooks';
 import { dressOf, useWardrobe } from '../card/cardDress';
 import { MatchCard } from '../card/MatchCard';
 import { cardState, isDecided } from '../card/parts/cardState';
+import { keepKickOffs } from '../card/parts/kickOffText';
+import { quietMoment } from '../core/firstPicture';
 import { pageNow } from '../core/pageClock';
 import type { PageProps } from '../core/pageProps';
 import { BigCountdown } from '../core/ui/BigCountdown';
@@ -103,6 +105,9 @@ interface Props extends Person {
 
 /** The match to wait for: its countdown, and its card to pick and lock. */
 export function NextMatchHero({ matches, user, name, services }: Props) {
+  useEffect(() => {
+    if (matches) void quietMoment().then(() => keepKickOffs(matches, pageNow()));
+  }, [matches]);
   if (!matches) return <HeroSkeleton />;
   const match = pickNextMatch(matches, {
     followed: Object.keys(normalizeFollows(user)),

@@ -7,10 +7,10 @@ import {
   isStaleLive,
   matchTime,
 } from '../domain/matchStates';
+import { DAY_MS, MINUTE_MS } from '../domain/time';
 
-const DAY_MS = 86_400_000;
 /** A match that has just kicked off still counts as the next one. */
-const JUST_STARTED_MS = 5 * 60_000;
+const JUST_STARTED_MS = 5 * MINUTE_MS;
 
 interface Options {
   /** Ids of followed clubs. */

@@ -3,7 +3,6 @@ import { readDataUrl } from './loadImage';
 
 const WEBP = 'image/webp';
 
-/** The canvas as a WebP data URL. */
 export const toWebp = async (canvas: HTMLCanvasElement, quality: number): Promise<string> => {
   const text = canvas.toDataURL(WEBP, quality);
   if (text.startsWith(`data:${WEBP}`)) return text;

@@ -2,12 +2,15 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { SIGN_IN_SECURELY } from '../core/serverCall';
 import { createUsersRepository } from '../core/stores/usersRepository';
 import type { Match } from '../domain/match';
 import { createMemoryAdapter, type MemoryAdapter } from '../domain/memoryAdapter';
 import type { UserRecord } from '../domain/user';
 import { QuickPredict } from './QuickPredict';
 import { type QuickPredictProps, useQuickPredict } from './quick/useQuickPredict';
+
+vi.mock('../core/session/idToken', () => ({ idTokenOnDemand: async () => null }));
 
 const NOW = Date.parse('2026-11-04T18:00:00Z');
 const SECOND = 1000;
@@ -52,6 +55,8 @@ const press = (label: string) =>
 const offered = () =>
   [...document.querySelectorAll('fieldset')].map(group => group.getAttribute('aria-label'));
 
+const refusal = () => document.querySelector('[role=alert]')?.textContent;
+
 beforeEach(() => {
   vi.useFakeTimers({ now: NOW });
   localStorage.clear();
@@ -69,9 +74,7 @@ test('a match that has just kicked off is refused before anything is written; th
   vi.setSystemTime(NOW + 11 * SECOND);
   await press('🔒 Lock all 2 picks');
 
-  expect(document.querySelector('[role=alert]')?.textContent).toBe(
-    'Predictions for this match are closed.',
-  );
+  expect(refusal()).toBe('Predictions for this match are closed.');
   const said = [...document.querySelectorAll('li')].map(row =>
     row.textContent?.includes('Locked in'),
   );
@@ -89,14 +92,18 @@ test('a match that has just kicked off is refused before anything is written; th
   expect(document.querySelector('dialog')).toBeNull();
 });
 
-test('without a connection the choices stay', async () => {
-  db.refuse(() => true);
+test.each([
+  ['without a connection', new Error('timeout'), 'Could not lock. Check your connection.'],
+  ['without a secure sign-in', null, SIGN_IN_SECURELY],
+])('%s the choices stay', async (_, failure, reason) => {
+  db.refuse(() => {
+    if (failure) throw failure;
+    return true;
+  });
   show({});
   await press('Chelsea');
   await press('🔒 Lock my pick');
-  expect(document.querySelector('[role=alert]')?.textContent).toBe(
-    'Could not lock. Check your connection.',
-  );
+  expect(refusal()).toBe(reason);
   expect(document.querySelector('[aria-pressed=true]')?.textContent).toBe('Chelsea');
 });
 

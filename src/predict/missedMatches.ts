@@ -1,9 +1,9 @@
 import type { Match } from '../domain/match';
 import { isCalledOff, matchTime } from '../domain/matchStates';
 import { teamLabel } from '../domain/teamLabel';
+import { DAY_MS } from '../domain/time';
 import type { UserRecord } from '../domain/user';
 
-const DAY_MS = 86_400_000;
 const NAMED = 4;
 
 /**

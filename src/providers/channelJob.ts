@@ -1,5 +1,6 @@
 import type { DbAdapter } from '../domain/dbAdapter';
 import { isRecord } from '../domain/isRecord';
+import { HOUR_MS } from '../domain/time';
 import {
   CHANNELS_PATH,
   type ChannelTools,
@@ -28,7 +29,7 @@ const STAMPS_AT_ONCE = 12;
 /** So many failures before the first success mean that the site refuses everybody. */
 const OUTAGE_FAILURES = 5;
 const REFUSED = /429|too many/i;
-const TEST_EVERY_MS = 6 * 3_600_000;
+const TEST_EVERY_MS = 6 * HOUR_MS;
 const TEST_LENGTH = 12;
 const MAX_RUN_ERROR = 100;
 const MAX_TEST_ERROR = 80;

@@ -8,6 +8,7 @@ import {
   arabicMentionsOtherTeam,
 } from '../domain/names/lookups';
 import { normalizeTeamName } from '../domain/names/text';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../domain/time';
 import { playsAnother, prepareCalendar } from './matchVideos/calendar';
 import { parseVideoLink, type VideoSrc } from './matchVideos/links';
 import { type TeamUniverse, universeFor } from './matchVideos/teamUniverse';
@@ -76,10 +77,6 @@ export interface VideoSources {
   /** The matches that these videos could belong to instead. */
   allMatches?: readonly VideoMatch[];
 }
-
-const MINUTE_MS = 60_000;
-const HOUR_MS = 60 * MINUTE_MS;
-const DAY_MS = 24 * HOUR_MS;
 
 /** How long before and after its kick-off a match's videos appear. */
 const CHANNEL_WINDOW = [-HOUR_MS, 4 * DAY_MS] as const;

@@ -1,6 +1,7 @@
 import type { DbAdapter } from '../domain/dbAdapter';
 import { isRecord } from '../domain/isRecord';
 import { isOtherSport } from '../domain/names/otherSports';
+import { DAY_MS } from '../domain/time';
 import { toList } from '../domain/toList';
 import {
   type ChannelRef,
@@ -22,7 +23,6 @@ export const CHANNELS_PATH = 'cache_v2/videos/_src';
 /** Ids of the videos that were seen last, so that a channel with nothing new costs no look at its list. */
 const KNOWN_IDS = 'cache_v2/meta/vidids';
 
-const DAY_MS = 86_400_000;
 const FEED_LENGTH = 15;
 const MAX_KNOWN_IDS = 120;
 const MAX_ERROR = 120;

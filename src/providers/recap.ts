@@ -1,5 +1,6 @@
 import type { Match } from '../domain/match';
 import { isFinished, matchTime } from '../domain/matchStates';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../domain/time';
 import {
   type ChannelVideo,
   type MatchVideo,
@@ -29,11 +30,9 @@ export interface StepControls {
   step?: number;
 }
 
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
 const FRESH_MS = 3 * HOUR_MS;
 /** Clocks differ a little. */
-const AHEAD_MS = 60_000;
+const AHEAD_MS = MINUTE_MS;
 const DAYS = 7;
 const MOST_ROWS = 60;
 const STEP = 3;

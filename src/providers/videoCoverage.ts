@@ -1,5 +1,6 @@
 import { arabicAliasesKnown } from '../domain/names/lookups';
 import { titleMentionsTeam } from '../domain/names/titles';
+import { DAY_MS } from '../domain/time';
 
 /** Clubs that many people follow, so their matches must be covered. */
 export const STAR_CLUBS: readonly string[] = [
@@ -41,7 +42,6 @@ interface Titled {
   lang?: string | null;
 }
 
-const DAY_MS = 86_400_000;
 const DAYS = 14;
 const ENOUGH = 3;
 

@@ -1,4 +1,5 @@
 import { isRecord } from '../domain/isRecord';
+import { DAY_MS, MINUTE_MS } from '../domain/time';
 import { type ChannelRef, isChannelId } from './channelLinks';
 import { isVideoId } from './videoSite';
 import type { VideoApi } from './youtube';
@@ -112,9 +113,6 @@ export interface YoutubeApiTest {
   count: number;
   err: string | null;
 }
-
-const MINUTE_MS = 60_000;
-const DAY_MS = 24 * 60 * MINUTE_MS;
 
 /** What the stored test says about the key, in the form of a check's answer. */
 export const judgeYoutubeApiState = (

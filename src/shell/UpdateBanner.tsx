@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'preact/hooks';
 import { fetchServedBuild, isNewBuild, openNewBuild } from '../core/newBuild';
+import { MINUTE_MS } from '../domain/time';
 
-const CHECK_MS = 5 * 60_000;
+const CHECK_MS = 5 * MINUTE_MS;
 
 /** Whether the server has a newer build; asked again whenever somebody comes back to the page. */
 export const useNewBuild = (): boolean => {

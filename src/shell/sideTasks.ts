@@ -7,12 +7,11 @@ import { OWNER_NAME } from '../domain/owner';
 import { setFlaggedPhotos } from '../domain/playerPhotos';
 import type { ProfileRecord } from '../domain/profile';
 import type { Role } from '../domain/roles';
+import { MINUTE_MS } from '../domain/time';
 import { warmPages } from './pages';
 import { secureSession } from './secure';
 
 /** What a signed-in page does beside its screens. A task that fails leaves everything as it was. */
-
-const MINUTE_MS = 60_000;
 
 const NO_ROLES: Role[] = [];
 

@@ -2,11 +2,12 @@ import { useEffect, useMemo, useState } from 'preact/hooks';
 import { resultsPopupOn } from '../core/deviceSwitches';
 import { freshResults, markResultsSeen } from '../domain/recentResults';
 import { buildResultRows, type ResultRow } from '../domain/results';
+import { MINUTE_MS } from '../domain/time';
 import type { UserRecord } from '../domain/user';
 import { loadResultsSeen, saveResultsSeen } from '../predict/recentResultsStore';
 
 const PAUSE_MS = 1600;
-const LONG_ABSENCE_MS = 10 * 60_000;
+const LONG_ABSENCE_MS = 10 * MINUTE_MS;
 
 /** Counts the visits: a new one begins when somebody comes back after more than ten minutes. */
 const useVisit = (): number => {

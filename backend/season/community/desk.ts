@@ -3,6 +3,7 @@ import { OWNER_NAME } from '../../../src/domain/owner';
 import { helpAskedNotice } from '../../../src/domain/passwordNotices';
 import { inboxEntry, type PushSubscriptionRecord } from '../../../src/domain/pushPayload';
 import { newMessageKey } from '../../../src/domain/roomWindow';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../src/domain/time';
 import { toPng } from '../../pictures/png';
 import { drawPlayer } from '../../pictures/portrait';
 import { clubOfCode } from '../clubs';
@@ -11,10 +12,6 @@ import { randomFor } from '../random';
 import { type Reported, reported } from './reported';
 
 type Writes = Record<string, unknown>;
-
-const MINUTE_MS = 60_000;
-const HOUR_MS = 60 * MINUTE_MS;
-const DAY_MS = 24 * HOUR_MS;
 
 /** Club and place in its squad: the player whom people argue about, and the one whose face somebody wears. */
 const DISCUSSED = ['NEW', 10] as const;

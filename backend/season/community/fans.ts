@@ -1,4 +1,5 @@
 import { newMessageKey } from '../../../src/domain/roomWindow';
+import { DAY_MS, HOUR_MS } from '../../../src/domain/time';
 import { arabicSurname, joinArabic } from '../arabicNames';
 import { clubOfCode } from '../clubs';
 import type { SeasonView } from '../nodes';
@@ -14,8 +15,6 @@ import { reported } from './reported';
 
 type Writes = Record<string, unknown>;
 
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
 const KNOWN_LEAGUES = [2021, 2014, 9001];
 const KNOWN_SCORERS = 4;
 /** Of the first player whom `demo` follows. */

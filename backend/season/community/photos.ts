@@ -1,14 +1,13 @@
 import { seasonStart } from '../../../src/domain/photoAge';
 import type { StarLogAction } from '../../../src/domain/starLog';
 import type { StarPick } from '../../../src/domain/stars';
+import { DAY_MS, HOUR_MS } from '../../../src/domain/time';
 import { clubOfCode } from '../clubs';
 import type { Football } from '../football';
 import type { Links } from '../records/links';
 
 type Writes = Record<string, unknown>;
 
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
 const EDITOR = 'Lina';
 
 /** Club and place in its squad, and who finds his picture wrong. */

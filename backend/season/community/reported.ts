@@ -4,6 +4,7 @@ import {
   reportKey,
 } from '../../../src/domain/communityReports';
 import { OWNER_NAME } from '../../../src/domain/owner';
+import { HOUR_MS } from '../../../src/domain/time';
 
 export interface Reported {
   type?: ReportKind;
@@ -18,7 +19,7 @@ export interface Reported {
   status?: 'hidden' | 'removed' | 'cleared';
 }
 
-const DECIDED_AFTER_MS = 3_600_000;
+const DECIDED_AFTER_MS = HOUR_MS;
 
 /** A report as people and owner left it, by path. */
 export const reported = ({

@@ -1,4 +1,5 @@
 import type { ClubFacts } from '../../../src/domain/clubFacts';
+import { DAY_MS } from '../../../src/domain/time';
 import { clubOfCode } from '../clubs';
 import { ALL_SOURCES } from '../videos/channels.data';
 
@@ -10,8 +11,6 @@ const FOUND: ClubFacts = {
   colors: 'Black / Turquoise',
   by: 'Lina',
 };
-
-const DAY_MS = 86_400_000;
 
 /** What owner and helpers typed in before the season's first moment; the newest channel waits to be read. */
 export const typedAtOpening = (now: number): Record<string, unknown> => ({

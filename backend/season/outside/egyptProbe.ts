@@ -1,9 +1,9 @@
+import { DAY_MS } from '../../../src/domain/time';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 
 /** Which free source carries the Egyptian league. Here the one source has what the season plays. */
 
-const DAY_MS = 86_400_000;
 /** A season begins in summer and is called by that year. */
 const HALF_YEAR_MS = 180 * DAY_MS;
 const EGYPTIAN_LEAGUE = 9001;

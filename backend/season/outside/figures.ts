@@ -1,6 +1,7 @@
+import { HOUR_MS } from '../../../src/domain/time';
+
 /** What the outside services would say of themselves. There are none here, so these figures are invented. */
 
-const HOUR_MS = 3_600_000;
 const GB = 1024 ** 3;
 
 /** Minutes of GitHub Actions when the season begins, and hours until another one is used. */

@@ -2,6 +2,7 @@ import { MB } from '../../../src/domain/dlBudget';
 import { JOB_EVERY, type JobName } from '../../../src/domain/jobGate';
 import { cleanReport, withFingerprint } from '../../../src/domain/reports';
 import { newMessageKey } from '../../../src/domain/roomWindow';
+import { DAY_MS, HOUR_MS } from '../../../src/domain/time';
 import type { LogLine } from '../../push/log';
 import type { Football } from '../football';
 import { randomFor } from '../random';
@@ -10,10 +11,6 @@ import { strangerWrites } from './strangers';
 /** What the health pages tell of the days before the season's first moment. Nothing of it happened here. */
 
 type Writes = Record<string, unknown>;
-
-const MINUTE_MS = 60_000;
-const HOUR_MS = 60 * MINUTE_MS;
-const DAY_MS = 24 * HOUR_MS;
 
 /** This job is late on the first morning; all others are halfway to their next turn. */
 const LATE: Partial<Record<JobName, number>> = { videos: 13 * HOUR_MS };

@@ -1,5 +1,6 @@
 import { newUserRecord } from '../../../src/domain/accounts';
 import { buildPrediction } from '../../../src/domain/buildPrediction';
+import { DAY_MS, MINUTE_MS } from '../../../src/domain/time';
 import type { Choice, PredictionRecord } from '../../../src/domain/user';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
@@ -8,8 +9,6 @@ import type { MatchRecord } from '../records/matches';
 import { rightChoice, wrongChoice } from './choose';
 import { CROWD } from './crowd.data';
 
-const MINUTE_MS = 60_000;
-const DAY_MS = 24 * 60 * MINUTE_MS;
 const LEAGUES = [2021, 2014, 2001, 9001, 9005];
 
 /** How many of the matches the laziest and the keenest player pick. */

@@ -1,4 +1,5 @@
 import { buildPrediction } from '../../../src/domain/buildPrediction';
+import { DAY_MS, HOUR_MS } from '../../../src/domain/time';
 import type { Choice, PredictionRecord, UserRecord } from '../../../src/domain/user';
 import { clubOfCode } from '../clubs';
 import type { Fixture } from '../fixture';
@@ -9,8 +10,6 @@ import { rightChoice, wrongChoice } from './choose';
 
 type Picks = Record<string, PredictionRecord>;
 
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
 /** Matches since then are told one by one in the opening table. */
 const TOLD_MS = 36 * HOUR_MS;
 

@@ -1,4 +1,5 @@
 import { encodeNameKey } from '../../../src/domain/roleKey';
+import { DAY_MS, HOUR_MS, MINUTE_MS, WEEK_MS } from '../../../src/domain/time';
 import type { UserRecord } from '../../../src/domain/user';
 import type { Accounts } from '../../accounts/accounts';
 import { ROLE_LISTS } from '../../accounts/caller';
@@ -20,9 +21,6 @@ import {
   NEWCOMER,
   TWO_STEP,
 } from './named.data';
-
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
 
 /** How much of the older matches a named person has picked. */
 const HELPERS_APPETITE = 0.35;
@@ -79,7 +77,7 @@ const inbox = ({ football, fixtures, now }: Opening): UserRecord['inbox'] => {
       title: 'Kick-off soon',
       body: 'Arsenal vs Chelsea starts within the hour. Make your prediction!',
       url: '/#/predict',
-      ts: now - 10 * 60_000,
+      ts: now - 10 * MINUTE_MS,
     },
     {
       tag: 'msg_welcome',
@@ -190,6 +188,6 @@ export const peopleAtOpening = (opening: Opening): Record<string, unknown> => {
     ...friendsLeagues(now),
     ...roles(),
     'app_data/banned': [BANNED],
-    [`app_data/roommutes/${MUTED}`]: { until: now + 7 * DAY_MS, by: 'Salma', ts: now - HOUR_MS },
+    [`app_data/roommutes/${MUTED}`]: { until: now + WEEK_MS, by: 'Salma', ts: now - HOUR_MS },
   };
 };

@@ -1,9 +1,9 @@
 import { seasonStart } from '../../../src/domain/photoAge';
+import { DAY_MS } from '../../../src/domain/time';
 import { type Club, clubOfCode } from '../clubs';
 import type { Football } from '../football';
 import type { Links } from './links';
 
-const DAY_MS = 86_400_000;
 /** Clubs for whose stars another source has pictures. */
 const COVERED: readonly string[] = ['RSO', 'TOT', 'SEV', 'NAP', 'EVE', 'SMO'];
 /** A club that the source takes for another one. */

@@ -1,7 +1,8 @@
 import type { MatchDetail } from '../../../src/domain/footballRecords';
+import { MINUTE_MS } from '../../../src/domain/time';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
-import { MINUTE_MS, type Script } from '../script';
+import type { Script } from '../script';
 import { videoId } from '../videos/videoIds';
 import { commentaryOf } from './commentary';
 import { NAME_DELAY_MS } from './events';
@@ -14,7 +15,10 @@ const KEPT_MS = 8 * 60 * MINUTE_MS;
 /** A goal can be seen again after so long. */
 const CLIP_MS = 3 * MINUTE_MS;
 
-/** Clips of the goals so far. Every other one comes as a file alone, not as a stream. */
+/**
+ * Clips of the goals so far, each at an address of its own: a match lists one address once. Every other one
+ * comes as a file alone, not as a stream.
+ */
 const clipsOf = (
   { id, kickOff }: Fixture,
   { plays }: Script,
@@ -25,8 +29,8 @@ const clipsOf = (
     .filter(play => isGoal(play) && play.at + CLIP_MS <= played)
     .map((play, place) => ({
       title: `Goal! ${play.who.name} ${play.min}'`,
-      ...(place % 2 ? {} : { hls: links.file('clips/2.m3u8') }),
-      mp4: links.file('clips/2.mp4'),
+      ...(place % 2 ? {} : { hls: links.file(`clips/2.m3u8?goal=${place + 1}`) }),
+      mp4: links.file(`clips/2.mp4?goal=${place + 1}`),
       thumb: links.thumb(videoId({ kind: 'goal', place: 0, of: id, part: plays.indexOf(play) })),
       ts: kickOff + play.at + CLIP_MS,
     }));

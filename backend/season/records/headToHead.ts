@@ -1,10 +1,11 @@
 import type { HeadToHead } from '../../../src/domain/footballRecords';
+import { DAY_MS } from '../../../src/domain/time';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import { between, randomFor } from '../random';
 import { pastScore } from './pastScore';
 
-const YEAR_MS = 365 * 86_400_000;
+const YEAR_MS = 365 * DAY_MS;
 
 /** Invented earlier meetings of two clubs, the latest first. Wins are counted for the match's home side. */
 export const headToHeadOf = (football: Football, fixture: Fixture): HeadToHead => {

@@ -1,7 +1,6 @@
 import type { LiveFeedState } from '../../../src/domain/footballRecords';
+import { DAY_MS } from '../../../src/domain/time';
 import type { Fixture } from '../fixture';
-
-const DAY_MS = 86_400_000;
 
 /** What the live source lists of a league besides the matches that we know. */
 const STRANGERS: Readonly<Record<number, readonly string[]>> = {

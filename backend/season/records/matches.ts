@@ -1,12 +1,12 @@
 import { leagueById } from '../../../src/domain/leagues';
 import type { Match, TeamRef } from '../../../src/domain/match';
+import { WEEK_MS } from '../../../src/domain/time';
 import type { Club } from '../clubs';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import { isOver, stateAt } from '../state';
 import type { Links } from './links';
 
-const DAY_MS = 86_400_000;
 const ROUNDS = 38;
 const SEASON_MONTH = 7;
 
@@ -14,7 +14,7 @@ const SEASON_MONTH = 7;
 const matchdayOf = (kickOff: number): number => {
   const day = new Date(kickOff);
   const year = day.getUTCFullYear() - (day.getUTCMonth() < SEASON_MONTH ? 1 : 0);
-  const week = Math.floor((kickOff - Date.UTC(year, SEASON_MONTH)) / (7 * DAY_MS));
+  const week = Math.floor((kickOff - Date.UTC(year, SEASON_MONTH)) / WEEK_MS);
   return (week % ROUNDS) + 1;
 };
 

@@ -1,4 +1,5 @@
 import type { NewsItem } from '../../../src/domain/playerNews';
+import { DAY_MS, HOUR_MS, WEEK_MS } from '../../../src/domain/time';
 import { arabicClub, arabicName, joinArabic } from '../arabicNames';
 import { type Club, clubsOf } from '../clubs';
 import { COMPLETE_CLUBS } from '../clubs.data';
@@ -13,9 +14,6 @@ import type { Links } from './links';
 import { ARABIC, ENGLISH, type HeadlineSet, STAR_HEADLINE } from './news.data';
 import { isGoal } from './statistics';
 
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
-const WEEK_MS = 7 * DAY_MS;
 /** A match is news for so long, and the next one from so long before. */
 const RESULT_MS = 5 * DAY_MS;
 const PREVIEW_MS = 3 * DAY_MS;

@@ -1,6 +1,7 @@
 import type { Side } from '../../../src/domain/match';
+import { MINUTE_MS } from '../../../src/domain/time';
 import { GOAL_KINDS, type PlayKind } from '../draft';
-import { halfTimeOf, MINUTE_MS, type Play, type Script, secondHalfOf } from '../script';
+import { halfTimeOf, type Play, type Script, secondHalfOf } from '../script';
 
 type Pair = { [side in Side]: number };
 

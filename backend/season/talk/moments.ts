@@ -4,13 +4,13 @@ import {
   ROOM_CLOSE_GRACE_MS,
   ROOM_OPENS_BEFORE_MS,
 } from '../../../src/domain/roomWindow';
+import { MINUTE_MS } from '../../../src/domain/time';
 import type { PlayKind } from '../draft';
 import type { Random } from '../random';
 import {
   CHECK_MS,
   creditedSide,
   halfTimeOf,
-  MINUTE_MS,
   type Play,
   type Script,
   scoreAt,

@@ -1,5 +1,6 @@
 import type { Match } from '../../../src/domain/match';
 import { findDerby, specialMatch } from '../../../src/domain/rivalries';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../src/domain/time';
 import type { FeedVideo } from '../../../src/providers/youtube';
 import { arabicClub } from '../arabicNames';
 import { type Club, clubById, clubOfCode } from '../clubs';
@@ -8,12 +9,9 @@ import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import { NAME_DELAY_MS } from '../records/events';
 import { isGoal } from '../records/statistics';
-import { MINUTE_MS, type Play, type Score, scoreAt } from '../script';
+import { type Play, type Score, scoreAt } from '../script';
 import { CHANNELS, type Channel, REFUSED } from './channels.data';
 import { readVideoId, type VideoKey, videoId } from './videoIds';
-
-const HOUR_MS = 60 * MINUTE_MS;
-const DAY_MS = 24 * HOUR_MS;
 
 /** What a video shows, for its picture and its page. */
 export interface ShownVideo {
@@ -52,7 +50,7 @@ const goalTitle = (football: Football, { home, away }: Fixture, { who, min }: Pl
   `GOAL! ${who.name} ${min}' | ${football.club(home).short} v ${football.club(away).short}`;
 
 /** The clip of one goal, the last one unless another is named. */
-export const goalClip = (
+const goalClip = (
   football: Football,
   fixture: Fixture,
   channel: Channel,

@@ -1,9 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { ActionButton } from '../../core/ui/ActionButton';
-import { cleanBrandName } from '../../domain/brand';
+import { cleanBrandName, MAX_BRAND_NAME } from '../../domain/brand';
 import tools from '../ui/tools.module.css';
-
-const MAX_NAME = 24;
 
 interface Props {
   /** The app's name now. */
@@ -25,13 +23,13 @@ export function NameCard({ current, isBusy, onSave }: Props) {
         dir="auto"
         aria-label="App name"
         autocomplete="off"
-        maxLength={MAX_NAME}
+        maxLength={MAX_BRAND_NAME}
         value={typed}
         onInput={event => type(event.currentTarget.value)}
       />
       <p class="small muted">
-        Up to {MAX_NAME} characters. Shown in the menu, sign-in screen, browser tab and install
-        name.
+        Up to {MAX_BRAND_NAME} characters. Shown in the menu, sign-in screen, browser tab and
+        install name.
       </p>
       <div class={tools.acts}>
         <ActionButton class="btn primary" disabled={isBusy || !isNews} onAct={() => onSave(typed)}>

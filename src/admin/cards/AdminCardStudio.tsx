@@ -7,7 +7,7 @@ import type { PageProps } from '../../core/pageProps';
 import { normalizeCardStyles } from '../../domain/cardStyles';
 import { myLeagues } from '../../domain/leagues';
 import type { Match } from '../../domain/match';
-import { isCalledOff, isFinished, matchTime } from '../../domain/matchStates';
+import { isCalledOff, isFinished, isStale, matchTime } from '../../domain/matchStates';
 import type { PredictionRecord } from '../../domain/user';
 import { useClubColors } from '../../football/useClubColors';
 import { Dock } from '../ui/Dock';
@@ -31,7 +31,7 @@ const useUpcoming = ({ services, user }: Props): Match[] => {
   return useMemo(
     () =>
       matches
-        .filter(match => !isFinished(match) && !isCalledOff(match))
+        .filter(match => !isFinished(match) && !isCalledOff(match) && !isStale(match, pageNow()))
         .sort((a, b) => matchTime(a) - matchTime(b))
         .slice(0, MOST_MATCHES),
     [matches],

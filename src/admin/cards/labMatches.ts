@@ -1,7 +1,6 @@
 import type { Match, TeamRef } from '../../domain/match';
 import { teamLabel } from '../../domain/teamLabel';
-
-const HOUR = 3_600_000;
+import { HOUR_MS } from '../../domain/time';
 
 const team = (id: number, name: string, short = name): TeamRef => ({
   id,
@@ -49,7 +48,7 @@ const sampleMatch = (
   id,
   leagueId,
   status: 'SCHEDULED',
-  utcDate: new Date(now + inHours * HOUR).toISOString(),
+  utcDate: new Date(now + inHours * HOUR_MS).toISOString(),
   competition: { id: leagueId, name: competition },
   homeTeam,
   awayTeam,

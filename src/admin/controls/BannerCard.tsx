@@ -2,12 +2,15 @@ import { useState } from 'preact/hooks';
 import { pageNow } from '../../core/pageClock';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { Choice } from '../../core/ui/Choice';
-import { type Announcement, BANNER_DURATIONS, makeBanner } from '../../domain/appControls';
+import {
+  type Announcement,
+  BANNER_DURATIONS,
+  MAX_CONTROL_TEXT,
+  makeBanner,
+} from '../../domain/appControls';
+import { DAY_MS } from '../../domain/time';
 import tools from '../ui/tools.module.css';
 import { bannerState } from './bannerText';
-
-const DAY_MS = 86_400_000;
-const MAX_TEXT = 200;
 
 const TONES = [
   ['info', 'Info'],
@@ -62,7 +65,7 @@ export function BannerCard({ banner, onSave }: Props) {
         <textarea
           class="input"
           dir="auto"
-          maxLength={MAX_TEXT}
+          maxLength={MAX_CONTROL_TEXT}
           value={text}
           onInput={event => write(event.currentTarget.value)}
         />

@@ -1,9 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { ActionButton } from '../../core/ui/ActionButton';
-import { type AppControls, MAINTENANCE_TEXT } from '../../domain/appControls';
+import { type AppControls, MAINTENANCE_TEXT, MAX_CONTROL_TEXT } from '../../domain/appControls';
 import tools from '../ui/tools.module.css';
-
-const MAX_TEXT = 200;
 
 interface Props {
   maintenance: AppControls['maintenance'];
@@ -26,7 +24,7 @@ export function MaintenanceCard({ maintenance, onSave }: Props) {
         <textarea
           class="input"
           dir="auto"
-          maxLength={MAX_TEXT}
+          maxLength={MAX_CONTROL_TEXT}
           placeholder={MAINTENANCE_TEXT}
           value={text}
           onInput={event => write(event.currentTarget.value)}

@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { inboxSeenAt } from '../../core/inbox';
+import { pageNow } from '../../core/pageClock';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import type { DeviceInboxEntry } from '../../domain/inbox';
@@ -17,7 +18,7 @@ interface Props {
 export function InboxList({ entries, onClear }: Props) {
   const [seenAt] = useState(inboxSeenAt);
   const list = useSteadyList(entries?.[0]?.id);
-  const now = Date.now();
+  const now = pageNow();
   return (
     <section class={styles.inbox} aria-labelledby="your-alerts">
       <header class={styles.head}>

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
 import { clearInbox, inboxClearedAt, readInbox, watchInbox } from '../../core/inbox';
+import { pageNow } from '../../core/pageClock';
 import { type DeviceInboxEntry, mergeInbox } from '../../domain/inbox';
 
 /** All alerts of the person, from this device and from the server; undefined until the device has answered. */
@@ -27,7 +28,7 @@ export const useInbox = (server: unknown) => {
   return {
     entries,
     clear: (): void => {
-      setClearedHere(Date.now());
+      setClearedHere(pageNow());
       void clearInbox();
     },
   };

@@ -1,7 +1,8 @@
+import { pageNow } from '../../core/pageClock';
+import { HOUR_MS } from '../../domain/time';
 import styles from './notifications.module.css';
 import type { SavePrefs } from './useNotificationPrefs';
 
-const HOUR_MS = 3_600_000;
 const LENGTHS = [
   ['1 hour', 1],
   ['8 hours', 8],
@@ -12,7 +13,7 @@ const localTime = (ms: number): string =>
   new Date(ms).toLocaleString(undefined, { dateStyle: 'medium', timeStyle: 'short' });
 
 export function Pause({ until, save }: { until?: number | null; save: SavePrefs }) {
-  if (Number(until) > Date.now()) {
+  if (Number(until) > pageNow()) {
     return (
       <div class={styles.pause}>
         <p>⏸ Paused until {localTime(Number(until))}</p>
@@ -30,7 +31,7 @@ export function Pause({ until, save }: { until?: number | null; save: SavePrefs 
           key={hours}
           type="button"
           class="chip-btn"
-          onClick={() => save({ pausedUntil: Date.now() + hours * HOUR_MS })}
+          onClick={() => save({ pausedUntil: pageNow() + hours * HOUR_MS })}
         >
           {label}
         </button>

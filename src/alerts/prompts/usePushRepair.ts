@@ -1,8 +1,10 @@
 import { useEffect, useState } from 'preact/hooks';
 import { autoBug } from '../../core/bugReports';
+import { takeInbox } from '../../core/inbox';
 import { nativeApp } from '../../core/nativeBridge';
 import { pushWanted } from '../../core/push/deviceMarks';
-import { healPush, type PushState } from '../../core/push/pushClient';
+import { healPush, type PushState, pushStatus } from '../../core/push/pushClient';
+import { PUSH_CHANGED } from '../../core/push/pushState';
 import { notificationsGranted } from '../../core/push/webPush';
 import { freshImport } from '../../core/staleGuard';
 import type { PushStore } from '../../core/stores/pushStore';
@@ -25,6 +27,7 @@ export const usePushRepair = (push: PushStore, name: string) => {
   const [due, setStopped] = useState(false);
   useEffect(() => {
     let alive = true;
+    takeInbox(name);
     const ready = async (): Promise<boolean> => {
       await sessionSettled().catch(() => {});
       return alive;
@@ -39,8 +42,15 @@ export const usePushRepair = (push: PushStore, name: string) => {
       },
       () => {},
     );
+    // They may have been turned on elsewhere, such as in the settings.
+    const lookAgain = async (): Promise<void> => {
+      const state = await pushStatus(push, name);
+      if (alive) setStopped(hasStopped(state));
+    };
+    window.addEventListener(PUSH_CHANGED, lookAgain);
     return () => {
       alive = false;
+      window.removeEventListener(PUSH_CHANGED, lookAgain);
     };
   }, [push, name]);
   return { due, close: () => setStopped(false) };

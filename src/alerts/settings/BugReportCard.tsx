@@ -1,8 +1,7 @@
 import { useState } from 'preact/hooks';
 import { sendBug } from '../../core/bugReports';
+import { MAX } from '../../domain/reports';
 import { Said, SettingCard } from './SettingCard';
-
-const LONGEST_NOTE = 400;
 
 const ANSWERS = {
   idle: undefined,
@@ -30,7 +29,7 @@ export function BugReportCard({ name }: { name: string }) {
       <textarea
         class="input"
         rows={3}
-        maxLength={LONGEST_NOTE}
+        maxLength={MAX.note}
         aria-label="What went wrong"
         placeholder="What did you try, and what happened?"
         value={note}

@@ -23,7 +23,11 @@ interface Props {
 
 /** The hours of the night in which no followed club is heard of. */
 export function QuietHoursCard({ name, services: { repo } }: Props) {
-  const { value: quiet, set } = useLoaded<FollowQuiet | null>(
+  const {
+    value: quiet,
+    isLoading,
+    set,
+  } = useLoaded<FollowQuiet | null>(
     async () => normalizeFollowQuiet((await repo.fetchUser(name))?.quiet),
     [repo, name],
   );
@@ -48,6 +52,7 @@ export function QuietHoursCard({ name, services: { repo } }: Props) {
         <input
           type="checkbox"
           checked={Boolean(quiet)}
+          disabled={isLoading}
           onChange={() => save(quiet ? null : { ...NIGHT, tz: timeZone() })}
         />
       </label>

@@ -1,20 +1,7 @@
 import { LiveMinute } from '../../core/ui/LiveMinute';
 import type { Match } from '../../domain/match';
-import { isFinished, matchTime } from '../../domain/matchStates';
-
-/** One for all cards: making one takes longer than drawing a card. */
-const kickOffFormat = new Intl.DateTimeFormat(undefined, {
-  weekday: 'short',
-  month: 'short',
-  day: 'numeric',
-  hour: 'numeric',
-  minute: '2-digit',
-});
-
-const kickOffText = (match: Match): string => {
-  const time = matchTime(match);
-  return Number.isNaN(time) ? '' : kickOffFormat.format(time);
-};
+import { isFinished } from '../../domain/matchStates';
+import { kickOffText } from './kickOffText';
 
 interface Props {
   match: Match;

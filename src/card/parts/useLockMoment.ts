@@ -6,7 +6,7 @@ import type { Match } from '../../domain/match';
 import type { Choice } from '../../domain/user';
 import { lockFxAllowed, playShatterFx } from '../../effects/lockLoader';
 
-export const SEAL_COLOR_MS = 1800;
+const SEAL_COLOR_MS = 1800;
 const DRAW_SEAL = '#ffd54f';
 const SCENE_SIDES = { W: 'home', D: 'draw', L: 'away' } as const;
 

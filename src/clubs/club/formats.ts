@@ -1,3 +1,5 @@
+import { MINUTE_MS } from '../../domain/time';
+
 const DATE = { weekday: 'short', day: 'numeric', month: 'short' } as const;
 
 /** "Sat, 2 Jan, 20:05" */
@@ -7,7 +9,6 @@ export const matchDateTime = (utcDate: string): string =>
 export const matchDay = (utcDate: string): string =>
   new Date(utcDate).toLocaleDateString(undefined, DATE);
 
-const MINUTE_MS = 60_000;
 const HOUR = 60;
 const DAY = 24 * HOUR;
 

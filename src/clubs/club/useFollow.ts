@@ -1,4 +1,5 @@
 import { useRef, useState } from 'preact/hooks';
+import { useReconnect } from '../../core/line';
 import type { Services } from '../../core/services';
 import { type FollowKinds, normalizeFollows } from '../../domain/follows';
 import type { UserRecord } from '../../domain/user';
@@ -24,6 +25,8 @@ export const useFollow = (
   const [waiting, wait] = useState<{ kinds: FollowKinds | null } | null>(null);
   const [error, setError] = useState('');
   const latest = useRef<typeof waiting>(null);
+  // What waited for the line is stored by now.
+  useReconnect(() => setError(''));
 
   const save = async (kinds: FollowKinds | null): Promise<void> => {
     const press = { kinds };

@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { useReconnect } from '../../core/line';
 import type { Services } from '../../core/services';
 import { Failure } from '../../core/ui/Failure';
 import { useLoaded } from '../../core/useLoaded';
@@ -42,6 +43,12 @@ export function FollowPlayerButton({ social, me, player, club }: Props) {
   const read = useLoaded(() => readFollowing(social, me, player.id), [social, me, player.id]);
   const [isSaving, setSaving] = useState(false);
   const [error, setError] = useState('');
+  // What waited for the line is stored by now.
+  useReconnect(() => {
+    if (!error) return;
+    setError('');
+    read.reload();
+  });
   const isKnown = !read.isLoading || read.value !== undefined;
   const { isMine, fans } = read.value ?? NOBODY;
 

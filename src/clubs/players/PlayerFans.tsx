@@ -1,4 +1,5 @@
 import { useRef, useState } from 'preact/hooks';
+import { useReconnect } from '../../core/line';
 import type { Services } from '../../core/services';
 import type { PlayerComment, PlayerSocialSummary } from '../../core/stores/socialStore';
 import { Failure } from '../../core/ui/Failure';
@@ -38,6 +39,12 @@ export function PlayerFans({ social, me, player }: Props) {
   const [rated, setRated] = useState<number | null>(null);
   const lastRating = useRef(0);
   const lastPost = useRef(Number.NEGATIVE_INFINITY);
+  // What waited for the line is stored by now.
+  useReconnect(() => {
+    if (!error) return;
+    setError('');
+    read.reload();
+  });
   if (read.isLoading && !read.value) {
     return <Skeleton blocks={[76, 50, 90, 90]} label="Loading the fans" />;
   }

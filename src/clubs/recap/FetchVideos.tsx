@@ -1,11 +1,12 @@
 import { useState } from 'preact/hooks';
 import { askServer, failureOf, type ServerAnswer } from '../../core/server';
 import { isRecord } from '../../domain/isRecord';
+import { MINUTE_MS } from '../../domain/time';
 import { toList } from '../../domain/toList';
 import styles from './FetchVideos.module.css';
 
 /** Two dozen channels are read one after the other. */
-const PATIENCE_MS = 60_000;
+const PATIENCE_MS = MINUTE_MS;
 
 const countIn = (part: unknown): number => Number(isRecord(part) && part.videos) || 0;
 

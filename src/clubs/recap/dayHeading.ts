@@ -1,4 +1,4 @@
-const DAY_MS = 86_400_000;
+import { DAY_MS } from '../../domain/time';
 
 const midnight = (time: number): number => new Date(time).setHours(0, 0, 0, 0);
 

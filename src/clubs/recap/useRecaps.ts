@@ -3,11 +3,10 @@ import { pageNow } from '../../core/pageClock';
 import { keepSame } from '../../domain/keepSame';
 import { isFinished } from '../../domain/matchStates';
 import { sameJson } from '../../domain/sameJson';
+import { HOUR_MS } from '../../domain/time';
 import { buildRecapsStepwise, feedFingerprint, type RecapRow } from '../../providers/recap';
 import type { SourceVideo } from '../../providers/sourceFeeds';
 import type { FixturesState } from '../useMyFixtures';
-
-const HOUR_MS = 3_600_000;
 
 /** What was built last, for the next visit of the page. */
 let recapCache: { sig: string; rows: RecapRow[] } | null = null;

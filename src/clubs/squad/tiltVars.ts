@@ -1,3 +1,5 @@
+import { clamp } from '../../domain/clamp';
+
 /** Degrees from edge to edge of a card. */
 const TILT = 16;
 
@@ -7,7 +9,7 @@ type Pointer = Pick<PointerEvent, 'clientX' | 'clientY' | 'pointerType'> & {
 
 /** From the middle, -0.5 to 0.5. */
 const offset = (at: number, from: number, size: number): number =>
-  Math.min(0.5, Math.max(-0.5, (at - from) / size - 0.5));
+  clamp((at - from) / size - 0.5, -0.5, 0.5);
 
 /** How a card leans towards the pointer, and where its light falls; null for a finger. */
 export const tiltVars = (event: Pointer): Record<string, string> | null => {

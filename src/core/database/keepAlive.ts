@@ -1,8 +1,9 @@
 import type { OnError, Stop } from '../../domain/dbAdapter';
+import { MINUTE_MS } from '../../domain/time';
 
 export const KEEPALIVE_TRIES = 6;
 const FIRST_DELAY_MS = 2000;
-const LONGEST_DELAY_MS = 60_000;
+const LONGEST_DELAY_MS = MINUTE_MS;
 
 /** Starts a listener and answers how to end it. */
 export type Attach = (arrived: () => void, cancelled: OnError) => Stop;

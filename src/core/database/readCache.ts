@@ -1,31 +1,29 @@
 import type { DbAdapter, Stop } from '../../domain/dbAdapter';
 import { isRecord } from '../../domain/isRecord';
+import { HOUR_MS, MINUTE_MS } from '../../domain/time';
 import { type BlobCache, blobCache } from '../blobCache';
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
 
 type PeriodRule = readonly [path: RegExp, ms: number];
 
 /** How long a value is used without asking the database. Paths without a rule are not cached. */
 const FRESH_RULES: readonly PeriodRule[] = [
-  [/\/videos\/_src(\/|$)/, 30 * MINUTE],
-  [/\/fixtures\//, 1.5 * MINUTE],
-  [/\/standings\//, 10 * MINUTE],
-  [/\/(h2h|ai)\//, 30 * MINUTE],
-  [/\/idmap\//, 20 * MINUTE],
-  [/\/meta\/sofaSeason/, 6 * HOUR],
-  [/\/(news|scorers|scorersTally|stars|fplstats)(\/|$)/, 30 * MINUTE],
-  [/\/(teams|seasons|teamart|wdart|videos)(\/|$)/, 6 * HOUR],
+  [/\/videos\/_src(\/|$)/, 30 * MINUTE_MS],
+  [/\/fixtures\//, 1.5 * MINUTE_MS],
+  [/\/standings\//, 10 * MINUTE_MS],
+  [/\/(h2h|ai)\//, 30 * MINUTE_MS],
+  [/\/idmap\//, 20 * MINUTE_MS],
+  [/\/meta\/sofaSeason/, 6 * HOUR_MS],
+  [/\/(news|scorers|scorersTally|stars|fplstats)(\/|$)/, 30 * MINUTE_MS],
+  [/\/(teams|seasons|teamart|wdart|videos)(\/|$)/, 6 * HOUR_MS],
 ];
 
 /** How old a copy on the device may be and still be shown while a new one is fetched. */
 const STALE_RULES: readonly PeriodRule[] = [
-  [/\/videos\/_src(\/|$)/, 2 * HOUR],
-  [/\/fixtures\//, 10 * MINUTE],
-  [/\/standings\//, 6 * HOUR],
+  [/\/videos\/_src(\/|$)/, 2 * HOUR_MS],
+  [/\/fixtures\//, 10 * MINUTE_MS],
+  [/\/standings\//, 6 * HOUR_MS],
 ];
-const STALE_DEFAULT_MS = 72 * HOUR;
+const STALE_DEFAULT_MS = 72 * HOUR_MS;
 
 const periodFor = (rules: readonly PeriodRule[], path: string): number | undefined =>
   rules.find(([pattern]) => pattern.test(path))?.[1];

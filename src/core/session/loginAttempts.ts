@@ -1,10 +1,11 @@
 import { isRecord } from '../../domain/isRecord';
+import { MINUTE_MS } from '../../domain/time';
 import type { KeyValueStore } from '../deviceStorage';
 import { readRecord } from '../deviceStorage';
 
 export const LOGIN_ATTEMPTS_KEY = 'trovalo_login_attempts';
 export const MAX_LOGIN_TRIES = 5;
-export const LOGIN_LOCK_MS = 10 * 60_000;
+export const LOGIN_LOCK_MS = 10 * MINUTE_MS;
 
 interface Attempts {
   count: number;

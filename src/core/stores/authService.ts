@@ -1,8 +1,10 @@
 import { isReservedName, newUserRecord, registrationFault } from '../../domain/accounts';
+import { counted } from '../../domain/counted';
 import { BAD_KEY_CHARS } from '../../domain/idRules';
 import { isPermissionDenied } from '../../domain/isPermissionDenied';
 import { looksLikeEmail } from '../../domain/looksLikeEmail';
 import { OWNER_NAME, SUSPENDED } from '../../domain/owner';
+import { MINUTE_MS } from '../../domain/time';
 import type { UserRecord } from '../../domain/user';
 import { deviceStorage, type KeyValueStore } from '../deviceStorage';
 import { createLoginAttempts } from '../session/loginAttempts';
@@ -19,7 +21,6 @@ const WRONG = 'Wrong username or password.';
 const TWO_STEP = `This account uses two-step login, which is not available in the new app yet. Please contact ${OWNER_NAME}.`;
 /** The number of tries left is told only when it gets serious. */
 const FEW_TRIES = 2;
-const MINUTE_MS = 60_000;
 
 export interface SignedIn {
   ok: true;
@@ -82,7 +83,7 @@ export const createAuthService = (
   const wrongPassword = (name: string): AuthRefusal => {
     const left = attempts.countWrong(name);
     const warn = left > 0 && left <= FEW_TRIES;
-    return authError(warn ? `${WRONG} ${left} attempt${left === 1 ? '' : 's'} left.` : WRONG);
+    return authError(warn ? `${WRONG} ${counted(left, 'attempt')} left.` : WRONG);
   };
 
   const refused = ({ status, error }: Denied, code: string): AuthRefusal =>

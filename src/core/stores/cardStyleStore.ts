@@ -6,13 +6,14 @@ import {
 } from '../../domain/cardStyles';
 import type { DbAdapter } from '../../domain/dbAdapter';
 import { requireId } from '../../domain/idRules';
+import { MINUTE_MS } from '../../domain/time';
 import { deviceStorage, type KeyValueStore, readRecord } from '../deviceStorage';
 import { stamp } from './stamp';
 
 export const CARD_STYLES_CACHE_KEY = 'zq_cardstyles_v1';
 const STYLES = 'app_data/cardstyles';
 /** Every match list asks for the styles, so a copy serves for a while. */
-const TRUST_MS = 10 * 60_000;
+const TRUST_MS = 10 * MINUTE_MS;
 
 const SCOPES = ['default', 'special', 'leagues', 'matches'] as const;
 export type CardScope = (typeof SCOPES)[number];

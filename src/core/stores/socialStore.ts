@@ -137,14 +137,19 @@ export const createSocialStore = (db: DbAdapter) => {
       const playerId = requirePlayer(player.id);
       const path = `${followsPath(user)}/${playerId}`;
       const follow = followRecord({ ...player, club: club?.name, clubId: club?.id });
-      await db.set(path, { ...follow, id: null, ts: Date.now() });
-      await db.set(`${fansPath(playerId)}/${user}`, true);
+      // Both at once: without a line they wait for it together.
+      await Promise.all([
+        db.set(path, { ...follow, id: null, ts: Date.now() }),
+        db.set(`${fansPath(playerId)}/${user}`, true),
+      ]);
     },
 
     unfollowPlayer: async (user: string, id: number | string): Promise<void> => {
       const playerId = requirePlayer(id);
-      await db.set(`${followsPath(user)}/${playerId}`, null);
-      await db.set(`${fansPath(playerId)}/${user}`, null);
+      await Promise.all([
+        db.set(`${followsPath(user)}/${playerId}`, null),
+        db.set(`${fansPath(playerId)}/${user}`, null),
+      ]);
     },
 
     /** The newest first. */

@@ -1,10 +1,11 @@
 import { Fragment } from 'preact';
 import { useEffect } from 'preact/hooks';
 import { countdownParts } from '../../domain/matchTimes';
+import { HOUR_MS } from '../../domain/time';
 import { useNow } from '../useNow';
 import './BigCountdown.css';
 
-const URGENT_MS = 3_600_000;
+const URGENT_MS = HOUR_MS;
 
 interface Props {
   /** Milliseconds or a date text. */

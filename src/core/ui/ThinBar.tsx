@@ -1,3 +1,4 @@
+import { clamp } from '../../domain/clamp';
 import type { Level } from './Level';
 import styles from './ThinBar.module.css';
 
@@ -13,7 +14,7 @@ interface Props {
 export function ThinBar({ percent, level }: Props) {
   return (
     <span class={styles.bar} data-level={level} aria-hidden="true">
-      <i style={{ width: `${Math.min(FULL, Math.max(0, percent))}%` }} />
+      <i style={{ width: `${clamp(percent, 0, FULL)}%` }} />
     </span>
   );
 }

@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { OutsideLink } from '../../core/ui/OutsideLink';
+import { DAY_MS } from '../../domain/time';
 import { videoSite } from '../../providers/videoSite';
 import styles from './VideoCard.module.css';
 import { PlayMark, VideoThumb } from './VideoThumb';
@@ -14,8 +15,6 @@ export interface ListedVideo {
   url: string;
   lang?: string | null;
 }
-
-const DAY_MS = 86_400_000;
 
 const relativeDay = (ts: number | null | undefined, now = Date.now()): string => {
   if (!ts) return '';

@@ -1,3 +1,4 @@
+import { clamp } from '../../domain/clamp';
 import { carries, isDouble, NUMBERS, otherHalf, pipsOf } from './tiles';
 import type { Tile } from './types';
 
@@ -68,11 +69,7 @@ export const handTileWidth = ({ width, height, held, factor }: Room): number => 
   const isLow = height < LOW_TABLE;
   const usual = Math.max(
     26,
-    Math.min(
-      50,
-      fitting(Math.min(9, Math.max(7, held))),
-      Math.floor(height * (isLow ? 0.1 : 0.105)),
-    ),
+    Math.min(50, fitting(clamp(held, 7, 9)), Math.floor(height * (isLow ? 0.1 : 0.105))),
   );
   const hasTwoRows = !isLow && held > 5;
   const widest = fitting(hasTwoRows ? Math.ceil(held / 2) : held);

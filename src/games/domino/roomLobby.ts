@@ -1,3 +1,4 @@
+import { clamp } from '../../domain/clamp';
 import { closeRoom, startRound } from './roomFlow';
 import { emptySeat, isHuman, pushEvent, seatBot, seatOf, welcomeBack } from './roomSeats';
 import { withDefaults } from './rulesConfig';
@@ -84,7 +85,7 @@ const wishedConfig = (cfg: TableConfig, wishes: TableWishes): TableConfig => {
   if (direction === 'cw' || direction === 'ccw') next.direction = direction;
   if (isKeyOf(BANTER, banter)) next.banter = banter;
   const turnSeconds = wholeNumber(wishes.turnSeconds);
-  if (turnSeconds) next.turnSeconds = Math.min(90, Math.max(10, turnSeconds));
+  if (turnSeconds) next.turnSeconds = clamp(turnSeconds, 10, 90);
   if (typeof fillBots === 'boolean') next.fillBots = fillBots;
   if (typeof isPrivate === 'boolean') next.isPrivate = isPrivate;
   return withDefaults(next);

@@ -1,3 +1,4 @@
+import { clamp } from '../../domain/clamp';
 import { handPips } from './tiles';
 import type { RoundResult, SeatIndex, Tile } from './types';
 
@@ -24,4 +25,4 @@ export const countPips = (tiles: readonly CountedTile[], seat?: SeatIndex): numb
 
 /** Milliseconds from one tile to the next; `pace` is how much longer motion takes. */
 export const countStep = (tiles: number, pace: number): number =>
-  Math.round(Math.min(150, Math.max(55, 3_000 / tiles)) * (0.8 + (pace - 1) * 0.4));
+  Math.round(clamp(3_000 / tiles, 55, 150) * (0.8 + (pace - 1) * 0.4));

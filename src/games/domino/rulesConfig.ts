@@ -1,3 +1,4 @@
+import { clamp } from '../../domain/clamp';
 import type { RulesConfig, TableWishes } from './types';
 import { wholeNumber } from './values';
 
@@ -17,7 +18,7 @@ export const withDefaults = <Cfg extends RulesWishes>(
 ): Omit<Cfg, keyof RulesConfig> & RulesConfig => {
   const full = { ...DEFAULTS, ...cfg, targets: { ...DEFAULTS.targets, ...cfg?.targets } };
   const seats = full.mode === 'teams' ? 4 : wholeNumber(full.seats);
-  return { ...(full as typeof full & Cfg), seats: Math.min(4, Math.max(2, seats)) };
+  return { ...(full as typeof full & Cfg), seats: clamp(seats, 2, 4) };
 };
 
 export const isTeams = (cfg: Pick<RulesConfig, 'mode' | 'seats'>): boolean =>

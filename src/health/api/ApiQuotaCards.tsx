@@ -2,9 +2,9 @@ import { pageNow } from '../../core/pageClock';
 import { ThinBar } from '../../core/ui/ThinBar';
 import { isRecord } from '../../domain/isRecord';
 import { timeAgo } from '../../domain/matchTimes';
+import { countOf, type Stored } from '../reading';
 import { HealthCard } from '../ui/HealthCard';
 import { API_QUOTAS, isCounted, QUOTA_LEVELS, QUOTA_WORDS, summarizeApiQuota } from './apiQuota';
-import { countOf, type Stored } from './records';
 
 interface Props {
   usage: Stored | undefined;

@@ -11,9 +11,9 @@ import {
 } from '../../domain/dlBudget';
 import { isRecord } from '../../domain/isRecord';
 import { formatSize } from '../data/storageUsage';
+import { countOf, type Stored } from '../reading';
 import { HealthCard } from '../ui/HealthCard';
 import list from '../ui/HealthCard.module.css';
-import { countOf, type Stored } from './records';
 
 const DEVICE_AREAS = 8;
 /** A phone that reads more in a day does something wrong. */

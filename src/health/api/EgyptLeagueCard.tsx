@@ -1,7 +1,8 @@
 import { pageNow } from '../../core/pageClock';
 import { timeAgo } from '../../domain/matchTimes';
+import type { Stored } from '../reading';
 import { HealthCard } from '../ui/HealthCard';
-import { readEgyptProbe, type Stored } from './records';
+import { readEgyptProbe } from './records';
 
 const VERDICTS: Readonly<Record<string, string | undefined>> = {
   sap: 'SportsAPI Pro has it',

@@ -1,9 +1,10 @@
 import { pageNow } from '../../core/pageClock';
 import type { Level } from '../../core/ui/Level';
 import { timeAgo } from '../../domain/matchTimes';
+import type { Stored } from '../reading';
 import { HealthCard } from '../ui/HealthCard';
 import styles from './ApiHealth.module.css';
-import { readEspnSelf, type Stored } from './records';
+import { readEspnSelf } from './records';
 
 type Finding = readonly [Level, string];
 

@@ -3,9 +3,10 @@ import { pageNow } from '../../core/pageClock';
 import type { Level } from '../../core/ui/Level';
 import type { ClubPair } from '../../domain/identityReport';
 import { timeAgo } from '../../domain/matchTimes';
+import type { Stored } from '../reading';
 import { HealthCard } from '../ui/HealthCard';
 import styles from './ApiHealth.module.css';
-import { readIdentity, type Stored } from './records';
+import { readIdentity } from './records';
 
 const MOST_SHOWN = 25;
 

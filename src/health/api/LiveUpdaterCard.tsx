@@ -1,13 +1,15 @@
 import { pageNow } from '../../core/pageClock';
 import type { Level } from '../../core/ui/Level';
 import { timeAgo } from '../../domain/matchTimes';
+import { MINUTE_MS } from '../../domain/time';
+import type { Stored } from '../reading';
 import { HealthCard } from '../ui/HealthCard';
 import styles from './ApiHealth.module.css';
-import { readAlert, readTickRun, type Stored } from './records';
+import { readAlert, readTickRun } from './records';
 
 const ALERTS_SHOWN = 25;
 /** It runs every minute. */
-const LATE_MS = 10 * 60_000;
+const LATE_MS = 10 * MINUTE_MS;
 
 type TickRun = ReturnType<typeof readTickRun>;
 

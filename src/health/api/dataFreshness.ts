@@ -1,12 +1,12 @@
 import type { Freshness } from '../../core/stores/matches/serverRecords';
 import type { Level } from '../../core/ui/Level';
 import { type League, leagueInWindow } from '../../domain/leagues';
+import { HOUR_MS, MINUTE_MS } from '../../domain/time';
 import { spanText } from './spans';
 
 /** How old the stored fixtures are, and whether the live updater still runs. */
 
-const HOUR_MS = 3_600_000;
-const HEARTBEAT_LOST_MS = 25 * 60_000;
+const HEARTBEAT_LOST_MS = 25 * MINUTE_MS;
 
 /** Age of a league's fixtures -> level; the highest step comes first. */
 const STEPS = [

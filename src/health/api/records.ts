@@ -1,16 +1,7 @@
 import type { ClubPair, IdentityReport } from '../../domain/identityReport';
-import { isRecord } from '../../domain/isRecord';
-import { toList } from '../../domain/toList';
+import { countOf, partOf, partsOf, type Stored, textOf, textsOf } from '../reading';
 
 /** What the server notes of its own watchers, as the cards read it. */
-
-export type Stored = Readonly<Record<string, unknown>>;
-
-export const countOf = (value: unknown): number => Number(value) || 0;
-const textOf = (value: unknown): string => String(value ?? '');
-const textsOf = (value: unknown): string[] => toList(value).map(String);
-const partOf = (value: unknown): Stored => (isRecord(value) ? value : {});
-const partsOf = (value: unknown): Stored[] => toList(value).filter(isRecord);
 
 const readSource = (value: unknown) => {
   const source = partOf(value);

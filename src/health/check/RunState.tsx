@@ -1,4 +1,5 @@
 import { ThinBar } from '../../core/ui/ThinBar';
+import { counted } from '../../domain/counted';
 import { OWNER_NAME } from '../../domain/owner';
 import { rowId } from './CheckRow';
 import { useCell } from './cell';
@@ -6,9 +7,6 @@ import styles from './RunState.module.css';
 import { countStatuses } from './report';
 import { NO_CONNECTION } from './runChecks';
 import type { CheckRun, ShownResult } from './useSystemCheck';
-
-const plural = (count: number, thing: string): string =>
-  `${count} ${thing}${count === 1 ? '' : 's'}`;
 
 function Running({ run }: { run: CheckRun }) {
   const { label, done, total } = useCell(run.progress);
@@ -52,8 +50,8 @@ function Result({ results, isOwner }: { results: readonly ShownResult[]; isOwner
   const { pass, fail, warn, manual } = countStatuses(results);
   const tone = fail ? 'fail' : warn ? 'warn' : 'pass';
   const words = {
-    fail: `${plural(fail, 'check')} failed`,
-    warn: `Works, with ${plural(warn, 'warning')}`,
+    fail: `${counted(fail, 'check')} failed`,
+    warn: `Works, with ${counted(warn, 'warning')}`,
     pass: 'All good',
   };
   return (

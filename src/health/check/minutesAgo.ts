@@ -1,4 +1,5 @@
-const MINUTE_MS = 60_000;
+import { MINUTE_MS } from '../../domain/time';
+
 const HOUR = 60;
 /** From here on hours say enough. */
 const MANY_MINUTES = 90;

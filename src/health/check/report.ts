@@ -1,3 +1,4 @@
+import { counted } from '../../domain/counted';
 import { CHECK_STATUSES, type CheckResult, type CheckStatus } from './check';
 
 export const CHECK_SYMBOLS: Readonly<Record<CheckStatus, string>> = {
@@ -20,7 +21,7 @@ export const countStatuses = (results: readonly Pick<CheckResult, 'status'>[]): 
 
 const verdictOf = ({ fail, warn }: StatusCounts): string => {
   if (fail) return `${fail} FAILED`;
-  return warn ? `OK with ${warn} warning${warn === 1 ? '' : 's'}` : 'ALL GOOD';
+  return warn ? `OK with ${counted(warn, 'warning')}` : 'ALL GOOD';
 };
 
 const lineOf = ({ status, label, detail, fix }: CheckResult): string =>

@@ -1,3 +1,4 @@
+import { withDeadline } from '../../core/withDeadline';
 import type { CheckAnswer, CheckContext, CheckResult, SystemCheckDef } from './check';
 
 const TIMEOUT_MS = 20_000;
@@ -36,17 +37,8 @@ interface RunOptions {
 }
 
 /** The answer, or an error after `ms`. What is too late goes on, and nobody hears of it. */
-export const withCheckTimeout = async <T>(answer: T | Promise<T>, ms: number): Promise<T> => {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const limit = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error(TOO_LATE)), ms);
-  });
-  try {
-    return await Promise.race([answer, limit]);
-  } finally {
-    clearTimeout(timer);
-  }
-};
+export const withCheckTimeout = <T>(answer: T | Promise<T>, ms: number): Promise<T> =>
+  withDeadline(Promise.resolve(answer), ms, TOO_LATE);
 
 /** An error in its own words: the code, else the message. */
 export const reasonOf = (error: unknown, most = MAX_REASON): string => {

@@ -1,10 +1,10 @@
 import type { Match, TeamRef } from '../../domain/match';
+import { HOUR_MS } from '../../domain/time';
 import type { ChannelVideo } from '../../providers/matchVideos';
 
 /** Made-up matches and videos on which the rules of the videos are proven. */
 
 export const VIDEO_ID = 'abcdefghijk';
-export const HOUR_MS = 3_600_000;
 
 interface Sample extends Partial<Omit<Match, 'homeTeam' | 'awayTeam'>> {
   utcDate: string;

@@ -1,7 +1,7 @@
 import type { Level } from '../../core/ui/Level';
-import { isRecord } from '../../domain/isRecord';
 import { toList } from '../../domain/toList';
 import { formatSize } from '../data/storageUsage';
+import { countOf, partOf, partsOf, type Stored, textOf } from '../reading';
 
 /** How full each free plan is, out of the server's report. */
 
@@ -45,13 +45,6 @@ export interface TechCard {
   note: string;
 }
 
-type Part = Readonly<Record<string, unknown>>;
-
-const partOf = (value: unknown): Part => (isRecord(value) ? value : {});
-const partsOf = (value: unknown): Part[] => toList(value).filter(isRecord);
-const countOf = (value: unknown): number => Number(value) || 0;
-const textOf = (value: unknown): string => String(value ?? '');
-
 export const usagePercent = (used: number, limit: number): number =>
   limit > 0 ? Math.min(MOST_PERCENT, Math.round((used / limit) * 1000) / 10) : 0;
 
@@ -89,7 +82,7 @@ const barRow = (label: string, value: string, percent: number): TechRow => ({
   level: usageLevel(percent),
 });
 
-const sizeRow = (label: string, use: Part): TechRow => {
+const sizeRow = (label: string, use: Stored): TechRow => {
   const [used, limit] = [countOf(use.used), countOf(use.limit)];
   const value = `${formatBytesGb(used)} of ${formatBytesGb(limit)}`;
   return barRow(label, value, usagePercent(used, limit));
@@ -100,7 +93,7 @@ const levelOfRows = (rows: readonly TechRow[]): TechLevel =>
 
 type Described = Partial<Omit<TechCard, 'id' | 'title'>>;
 
-const firebaseCard = (report: Part): Described => {
+const firebaseCard = (report: Stored): Described => {
   const people = partOf(report.connections);
   const [peak, limit] = [countOf(people.peak24h), countOf(people.limit)];
   const rows = [
@@ -118,7 +111,7 @@ const firebaseCard = (report: Part): Described => {
   return { level, rows, advice: level === 'ok' ? '' : advice };
 };
 
-const githubCard = (report: Part): Described => {
+const githubCard = (report: Stored): Described => {
   const minutes = partOf(report.minutes);
   const [used, limit] = [countOf(minutes.used), countOf(minutes.limit)];
   const failed = countOf(report.failedThisMonth);
@@ -143,13 +136,13 @@ const githubCard = (report: Part): Described => {
   };
 };
 
-const planRows = (report: Part, prefix = ''): TechRow[] =>
+const planRows = (report: Stored, prefix = ''): TechRow[] =>
   partsOf(report.limits).map(({ label, value }) => ({
     label: prefix + textOf(label),
     value: textOf(value),
   }));
 
-const vercelCard = (report: Part): Described => {
+const vercelCard = (report: Stored): Described => {
   const deployments = partOf(report.deploymentsToday);
   const [used, limit] = [countOf(deployments.used), countOf(deployments.limit)];
   const hasFailed = countOf(report.failedToday) > 0;
@@ -184,7 +177,7 @@ const NOTES: Partial<Record<TechCard['id'], string>> = {
   vercel: "Exact visitor and function usage is on Vercel's own Usage page.",
 };
 
-export const buildTechCards = (reply: Part | null | undefined): TechCard[] =>
+export const buildTechCards = (reply: Stored | null | undefined): TechCard[] =>
   reply
     ? SERVICES.map(([id, title, describe]) => {
         const report = partOf(reply[id]);

@@ -1,7 +1,7 @@
 import type { Level } from '../../core/ui/Level';
 import { childrenOf } from '../../domain/childrenOf';
 import { isRecord } from '../../domain/isRecord';
-import { toList } from '../../domain/toList';
+import { countOf, partsOf, textOf } from '../reading';
 
 /** What the page shows of the server's report on itself. */
 
@@ -16,8 +16,6 @@ export const LEVEL_WORDS: Readonly<Record<string, string | undefined>> = {
 
 const levelOf = (stored: unknown): Level =>
   stored === 'ok' || stored === 'warn' || stored === 'bad' ? stored : 'none';
-
-const textOf = (value: unknown): string => String(value ?? '');
 
 export interface Light {
   id: string;
@@ -37,10 +35,10 @@ export interface Report {
 export const readReport = (stored: unknown): Report | null =>
   isRecord(stored)
     ? {
-        ts: Number(stored.ts) || 0,
+        ts: countOf(stored.ts),
         level: levelOf(stored.level),
         headline: textOf(stored.headline),
-        lights: toList<Record<string, unknown>>(stored.lights).map(light => ({
+        lights: partsOf(stored.lights).map(light => ({
           id: textOf(light.id),
           icon: textOf(light.icon),
           label: textOf(light.label),
@@ -68,7 +66,7 @@ export const lastDays = (stored: unknown): Day[] =>
             key,
             level: levelOf(day.level),
             word: LEVEL_WORDS[textOf(day.level)],
-            issues: Number(day.issues) || 0,
+            issues: countOf(day.issues),
           }
         : [],
     )

@@ -1,11 +1,12 @@
 import type { Match } from '../../domain/match';
 import { isCalledOff, isFinished, matchTime } from '../../domain/matchStates';
 import { ROOM_OPENS_BEFORE_MS, ROOM_REMINDER_LEAD_MS } from '../../domain/roomWindow';
+import { MINUTE_MS } from '../../domain/time';
 
 export type RoomReminderKind = 'soon' | 'open';
 
 /** So long an open room is still news. */
-const NEWS_MS = 15 * 60_000;
+const NEWS_MS = 15 * MINUTE_MS;
 
 /** Whether a follower of either club should hear now that the match's room opens. */
 export const roomReminderState = (

@@ -1,5 +1,6 @@
 import { useRef } from 'preact/hooks';
 import { pageNow } from '../../core/pageClock';
+import { clamp } from '../../domain/clamp';
 import { teamLabel } from '../../domain/liveEvents';
 import type { Match, Side } from '../../domain/match';
 import { isFinished } from '../../domain/matchStates';
@@ -29,7 +30,7 @@ const HAIRS: Readonly<Record<Side, readonly [from: number, to: number]>> = {
   away: [96, 77],
 };
 
-const minutePlace = (min: number): number => Math.min(1 - MARGIN, Math.max(MARGIN, min / FULL));
+const minutePlace = (min: number): number => clamp(min / FULL, MARGIN, 1 - MARGIN);
 
 const playedShare = (match: Match): number => {
   if (isFinished(match)) return 1;

@@ -1,3 +1,5 @@
+import { clamp } from '../../domain/clamp';
+
 interface Group {
   /** Where its members would like to stand, less their place in the group. */
   sum: number;
@@ -16,8 +18,7 @@ export const fanOut = (
 ): number[] => {
   const step = Math.min(gap, (to - from) / Math.max(1, places.length - 1));
   const groups: Group[] = [];
-  const startOf = ({ sum, size }: Group): number =>
-    Math.min(to - (size - 1) * step, Math.max(from, sum / size));
+  const startOf = ({ sum, size }: Group): number => clamp(sum / size, from, to - (size - 1) * step);
   for (const place of places) {
     let group: Group = { sum: place, size: 1 };
     for (let before = groups.at(-1); before; before = groups.at(-1)) {

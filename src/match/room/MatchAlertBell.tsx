@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { useReconnect } from '../../core/line';
 import { enablePush, pushStatus } from '../../core/push/pushClient';
 import type { PushState } from '../../core/push/pushState';
 import type { Services } from '../../core/services';
@@ -42,6 +43,12 @@ export function MatchAlertBell({ services: { room, push }, matchId, name }: Prop
   ]);
   const [isBusy, setBusy] = useState(false);
   const [message, setMessage] = useState('');
+  // What waited for the line is stored by now.
+  useReconnect(() => {
+    if (message !== FAILED) return;
+    setMessage('');
+    watch.reload();
+  });
   const isOn = watch.value;
   if (isOn === undefined) return null;
 

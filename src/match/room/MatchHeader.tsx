@@ -5,6 +5,7 @@ import { BigCountdown } from '../../core/ui/BigCountdown';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { LiveMinute } from '../../core/ui/LiveMinute';
 import { liveWatcher } from '../../core/ui/liveWatcher';
+import { clamp } from '../../domain/clamp';
 import { leagueById } from '../../domain/leagues';
 import type { Match, MatchMark, Side, TeamRef } from '../../domain/match';
 import { fullTimeScore, isFinished, isLive, isStale, matchTime } from '../../domain/matchStates';
@@ -153,7 +154,7 @@ const FULL = 90;
 
 function Progress({ match }: { match: Match }) {
   const played = Number(match.minute) || estimatedMinute(match.utcDate, pageNow()) || 0;
-  const minute = Math.min(FULL, Math.max(0, played));
+  const minute = clamp(played, 0, FULL);
   return (
     <div
       class={styles.progress}

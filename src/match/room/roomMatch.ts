@@ -1,7 +1,8 @@
 import type { Match } from '../../domain/match';
 import { isFinished, matchTime, mergeLivePatches } from '../../domain/matchStates';
+import { HOUR_MS } from '../../domain/time';
 
-const OLD_MS = 4 * 3_600_000;
+const OLD_MS = 4 * HOUR_MS;
 
 export interface MatchSources {
   /** As this device saw it last: without competition, and maybe of yesterday. */

@@ -6,8 +6,8 @@ import {
   roomOffFor,
   roomWindow,
 } from '../../domain/roomWindow';
+import { HOUR_MS } from '../../domain/time';
 
-const HOUR_MS = 3_600_000;
 const AHEAD_MS = 24 * HOUR_MS;
 const BACK_MS = 12 * HOUR_MS;
 

@@ -1,3 +1,4 @@
+import { clamp } from '../../domain/clamp';
 import type { StandingRow } from '../../domain/footballRecords';
 import { type FormEntry, formSummary } from '../../domain/teamForm';
 
@@ -18,7 +19,7 @@ export const formEdge = (
 ): number | null => {
   if (!home.length || !away.length) return null;
   const places = homeRow?.position && awayRow?.position ? awayRow.position - homeRow.position : 0;
-  const shift = Math.min(1, Math.max(-1, places / PLACES)) * MOST;
+  const shift = clamp(places / PLACES, -1, 1) * MOST;
   const homeRate = rateOf(home) + Math.max(0, shift);
   const total = homeRate + rateOf(away) + Math.max(0, -shift);
   return total ? Math.round((homeRate / total) * 100) : 50;

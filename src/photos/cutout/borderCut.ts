@@ -1,3 +1,4 @@
+import { clamp } from '../../domain/clamp';
 import { type CutResult, featherAlpha, markFromBorder } from '../../effects/pictures/backdrop';
 
 /** Takes away whatever colour surrounds the player, on the bytes of a canvas. */
@@ -100,7 +101,7 @@ export const applyAlphaMask = (
   const [none, all] = MASK_SLOPE;
   let removed = 0;
   for (let pixel = 0; pixel < total; pixel++) {
-    const kept = Math.min(1, Math.max(0, (mask[pixel]! / 255 - none) / (all - none)));
+    const kept = clamp((mask[pixel]! / 255 - none) / (all - none), 0, 1);
     const alpha = pixel * 4 + 3;
     data[alpha] = Math.round(data[alpha]! * kept);
     if (kept < 0.5) removed += 1;

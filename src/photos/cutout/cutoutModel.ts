@@ -1,4 +1,5 @@
 import type * as Runtime from 'onnxruntime-web/wasm';
+import { clamp } from '../../domain/clamp';
 import { createCanvas } from '../canvas';
 import { CUTOUT_MODEL_SETTINGS } from './settings';
 
@@ -122,7 +123,7 @@ export const aiCutoutMask: CutoutMask = async (data, width, height, options = {}
   const gray = new ImageData(side, side);
   const pixels = new Uint32Array(gray.data.buffer);
   (found!.data as Float32Array).forEach((kept, pixel) => {
-    const level = Math.min(255, Math.max(0, Math.round(kept * 255)));
+    const level = clamp(Math.round(kept * 255), 0, 255);
     // Alpha, blue, green and red, the same level in each colour.
     pixels[pixel] = 0xff000000 | (level * 0x010101);
   });

@@ -1,5 +1,6 @@
 import type { TargetedKeyboardEvent, TargetedPointerEvent } from 'preact';
 import { useRef } from 'preact/hooks';
+import { clamp } from '../../domain/clamp';
 import type { Frame, Point } from './crop';
 import { capturePointer, framePoint } from './framePoint';
 import styles from './PhotoStudio.module.css';
@@ -57,8 +58,8 @@ export function BrushLayer({ frame, size, onStroke }: Props) {
     if (!arrow) begin();
     const [x, y] = arrow ?? [0, 0];
     moveTo({
-      x: Math.min(frame.w, Math.max(0, at.current.x + x)),
-      y: Math.min(frame.h, Math.max(0, at.current.y + y)),
+      x: clamp(at.current.x + x, 0, frame.w),
+      y: clamp(at.current.y + y, 0, frame.h),
     });
   };
 

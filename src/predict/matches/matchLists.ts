@@ -7,15 +7,15 @@ import {
   isLive,
   matchTime,
 } from '../../domain/matchStates';
+import { DAY_MS, HOUR_MS } from '../../domain/time';
 import type { Predictions } from '../../domain/user';
 
-const DAY_MS = 86_400_000;
 /** How far ahead the list looks at first, and how much further with each wish for more. */
 export const FIRST_WINDOW_MS = 10 * DAY_MS;
 export const MORE_WINDOW_MS = 14 * DAY_MS;
 
 /** So long after kick-off a match must be over, whatever its feed says. */
-const OVER_AFTER_MS = 4 * 3_600_000;
+const OVER_AFTER_MS = 4 * HOUR_MS;
 const MOST_DONE = 120;
 
 export const TABS = ['all', 'unpredicted', 'history'] as const;

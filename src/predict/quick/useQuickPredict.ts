@@ -1,15 +1,18 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { useClock } from '../../core/useNow';
+import { isPermissionDenied } from '../../domain/isPermissionDenied';
 import type { Match } from '../../domain/match';
 import { offeredMatches, quickPickMatches, snoozeMatches } from '../../domain/quickPredict';
 import type { Choice, UserRecord } from '../../domain/user';
 import { lockOpenPick, PICKS_CLOSED } from '../lockOpenPick';
+import { whyRefused } from '../whyRefused';
 import { loadQuickSnoozes, saveQuickSnoozes } from './quickSnoozeStore';
 
 /** So long a row says that it is locked. */
 const SAID_MS = 1000;
 const NO_CONNECTION = 'Could not lock. Check your connection.';
+const REFUSED = 'Could not lock this pick.';
 
 export interface QuickPredictProps {
   matchesRepo: Pick<Services['matches'], 'subscribeLive'>;
@@ -52,7 +55,14 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   const lockAll = async (signedIn: string): Promise<string> => {
     const refusals: string[] = [];
     for (const { match, choice } of chosen) {
-      const outcome = await lockOpenPick(repo, signedIn, latestUser.current, match, choice);
+      const outcome = await lockOpenPick(repo, signedIn, latestUser.current, match, choice).catch(
+        async failure => {
+          const isRefused = isPermissionDenied(failure);
+          throw new Error(
+            isRefused ? await whyRefused({ repo, name: signedIn, match }, REFUSED) : NO_CONNECTION,
+          );
+        },
+      );
       if (outcome.ok) setSent(held => held && { ...held, locked: [...held.locked, match.id] });
       else refusals.push(outcome.error || PICKS_CLOSED);
     }
@@ -90,8 +100,8 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
       try {
         setError(await lockAll(name));
         setChoices({});
-      } catch {
-        setError(NO_CONNECTION);
+      } catch (failure) {
+        setError((failure as Error).message);
       }
       setBusy(false);
       setTimeout(() => setSent(undefined), SAID_MS);

@@ -5,6 +5,7 @@ import { firstPictureStands } from '../../core/firstPicture';
 import { lastSignOut, WHY_TEXT } from '../../core/session/signOutNotes';
 import type { SignedIn } from '../../core/stores/authService';
 import { brandLogoUrl } from '../../domain/brand';
+import { MINUTE_MS } from '../../domain/time';
 import { Ground } from '../Ground';
 import './auth.css';
 import { ForgotForm } from './ForgotForm';
@@ -27,7 +28,7 @@ const TABS = [
   ['register', 'Create account'],
 ] as const;
 
-const RECENT_MS = 15 * 60_000;
+const RECENT_MS = 15 * MINUTE_MS;
 
 const resetToken = (): string => new URLSearchParams(location.search).get('reset') ?? '';
 

@@ -26,8 +26,6 @@ const fetchAhead = (file: string): void => {
 if (savedUserName()) {
   readAhead();
   APP_FILES.forEach(fetchAhead);
-  // A page's first date takes as long as drawing a card. Now, while the files are on their way, there is time.
-  new Intl.DateTimeFormat().format();
 } else {
   SIGN_IN_FILES.forEach(fetchAhead);
 }

@@ -1,6 +1,7 @@
 import { pageNow } from '../../../core/pageClock';
 import type { Services } from '../../../core/services';
 import { createMemoryAdapter } from '../../../domain/memoryAdapter';
+import { HOUR_MS, MINUTE_MS } from '../../../domain/time';
 import { runChannelJob } from '../../../providers/channelJob';
 import type { SourceStatus } from '../../../providers/sourceFeeds';
 import { altFeedPath, feedText, parseVideoFeed } from '../../../providers/youtube';
@@ -8,7 +9,7 @@ import { judgeYoutubeApiState, makeYoutubeApiClient } from '../../../providers/y
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 import { minutesAgo } from '../minutesAgo';
-import { HOUR_MS, VIDEO_ID } from '../sampleMatches';
+import { VIDEO_ID } from '../sampleMatches';
 import { postJson } from '../serverReply';
 
 /** The channels are read every hour at the latest. */
@@ -178,7 +179,7 @@ const proveUploadsList = async (): Promise<CheckAnswer> => {
 /* ---- The job that reads the channels ---- */
 
 const START = Date.parse('2026-11-21T18:00:00Z');
-const ROUND_MS = 20 * 60_000;
+const ROUND_MS = 20 * MINUTE_MS;
 const RECORD = `cache_v2/videos/_src/${CHANNEL}`;
 const STAMP = 'cache_v2/meta/vidver';
 

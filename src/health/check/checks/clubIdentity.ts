@@ -1,10 +1,10 @@
 import { pageNow } from '../../../core/pageClock';
 import { buildIdentityReport } from '../../../domain/identityReport';
 import { isRecord } from '../../../domain/isRecord';
+import { DAY_MS } from '../../../domain/time';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 
-const DAY_MS = 86_400_000;
 const OLD_DAYS = 8;
 
 /** Twelve players; those of the same place in two squads are born on one day. */

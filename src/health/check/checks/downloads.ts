@@ -2,10 +2,9 @@ import { countingDb } from '../../../domain/countingDb';
 import { downloadLevel, MB } from '../../../domain/dlBudget';
 import { runDownloadAlarm } from '../../../domain/downloadAlarm';
 import { createMemoryAdapter } from '../../../domain/memoryAdapter';
+import { HOUR_MS } from '../../../domain/time';
 import { fail, feature, pass } from '../answers';
 import type { CheckAnswer, SystemCheckDef } from '../check';
-
-const HOUR_MS = 3_600_000;
 
 /** MB of a day -> what they are called. */
 const LEVELS = [

@@ -3,6 +3,7 @@ import { espnLeagues, leagueById, leagueInWindow, liveFeedSlug } from '../../../
 import { matchTime } from '../../../domain/matchStates';
 import { normalizeMatch } from '../../../domain/normalizeMatch';
 import { specialMatch } from '../../../domain/rivalries';
+import { HOUR_MS } from '../../../domain/time';
 import { readEspnScoreboard } from '../../../providers/scoreboard';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
@@ -10,7 +11,6 @@ import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 /** The Africa Cup of Nations qualifiers: Egypt's matches. */
 const LEAGUE = 9017;
 const FEED = 'caf.nations_qual';
-const HOUR_MS = 3_600_000;
 const MATCH_HOURS = 3;
 const MAX_MATCH = 160;
 

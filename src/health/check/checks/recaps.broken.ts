@@ -2,6 +2,7 @@ import * as matchStates from '../../../domain/matchStates';
 import * as lookups from '../../../domain/names/lookups';
 import * as otherSports from '../../../domain/names/otherSports';
 import * as text from '../../../domain/names/text';
+import { HOUR_MS } from '../../../domain/time';
 import * as matchVideos from '../../../providers/matchVideos';
 import { broken } from '../broken';
 
@@ -56,7 +57,7 @@ export default [
         ...sources,
         sourceItems: sourceItems?.map(video => ({
           ...video,
-          ts: matchStates.matchTime(match) + 3 * 3_600_000,
+          ts: matchStates.matchTime(match) + 3 * HOUR_MS,
         })),
       }),
   ),

@@ -5,17 +5,17 @@ import { isFinished, matchTime, mergeLivePatches } from '../../../domain/matchSt
 import { arabicAliasesKnown } from '../../../domain/names/lookups';
 import { isOtherSport } from '../../../domain/names/otherSports';
 import { sameTeamName, tokensMatch } from '../../../domain/names/text';
+import { HOUR_MS, WEEK_MS } from '../../../domain/time';
 import { type ChannelVideo, matchVideosFor } from '../../../providers/matchVideos';
 import { buildRecaps, buildRecapsStepwise } from '../../../providers/recap';
 import { fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
-import { HOUR_MS, sampleMatch, videoAfter } from '../sampleMatches';
+import { sampleMatch, videoAfter } from '../sampleMatches';
 
 /* ---- On what the app has now ---- */
 
 const BIG_WEIGHT = 2;
 const BIG_LEAGUES = ACTIVE_LEAGUES.filter(({ weight }) => weight >= BIG_WEIGHT);
-const WEEK_MS = 7 * 24 * HOUR_MS;
 /** The channels take so long to show a match that is over. */
 const SHOWN_AFTER_MS = 24 * HOUR_MS;
 const SLOW_MS = 3000;

@@ -3,6 +3,7 @@ import * as matchStates from '../../../domain/matchStates';
 import * as recentResults from '../../../domain/recentResults';
 import * as resultGaps from '../../../domain/resultGaps';
 import * as resultsSummary from '../../../domain/resultsSummary';
+import { HOUR_MS } from '../../../domain/time';
 import * as recentResultsStore from '../../../predict/recentResultsStore';
 import { broken } from '../broken';
 
@@ -57,6 +58,6 @@ export default [
     'a match that is over is overdue',
     matchStates,
     'isStale',
-    (match, now = Date.now()) => now - matchStates.matchTime(match) > 4 * 3_600_000,
+    (match, now = Date.now()) => now - matchStates.matchTime(match) > 4 * HOUR_MS,
   ),
 ];

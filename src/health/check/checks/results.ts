@@ -7,12 +7,12 @@ import { fillResultGaps } from '../../../domain/resultGaps';
 import { buildResultRows, type ResultRow } from '../../../domain/results';
 import { composeResultsSummary } from '../../../domain/resultsSummary';
 import { SAMPLE_SCENARIOS, sampleResults } from '../../../domain/sampleResults';
+import { HOUR_MS } from '../../../domain/time';
 import type { UserRecord } from '../../../domain/user';
 import { loadResultsSeen, saveResultsSeen } from '../../../predict/recentResultsStore';
 import { fail, feature, pass } from '../answers';
 import type { CheckAnswer, SystemCheckDef } from '../check';
 
-const HOUR_MS = 3_600_000;
 const LONGEST_REVEAL_MS = 5000;
 const UNSEEN = { base: 0, ids: [] };
 

@@ -10,12 +10,10 @@ import {
   jobsOnTime,
   pickJob,
 } from '../../../domain/jobGate';
+import { HOUR_MS, MINUTE_MS } from '../../../domain/time';
 import { fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 import { minutesAgo } from '../minutesAgo';
-
-const MINUTE_MS = 60_000;
-const HOUR_MS = 60 * MINUTE_MS;
 
 /* ---- What the server's jobs have done ---- */
 

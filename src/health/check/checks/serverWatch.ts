@@ -1,12 +1,11 @@
 import { pageNow } from '../../../core/pageClock';
+import { HOUR_MS, MINUTE_MS } from '../../../domain/time';
 import { toList } from '../../../domain/toList';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 
 /** What the server notes about its own watchers. */
 
-const MINUTE_MS = 60_000;
-const HOUR_MS = 60 * MINUTE_MS;
 /** The server asks ESPN once an hour and runs its updater every minute. */
 const OLD_ANSWER_HOURS = 6;
 const OLD_BEAT_MINUTES = 10;

@@ -10,12 +10,11 @@ import {
 import { CHANGELOG, type ChangelogEntry } from '../../../domain/changelog';
 import { buildNav, NAV_GROUPS } from '../../../domain/navGroups';
 import { FEATURES } from '../../../domain/pages';
+import { HOUR_MS } from '../../../domain/time';
 import type { UserRecord } from '../../../domain/user';
 import { applyUserPatch } from '../../../domain/userPatch';
 import { fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, SystemCheckDef } from '../check';
-
-const HOUR_MS = 3_600_000;
 
 /* ---- What's new ---- */
 

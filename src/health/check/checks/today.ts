@@ -2,10 +2,9 @@ import { pageNow } from '../../../core/pageClock';
 import { buildPulse, FREE_MINUTES, type PulseInputs } from '../../../domain/buildPulse';
 import { isPulseStale, PULSE_STALE_HOURS, pulseAge, pulseTimeAgo } from '../../../domain/pulse';
 import { alertsDue, isMorningWindow, pulsePushText } from '../../../domain/pulseAlerts';
+import { HOUR_MS } from '../../../domain/time';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
-
-const HOUR_MS = 3_600_000;
 
 /* ---- The server's hourly report on itself ---- */
 

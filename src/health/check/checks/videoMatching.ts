@@ -3,6 +3,7 @@ import { arabicMentionsPlayer, arabicMentionsTeam } from '../../../domain/names/
 import { isOtherSport } from '../../../domain/names/otherSports';
 import type { NamedTeam } from '../../../domain/names/text';
 import { titleMentionsTeam } from '../../../domain/names/titles';
+import { HOUR_MS } from '../../../domain/time';
 import { BLOCKED_VIDEO_CODES, parsePlayerErrorCode } from '../../../football/video/playerMessages';
 import { matchVideosFor } from '../../../providers/matchVideos';
 import { videoCoverage } from '../../../providers/videoCoverage';
@@ -14,7 +15,7 @@ import {
 } from '../../../providers/videoSources';
 import { fail, feature, pass } from '../answers';
 import type { CheckAnswer, SystemCheckDef } from '../check';
-import { HOUR_MS, sampleMatch, videoAfter } from '../sampleMatches';
+import { sampleMatch, videoAfter } from '../sampleMatches';
 
 /** Titles of videos, and which matches, clubs and players they are about. */
 

@@ -1,5 +1,6 @@
 import { useMemo } from 'preact/hooks';
 import { PlayerPhoto } from '../../../core/ui/PlayerPhoto';
+import { clamp } from '../../../domain/clamp';
 import type { ReplayKit } from '../kits';
 import type { Figure } from './figures';
 import { BODY_UNIT, HEAD } from './measures';
@@ -14,7 +15,7 @@ const line = (joints: readonly Joint[]): string =>
 
 /** The boot points forward, and down as far as the shin swings back. */
 const bootOf = ([, knee, ankle]: readonly [Joint, Joint, Joint]): string => {
-  const slope = Math.max(-0.9, Math.min(0.9, (knee[0] - ankle[0]) / 6));
+  const slope = clamp((knee[0] - ankle[0]) / 6, -0.9, 0.9);
   const [x, y] = [ankle[0] - 0.6, ankle[1] + 0.9];
   return line([
     [x, y],

@@ -1,3 +1,4 @@
+import { clamp } from '../../../domain/clamp';
 import { ANKLE_Y, type Joint, MIDDLE } from './skeleton';
 
 /** The foot's way around the moment that it meets the ball: back and up, through the ball, on and up. */
@@ -31,7 +32,7 @@ export const kickingAnkle = (
     SWING.findIndex(([ms]) => ms > since),
   );
   const [from, to] = [SWING[next - 1]!, SWING[next]!];
-  const part = Math.min(1, Math.max(0, (since - from[0]) / (to[0] - from[0])));
+  const part = clamp((since - from[0]) / (to[0] - from[0]), 0, 1);
   const mix = (place: 1 | 2) => from[place] + (to[place] - from[place]) * part;
   const pull = Math.min(1, (since - STARTS) / TAKES_OVER_MS, (ENDS - since) / TAKES_OVER_MS);
   const meets = MIDDLE + ball - BOOT;

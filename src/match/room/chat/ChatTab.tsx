@@ -1,5 +1,5 @@
-import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
-import { onReconnect } from '../../../core/line';
+import { useMemo, useRef, useState } from 'preact/hooks';
+import { useReconnect } from '../../../core/line';
 import type { Services } from '../../../core/services';
 import { useWatched } from '../../../core/useWatched';
 import { type ChatMessageView, isMutedNow, roomMessages } from '../../../domain/roomWindow';
@@ -48,7 +48,10 @@ export function ChatTab(props: Props) {
   const [delivery, setDelivery] = useState<{ state: Delivery; after?: string }>({ state: '' });
   const newest = messages?.at(-1);
   // With the line, what waited for it arrives, or is refused and gone.
-  useEffect(() => onReconnect(() => setDelivery({ state: '' })), []);
+  useReconnect(() => {
+    setDelivery({ state: '' });
+    setError('');
+  });
   const lastSent = useRef(0);
   const panel = useRef<HTMLElement>(null);
   useKeyboardRoom(panel, isShown);

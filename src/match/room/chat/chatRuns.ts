@@ -1,4 +1,5 @@
 import type { ChatMessageView } from '../../../domain/roomWindow';
+import { MINUTE_MS } from '../../../domain/time';
 
 /** What one person said in a row, under one face and one time. */
 export interface ChatRun {
@@ -10,7 +11,7 @@ export interface ChatRun {
 }
 
 /** After such a pause, the same person starts anew. */
-const PAUSE_MS = 5 * 60_000;
+const PAUSE_MS = 5 * MINUTE_MS;
 
 export const chatRuns = (messages: readonly ChatMessageView[]): ChatRun[] => {
   const runs: ChatRun[] = [];

@@ -28,7 +28,7 @@ export const showTurn = (desk: TableDesk): void => {
   }
 };
 
-/** The lamp goes back to the middle with the table's end. A touch tells that somebody is there again. */
+/** The lamp goes back to the middle with the table's end. A touch or a key tells that somebody is there again. */
 export const keepAttention = (desk: TableDesk): void => {
   const table = desk.nodes.table!;
   const { style } = table.parentElement!;
@@ -36,8 +36,11 @@ export const keepAttention = (desk: TableDesk): void => {
     style.removeProperty('--lx');
     style.removeProperty('--ly');
   });
-  table.addEventListener('pointerdown', () => {
+  const comeBack = (): void => {
     const { room, mySeat } = desk.state;
     if (room?.seats[mySeat]?.away) void desk.sendCommand({ type: 'ready', ready: true });
-  });
+  };
+  table.addEventListener('pointerdown', comeBack);
+  document.addEventListener('keydown', comeBack);
+  desk.onEnd(() => document.removeEventListener('keydown', comeBack));
 };

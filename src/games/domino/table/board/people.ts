@@ -6,17 +6,26 @@ import { t } from '../texts/i18n';
 
 /** What players and sides are called at this table. */
 
-export const nameOf = ({ state: { room, mySeat } }: TableDesk, seat: SeatIndex | null): string => {
-  if (seat === mySeat) return t('you');
+/** The player is called by their name, too: "You has the lowest hand" is no sentence. */
+export const fullNameOf = ({ state: { room } }: TableDesk, seat: SeatIndex | null): string => {
   const name = room?.seats[seat ?? -1]?.name;
   return name ? unmarkedName(name) : '?';
 };
+
+export const nameOf = (desk: TableDesk, seat: SeatIndex | null): string =>
+  seat === desk.state.mySeat ? t('you') : fullNameOf(desk, seat);
 
 /** A side is a team, or one player. */
 export const sideName = (desk: TableDesk, side: number): string => {
   const { room, mySeat } = desk.state;
   if (!isTeamTable(room!)) return nameOf(desk, side);
   return t(side === mySideOf(room!, mySeat) ? 'team_you' : 'team_them');
+};
+
+/** "{team} scores" */
+export const scoresLine = (desk: TableDesk, side: number): string => {
+  const isTeam = isTeamTable(desk.state.room!);
+  return t('team_scores', { team: isTeam ? sideName(desk, side) : fullNameOf(desk, side) });
 };
 
 /** Numbers from `first` on, going round. */

@@ -1,3 +1,4 @@
+import { clamp } from '../../../../domain/clamp';
 import { endsFor } from '../../bestEnd';
 import { endAt, type LitEnd } from '../../dropZone';
 import { moveBeside } from '../../handOrder';
@@ -49,9 +50,6 @@ const copyOf = (table: HTMLElement, element: HTMLElement, look: string): HTMLEle
 
 const pointOf = ({ clientX, clientY }: PointerEvent): Point => ({ x: clientX, y: clientY });
 
-const limit = (value: number, least: number, most: number): number =>
-  Math.max(least, Math.min(value, most));
-
 /** The handlers of the hand's element. */
 export const createPress = (desk: TableDesk) => {
   const { state, nodes } = desk;
@@ -74,7 +72,7 @@ export const createPress = (desk: TableDesk) => {
     Object.assign(magnifier.style, {
       width: `${width * MAGNIFIED}px`,
       height: `${height * MAGNIFIED}px`,
-      left: `${limit(centre.x, half + TABLE_EDGE, table.clientWidth - half - TABLE_EDGE) - half}px`,
+      left: `${clamp(centre.x, half + TABLE_EDGE, table.clientWidth - half - TABLE_EDGE) - half}px`,
       top: `${Math.max(TABLE_EDGE, top)}px`,
     });
   };

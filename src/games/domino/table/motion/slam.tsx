@@ -19,7 +19,7 @@ const FARTHEST_START = 620;
 
 const { tile: held, w, h } = DominoHandImg;
 /** The middle of the held tile: the picture turns and grows about it. */
-const GRIP: Point = { x: held.x + held.width / 2, y: held.y + held.height / 2 };
+const GRIP: Point = { x: held.x + held.w / 2, y: held.y + held.h / 2 };
 
 const some = (least: number, most: number): number => least + Math.random() * (most - least);
 
@@ -34,8 +34,8 @@ function Fist({ tile }: { tile: Tile }) {
           style={{
             left: `${held.x}px`,
             top: `${held.y}px`,
-            width: `${held.width}px`,
-            height: `${held.height}px`,
+            width: `${held.w}px`,
+            height: `${held.h}px`,
           }}
         >
           <TilePicture a={a} b={b} upright />

@@ -3,11 +3,11 @@ import { roundScore } from '../../round';
 import { seatColor } from '../../seatPlaces';
 import { TILES } from '../../tiles';
 import type { PublicRoom, RoundResult } from '../../types';
-import { sideName } from '../board/people';
+import { scoresLine } from '../board/people';
 import { pace } from '../settings/choices';
 import { DominoAudio } from '../sound/audio';
 import type { Point, TableDesk } from '../tableState';
-import { clearNotes } from '../talk/bubbles';
+import { clearNotes, makeRoomForBubbles } from '../talk/bubbles';
 import { t } from '../texts/i18n';
 import { BackPicture, TilePicture } from '../tiles/TilePicture';
 import { countUp } from './countUp';
@@ -88,6 +88,7 @@ export const startTally = (desk: TableDesk, result: RoundResult, key: string): v
   });
   table.classList.add('dm-ending');
   clearNotes(desk);
+  makeRoomForBubbles(desk);
 
   const stop = (): void => {
     if (tally.done) return;
@@ -198,7 +199,7 @@ export const startTally = (desk: TableDesk, result: RoundResult, key: string): v
       show.move(element, [{ opacity: 1 }, { opacity: 0 }], { duration: 380, delay: index * 12 });
     }
     layer.classList.add('fin');
-    label.textContent = t('team_scores', { team: sideName(desk, result.side!) });
+    label.textContent = scoresLine(desk, result.side!);
     countUp(number, result.points);
     DominoAudio.play('total');
   });

@@ -43,7 +43,7 @@ export const createBotLang = (texts = DominoI18n, storage?: Storage) => {
   };
 };
 
-export const createSwitch = (key: string, storage?: Storage) => {
+const createSwitch = (key: string, storage?: Storage) => {
   let isOn = readText(key, storage) !== 'off';
   return {
     get on(): boolean {

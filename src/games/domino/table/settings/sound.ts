@@ -1,4 +1,5 @@
 import { type KeyValueStore, readRecord, writeText } from '../../../../core/deviceStorage';
+import { clamp } from '../../../../domain/clamp';
 
 const KEY = 'domino.audio';
 const LOUD = 0.7;
@@ -28,8 +29,7 @@ export const createSoundSettings = (storage?: KeyValueStore | null) => {
       return values.haptics;
     },
     setMuted: (muted: boolean) => keep({ muted: Boolean(muted) }),
-    setVolume: (loudness: number) =>
-      keep({ volume: Math.min(1, Math.max(0, Number(loudness) || 0)) }),
+    setVolume: (loudness: number) => keep({ volume: clamp(Number(loudness) || 0, 0, 1) }),
     setHaptics: (haptics: boolean) => keep({ haptics: Boolean(haptics) }),
   };
 };

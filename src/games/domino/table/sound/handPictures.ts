@@ -10,5 +10,5 @@ export const DominoHandImg = {
   press,
   w: 246.7,
   h: 404,
-  tile: { x: 95.333, y: 6.573, width: 56, height: 108.1 },
+  tile: { x: 95.333, y: 6.573, w: 56, h: 108.1 },
 };

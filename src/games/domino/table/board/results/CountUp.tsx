@@ -1,13 +1,9 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { countUp } from '../../motion/countUp';
-import { isCalm } from '../../settings/graphics';
 
 /** A number that runs up to its value when it comes into view. */
 export function CountUp({ to }: { to: number }) {
   const number = useRef<HTMLSpanElement>(null);
-  useLayoutEffect(() => {
-    if (isCalm()) number.current!.textContent = String(to);
-    else countUp(number.current!, to);
-  }, [to]);
+  useLayoutEffect(() => countUp(number.current!, to), [to]);
   return <span ref={number} />;
 }

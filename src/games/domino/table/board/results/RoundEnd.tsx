@@ -8,7 +8,7 @@ import { Avatar } from '../../players/Avatar';
 import type { TableDesk } from '../../tableState';
 import { t } from '../../texts/i18n';
 import { Tile } from '../../tiles/Tile';
-import { nameOf, roundFrom, sideName } from '../people';
+import { fullNameOf, nameOf, roundFrom, scoresLine } from '../people';
 import { Continue } from './Answers';
 import { CountUp } from './CountUp';
 import { useRoundCount } from './useRoundCount';
@@ -18,7 +18,7 @@ const titleOf = (desk: TableDesk, { type, tie, winner }: RoundResult): string =>
 
 const subTitleOf = (desk: TableDesk, { type, tie, winner }: RoundResult): string | null => {
   if (tie) return t('blocked_tie');
-  return type === 'blocked' ? t('blocked_winner', { name: nameOf(desk, winner) }) : null;
+  return type === 'blocked' ? t('blocked_winner', { name: fullNameOf(desk, winner) }) : null;
 };
 
 interface RowProps {
@@ -99,8 +99,8 @@ export function RoundEnd({ desk }: { desk: TableDesk }) {
             <dd>{roundScore(result.raw)}</dd>
           </div>
           <div class={stage === 'total' || isDone ? 'total' : 'total unseen'}>
-            <dt>{t('team_scores', { team: sideName(desk, result.side!) })}</dt>
-            <dd>{(stage === 'total' || isDone) && <CountUp to={result.points} />}</dd>
+            <dt>{scoresLine(desk, result.side!)}</dt>
+            <dd>{stage === 'total' ? <CountUp to={result.points} /> : isDone && result.points}</dd>
           </div>
         </dl>
       )}

@@ -1,0 +1,211 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { createTestPhones } from '../backend/push/testPhones';
+import { clubOfCode } from '../backend/season/clubs';
+import type { Match } from '../src/domain/match';
+import { OWNER_NAME } from '../src/domain/owner';
+import type { PredictionRecord } from '../src/domain/user';
+import { PASSWORD, startApp, type TestApp } from './support/app';
+import { takePhone, workerOf } from './support/phone';
+import { MATCH_DAY } from './support/screens';
+
+const MINUTE = 60_000;
+const NEXT_MORNING = MATCH_DAY + 17 * 60 * MINUTE;
+const ARSENAL = clubOfCode('ARS');
+/** A room's bar and tabs lie over the top of the screen; in px. */
+const ROOM_HEAD = 101;
+
+let app: TestApp;
+const phones = createTestPhones(() => app.game.push.publicKey);
+beforeAll(async () => {
+  app = await startApp({ startAt: MATCH_DAY, speed: 0, post: phones.post });
+});
+afterAll(() => app.end());
+
+const press = (page: Page, name: string | RegExp): Promise<void> =>
+  page.getByRole('button', { name, exact: true }).first().click();
+const turnTo = (page: Page, name: string): Promise<void> =>
+  page
+    .getByRole('navigation', { name: 'Primary' })
+    .getByRole('link', { name, exact: true })
+    .click();
+const openTab = (page: Page, name: string): Promise<void> =>
+  page.getByRole('tab', { name }).click();
+
+const register = async (page: Page, name: string): Promise<void> => {
+  await press(page, 'Create account');
+  await page.getByLabel('Username').fill(name);
+  await page.getByLabel('Email').fill(`${name}@example.com`);
+  await page.getByLabel('Password').fill(PASSWORD);
+  await page.locator('form').getByRole('button', { name: 'Create account' }).click();
+};
+
+/** The tour builds a newcomer's card, and leads to it. */
+const takeTour = async (page: Page, name: string): Promise<void> => {
+  const tour = page.getByRole('dialog', { name: 'Welcome tour' });
+  const line = await tour.getByRole('heading', { name }).boundingBox();
+  expect(line!.height, 'the name stands on one line').toBeLessThan(60);
+  for (const step of ['Next', 'Arsenal', 'Next', 'Finish']) await press(page, step);
+  await page.getByRole('article', { name }).getByText('Arsenal').waitFor();
+};
+
+const lockFirstPick = async (page: Page): Promise<void> => {
+  await turnTo(page, 'Predict');
+  await press(page, 'Premier League');
+  await press(page, 'Save 1 league');
+  const card = page.getByRole('article', { name: 'Arsenal vs Chelsea' });
+  await card.getByRole('button', { name: 'Arsenal', exact: true }).click();
+  await card.getByRole('button', { name: /^Lock prediction/ }).click();
+  await card.getByText('🔒 Locked in').waitFor();
+};
+
+/** From the club's page the bell leads to the alerts, and from there it isn't far to the switch. */
+const askForAlerts = async (page: Page): Promise<void> => {
+  await turnTo(page, 'Explore');
+  await press(page, 'Arsenal');
+  await press(page, 'Follow');
+  await page.getByRole('link', { name: /^Notifications/ }).click();
+  await page.getByRole('link', { name: 'Settings', exact: true }).click();
+  await press(page, 'Turn on for this device');
+  await page.getByText('✓ On for this device').waitFor();
+};
+
+const arsenalMatch = (): Match => {
+  const { matches } = app.game.database.read('cache_v2/live') as unknown as { matches: Match[] };
+  return matches.find(({ homeTeam }) => homeTeam.id === ARSENAL.id)!;
+};
+
+/** The pages' clocks stand still meanwhile, so that nobody misses what shows for a few seconds. */
+const playUntil = async (isReached: () => boolean, step = MINUTE): Promise<void> => {
+  for (let steps = 0; !isReached(); steps++) {
+    if (steps > 150) throw new Error('it never happens');
+    await app.game.advance(step);
+  }
+  await app.game.push.settled();
+};
+
+const picksOf = (name: string): PredictionRecord[] =>
+  Object.values(app.game.database.read(`app_data/users/${name}/predictions`) ?? {});
+
+const say = async (page: Page, text: string): Promise<void> => {
+  await page.getByLabel('Write a message').fill(text);
+  await page.getByLabel('Write a message').press('Enter');
+};
+
+const reportMessage = async (page: Page, text: string): Promise<void> => {
+  const message = page.getByRole('listitem').filter({ hasText: text });
+  await message
+    .getByRole('button', { name: /^Options for this message/ })
+    .last()
+    .click();
+  await message.getByRole('button', { name: 'Report' }).click();
+  await message.getByRole('button', { name: 'Spam or links' }).click();
+};
+
+/** Who taps on the line of events sees the goal, wherever the page stood. */
+const replayGoal = async (page: Page, scorer: string): Promise<void> => {
+  const goal = page.getByRole('button', { name: new RegExp(`^Replay .*${scorer}`) });
+  await goal.evaluate((mark, head) => {
+    mark.scrollIntoView();
+    scrollBy(0, -head);
+  }, ROOM_HEAD + 10);
+  await goal.click();
+  const stage = page.getByRole('region', { name: 'Last action' });
+  await stage.getByRole('button', { name: 'Close' }).waitFor();
+  await expect.poll(async () => (await stage.boundingBox())!.y).toBeGreaterThanOrEqual(ROOM_HEAD);
+};
+
+const playDominoes = async (page: Page): Promise<void> => {
+  await turnTo(page, 'Games');
+  await page.locator('[data-game=domino]').getByRole('link').click();
+  for (const name of ['Play vs Bots', 'Skip', 'Start game']) await press(page, name);
+  const tile = page.locator('.dm-hand.myturn .ok').first();
+  const goOn = page.getByRole('button', { name: 'Continue' });
+  while (!(await goOn.isVisible())) {
+    if (await tile.isVisible()) await tile.click();
+    else await page.clock.runFor(700);
+  }
+  await page.goBack();
+};
+
+test('an evening on two phones, and the owner’s morning after', async () => {
+  const phone = phones.add();
+  const maya = await app.open('/terms.html');
+  await takePhone(maya.context(), phone);
+  await maya.goto(app.game.origin);
+  await register(maya, 'Maya');
+  await takeTour(maya, 'Maya');
+  await lockFirstPick(maya);
+  await askForAlerts(maya);
+
+  await app.advance(6 * MINUTE);
+  await maya.getByRole('link', { name: /^Match room is open/ }).click();
+  const farah = await app.open(new URL(maya.url()).hash.slice(2), {
+    storageState: await app.deviceOf('Farah'),
+  });
+  await say(maya, 'Free shirts, write to me');
+  await reportMessage(farah, 'Free shirts, write to me');
+
+  await turnTo(maya, 'Home');
+  await playUntil(() => Boolean(arsenalMatch().score?.fullTime?.home));
+  await maya.getByRole('button', { name: /GOAL!/ }).first().waitFor();
+  const news = phone.received.map(({ payload }) => payload).find(({ tag }) => /:goal:/.test(tag))!;
+  const scorer = news.title.split('GOAL! ')[1]!;
+  const worker = await workerOf(maya);
+  await worker.push(news);
+  await expect.poll(async () => (await worker.shown())[0]?.body).toContain(news.title);
+  await worker.tap(`m:${arsenalMatch().id}`);
+  await maya.getByRole('heading', { name: 'Arsenal' }).waitFor();
+  // Its clock catches up with the season's.
+  await maya.reload();
+  await press(maya, 'Form, table & rivalry');
+  await maya
+    .getByRole('dialog')
+    .getByText(/Match room|room/i)
+    .first()
+    .click();
+  await replayGoal(maya, scorer);
+
+  await playUntil(() => arsenalMatch().status === 'FINISHED', 10 * MINUTE);
+  await maya.goto('about:blank');
+  await maya.goto(app.game.origin);
+  const [pick] = picksOf('Maya');
+  const earned = `${pick!.ppEarned} PP`;
+  await maya.getByText(`+${earned} earned`).waitFor();
+  await press(maya, 'Got it');
+  await turnTo(maya, 'Predict');
+  await maya.getByRole('link', { name: 'Leaderboard' }).click();
+  await maya.getByText(`with ${earned}`).waitFor();
+
+  await turnTo(maya, 'Me');
+  await maya.getByRole('link', { name: 'Settings', exact: true }).click();
+  await maya.locator('#page').getByRole('button', { name: 'Sign out' }).click();
+  await app.signIn(maya, 'Farah');
+  await maya.getByRole('heading', { name: /^Good .*, Farah/ }).waitFor();
+  await playDominoes(maya);
+
+  await app.game.setNow(NEXT_MORNING);
+  const owner = await app.open('admin-hub', { storageState: await app.deviceOf(OWNER_NAME) });
+  const openDesk = (name: RegExp) => owner.locator('#page').getByRole('link', { name }).click();
+  await openDesk(/Today/);
+  const { app_data } = app.game.database.read('') as never;
+  await owner
+    .getByText(`${Object.keys((app_data as { users: object }).users).length} accounts.`)
+    .waitFor();
+  await press(owner, /Back to Control room/);
+  await openDesk(/Reports/);
+  const report = owner.getByRole('listitem').filter({ hasText: 'Free shirts' });
+  await report.getByRole('button', { name: 'Delete the content' }).click();
+  await report.getByRole('button', { name: 'Delete the content' }).click();
+  await farah.getByText('Free shirts, write to me').waitFor({ state: 'detached' });
+
+  await press(owner, /Back to Control room/);
+  await openDesk(/Photo desk/);
+  await owner.getByLabel('Search any player').fill(scorer);
+  await press(owner, `Fix ${scorer}`);
+  await owner.locator('input[type=file]').first().setInputFiles('public/icons/i512.png');
+  await press(owner, 'Save as is');
+  await owner.getByText('Fixed', { exact: true }).last().waitFor();
+  await farah.getByRole('tab', { name: 'Line-ups' }).click();
+  await farah.getByLabel('Arsenal line-up').locator('img[src^="data:"]').first().waitFor();
+});
