@@ -29,9 +29,6 @@ const turnTo = (page: Page, name: string): Promise<void> =>
     .getByRole('navigation', { name: 'Primary' })
     .getByRole('link', { name, exact: true })
     .click();
-const openTab = (page: Page, name: string): Promise<void> =>
-  page.getByRole('tab', { name }).click();
-
 const register = async (page: Page, name: string): Promise<void> => {
   await press(page, 'Create account');
   await page.getByLabel('Username').fill(name);
@@ -194,10 +191,13 @@ test('an evening on two phones, and the owner’s morning after', async () => {
     .waitFor();
   await press(owner, /Back to Control room/);
   await openDesk(/Reports/);
+  // Whoever has used the chat stays there, whatever the match does.
+  const message = farah.getByText('Free shirts, write to me');
+  await message.waitFor();
   const report = owner.getByRole('listitem').filter({ hasText: 'Free shirts' });
   await report.getByRole('button', { name: 'Delete the content' }).click();
   await report.getByRole('button', { name: 'Delete the content' }).click();
-  await farah.getByText('Free shirts, write to me').waitFor({ state: 'detached' });
+  await message.waitFor({ state: 'detached' });
 
   await press(owner, /Back to Control room/);
   await openDesk(/Photo desk/);
@@ -206,6 +206,7 @@ test('an evening on two phones, and the owner’s morning after', async () => {
   await owner.locator('input[type=file]').first().setInputFiles('public/icons/i512.png');
   await press(owner, 'Save as is');
   await owner.getByText('Fixed', { exact: true }).last().waitFor();
-  await farah.getByRole('tab', { name: 'Line-ups' }).click();
-  await farah.getByLabel('Arsenal line-up').locator('img[src^="data:"]').first().waitFor();
+  const { id } = app.game.season.football.squad(ARSENAL.id).find(({ name }) => name === scorer)!;
+  await farah.goto(`${app.game.origin}/#/players/${ARSENAL.id}/${id}`);
+  await farah.locator('#page img[src^="data:"]').first().waitFor();
 });

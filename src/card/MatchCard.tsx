@@ -20,7 +20,7 @@ import type { Star } from '../domain/stars';
 import type { Choice, PredictionRecord } from '../domain/user';
 import { loadLockEngine, lockFxAllowed } from '../effects/lockLoader';
 import { pressCard, releaseCard } from '../effects/lockPress';
-import { unlockSfx } from '../effects/sound/recordings';
+import { lockSounds } from '../effects/lockSounds';
 import { resultSoundOnce } from '../effects/sound/resultSounds';
 import { useClubColors } from '../football/useClubColors';
 import { CardBack } from './parts/CardBack';
@@ -134,7 +134,7 @@ function Card(props: MatchCardProps) {
     if (!pred?.choice) return;
     calm();
     // Sounds need the touch itself, which is over when the answer comes.
-    unlockSfx();
+    lockSounds().unlock();
     pressCard(card.current);
     setLocking(true);
     try {

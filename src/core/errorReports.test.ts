@@ -1,7 +1,8 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest';
 import type { ErrorReport } from '../domain/reports';
-import { type installErrorHooks, reportError } from './errorReports';
+import type { installErrorHooks } from './errorHooks';
+import { reportError } from './errorReports';
 
 test('a page reports six different errors, each once, and no noise', () => {
   const sent: ErrorReport[] = [];
@@ -23,10 +24,11 @@ test('what nobody caught is reported under the saved name', async () => {
   vi.resetModules();
   const fetch = vi.fn(async (_url: string, _init: RequestInit) => new Response('{}'));
   vi.stubGlobal('fetch', fetch);
-  const fresh: { installErrorHooks: typeof installErrorHooks } = await import('./errorReports');
+  const fresh: { installErrorHooks: typeof installErrorHooks } = await import('./errorHooks');
   fresh.installErrorHooks(window, () => 'Karim');
   window.dispatchEvent(new ErrorEvent('error', { error: new Error('thrown') }));
   window.dispatchEvent(Object.assign(new Event('unhandledrejection'), { reason: 'rejected' }));
+  await vi.waitFor(() => expect(fetch).toHaveBeenCalledTimes(2));
   const bodies = fetch.mock.calls.map(([, init]) => JSON.parse(String(init.body)));
   expect(bodies).toMatchObject([
     { message: 'thrown', user: 'Karim' },

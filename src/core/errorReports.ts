@@ -58,16 +58,6 @@ export const reportError = (
   }
 };
 
-/** Reports what nobody caught, under the name that `getName` answers. */
-export const installErrorHooks = (win: Window, getName: () => string | null): void => {
-  win.addEventListener('error', event =>
-    reportError(event.error ?? event.message, { user: getName() }),
-  );
-  win.addEventListener('unhandledrejection', event =>
-    reportError(event.reason, { user: getName() }),
-  );
-};
-
 export const errorReportModule = {
   IGNORED,
   MAX,

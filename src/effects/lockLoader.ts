@@ -2,10 +2,8 @@ import { lockFxOn } from '../core/deviceSwitches';
 import { loadExtra } from '../core/staleGuard';
 import { mediaMatches, REDUCED_MOTION } from './device';
 import { FX_BOLT_URL, fxAssetUrl } from './fxAssets';
+import { lockSounds } from './lockSounds';
 import type { ShatterOptions } from './scene/shatter';
-import { fetchThunder, unlockSfx } from './sound/recordings';
-
-export { vibrate } from './sound/vibrate';
 
 type LockEngine = typeof import('./scene');
 
@@ -31,7 +29,7 @@ const warmFootage = async (): Promise<void> => {
  * lock. Null when the module can't be had; then it is left alone until the page is loaded anew.
  */
 export const loadLockEngine = (): Promise<LockEngine | null> => {
-  void fetchThunder();
+  void loadExtra(() => import('./sound/recordings')).then(sounds => sounds?.fetchThunder());
   void warmFootage();
   lockEngine ??= loadExtra(() => import('./scene'));
   return lockEngine;
@@ -43,7 +41,7 @@ export const playShatterFx = async (
   options?: ShatterOptions,
 ): Promise<boolean> => {
   if (!card || !lockFxAllowed()) return false;
-  unlockSfx();
+  lockSounds().unlock();
   const engine = await loadLockEngine();
   try {
     return (await engine?.playShatter(card, options)) ?? false;

@@ -1,7 +1,7 @@
 import { h, render } from 'preact';
 import { afterPaint } from '../core/afterPaint';
 import { installBugTrail } from '../core/bugTrail';
-import { installErrorHooks } from '../core/errorReports';
+import { installErrorHooks } from '../core/errorHooks';
 import { quietMoment } from '../core/firstPicture';
 import { captureInstallPrompt } from '../core/install';
 import { nativeApp } from '../core/nativeBridge';
@@ -59,6 +59,11 @@ export const bootApp = (): void => {
   captureInstallPrompt();
   registerWorker();
   installErrorHooks(window, () => savedUserName() || null);
+  // At hand for a failure that comes once the server has newer files.
+  void whenQuiet(
+    () => import('../core/errorReports'),
+    () => {},
+  );
   installBugTrail();
   installStaleGuard();
   void whenQuiet(

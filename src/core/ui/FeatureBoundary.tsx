@@ -1,5 +1,5 @@
 import { Component, type ComponentChildren, type ErrorInfo } from 'preact';
-import { reportError } from '../errorReports';
+import { tellFailure } from '../errorHooks';
 
 interface Props {
   /** What people call the part that is drawn inside. */
@@ -24,7 +24,7 @@ export class FeatureBoundary extends Component<Props, State> {
   componentDidCatch(error: unknown, info?: ErrorInfo): void {
     const { name } = this.props;
     console.error(`[${name || 'feature'}]`, error, info?.componentStack ?? '');
-    reportError(error, { page: name });
+    void tellFailure(error, { page: name });
   }
 
   componentDidUpdate({ resetKey }: Props): void {

@@ -105,7 +105,7 @@ function Room({ match, leagueId, scoring, services, name, roles }: RoomProps) {
   );
 }
 
-/** Chat until there is something to follow, then the match, unless the person chose. */
+/** Chat until there is something to follow, then the match, unless the person chose or has begun to chat. */
 const useRoomTab = (match: Match, tabs: readonly RoomTab[]) => {
   const [chosen, choose] = useState<RoomTab>();
   const hasBegun = useRef(false);
@@ -143,6 +143,7 @@ function Sections({ match, services, name, isModerator, rules, detail }: Section
         {...told}
         {...{ services, rules, name, isModerator }}
         isShown={tab === 'chat'}
+        onUse={() => choose('chat')}
         onLive={() => choose('live')}
       />
       {tab !== 'chat' && (

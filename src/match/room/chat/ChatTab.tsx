@@ -20,6 +20,8 @@ interface Props extends Pick<LiveMatchProps, 'match' | 'timeline' | 'detail'> {
   isModerator: boolean;
   /** Another tab may cover it; what is typed stays. */
   isShown: boolean;
+  /** Somebody writes, or does something to a message: not a moment to lead them elsewhere. */
+  onUse(): void;
   onLive(): void;
 }
 
@@ -35,7 +37,7 @@ export interface MessageActs {
 
 /** Where the fans of a match talk, and where moderators keep the peace. */
 export function ChatTab(props: Props) {
-  const { services, rules, match, name, isModerator, isShown, onLive } = props;
+  const { services, rules, match, name, isModerator, isShown, onUse, onLive } = props;
   const { room } = services;
   const { id } = match;
   const { window, control, mute, mutes, now } = rules;
@@ -85,7 +87,13 @@ export function ChatTab(props: Props) {
   const isMuted = isOpen && isMutedNow(mute, now);
   const problem = error || (chat.hasFailed ? 'Could not load the chat.' : '');
   return (
-    <section ref={panel} class={styles.panel} aria-label="Chat" hidden={!isShown}>
+    <section
+      ref={panel}
+      class={styles.panel}
+      aria-label="Chat"
+      hidden={!isShown}
+      onFocusCapture={onUse}
+    >
       <div class={styles.top}>
         <Ticker match={match} timeline={props.timeline} detail={props.detail} onLive={onLive} />
         <p class={styles.status}>{statusOf(rules)}</p>

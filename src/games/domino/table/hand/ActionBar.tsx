@@ -119,11 +119,10 @@ export function ActionBar({ desk }: { desk: TableDesk }) {
   const row = actionRow(room!, turn);
   const sentence = row ? sentenceOf(desk, row) : '';
   // On an empty board the same words stand large in its middle.
-  const isOpening = !room!.round!.chain.length;
-  const isTold = isOpening && (row === 'wait' || row === 'play');
+  const isTold = !room!.round!.chain.length && (row === 'wait' || row === 'play');
   const looks = ['dm-say', sentence.length > LONG_SENTENCE && 'long', isTold && 'told'];
   return (
-    <div class={isOpening ? 'dm-actions opening' : 'dm-actions'}>
+    <div class="dm-actions">
       <p class={looks.filter(Boolean).join(' ')} role="status">
         {sentence}
       </p>
