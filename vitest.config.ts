@@ -7,5 +7,7 @@ export default defineConfig({
   test: {
     include: ['{src,worker,backend,scripts}/**/*.test.{ts,tsx}'],
     environment: 'node',
+    // Whole games and seasons take a second or two, and longer on a busy machine.
+    testTimeout: 20_000,
   },
 });
