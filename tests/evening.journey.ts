@@ -29,6 +29,7 @@ const turnTo = (page: Page, name: string): Promise<void> =>
     .getByRole('navigation', { name: 'Primary' })
     .getByRole('link', { name, exact: true })
     .click();
+
 const register = async (page: Page, name: string): Promise<void> => {
   await press(page, 'Create account');
   await page.getByLabel('Username').fill(name);
@@ -72,17 +73,13 @@ const arsenalMatch = (): Match => {
   return matches.find(({ homeTeam }) => homeTeam.id === ARSENAL.id)!;
 };
 
-/** The pages' clocks stand still meanwhile, so that nobody misses what shows for a few seconds. */
-const playUntil = async (isReached: () => boolean, step = MINUTE): Promise<void> => {
+const playUntil = async (isReached: () => boolean, play: () => Promise<void>): Promise<void> => {
   for (let steps = 0; !isReached(); steps++) {
-    if (steps > 150) throw new Error('it never happens');
-    await app.game.advance(step);
+    if (steps > 100) throw new Error('it never happens');
+    await play();
   }
   await app.game.push.settled();
 };
-
-const picksOf = (name: string): PredictionRecord[] =>
-  Object.values(app.game.database.read(`app_data/users/${name}/predictions`) ?? {});
 
 const say = async (page: Page, text: string): Promise<void> => {
   await page.getByLabel('Write a message').fill(text);
@@ -125,6 +122,32 @@ const playDominoes = async (page: Page): Promise<void> => {
   await page.goBack();
 };
 
+/** Comes back after the match: what the pick earned is told, and counts in the table. */
+const learnResult = async (page: Page, name: string): Promise<void> => {
+  await page.goto('about:blank');
+  await page.goto(app.game.origin);
+  const picks = app.game.database.read(`app_data/users/${name}/predictions`) as object;
+  const [{ ppEarned }] = Object.values(picks) as [PredictionRecord];
+  await page.getByText(`+${ppEarned} PP earned`).waitFor();
+  await press(page, 'Got it');
+  await turnTo(page, 'Predict');
+  await page.getByRole('link', { name: 'Leaderboard' }).click();
+  await page.getByText(`with ${ppEarned} PP`).waitFor();
+};
+
+const handOver = async (page: Page, next: string): Promise<void> => {
+  await turnTo(page, 'Me');
+  await page.getByRole('link', { name: 'Settings', exact: true }).click();
+  await page.locator('#page').getByRole('button', { name: 'Sign out' }).click();
+  await app.signIn(page, next);
+  await page.getByRole('heading', { name: new RegExp(`^Good .*, ${next}`) }).waitFor();
+};
+
+const openTool = async (owner: Page, name: RegExp): Promise<void> => {
+  await turnTo(owner, 'Control room');
+  await owner.locator('#page').getByRole('link', { name }).click();
+};
+
 test('an evening on two phones, and the owner’s morning after', async () => {
   const phone = phones.add();
   const maya = await app.open('/terms.html');
@@ -137,17 +160,17 @@ test('an evening on two phones, and the owner’s morning after', async () => {
 
   await app.advance(6 * MINUTE);
   await maya.getByRole('link', { name: /^Match room is open/ }).click();
-  const farah = await app.open(new URL(maya.url()).hash.slice(2), {
-    storageState: await app.deviceOf('Farah'),
-  });
-  await say(maya, 'Free shirts, write to me');
-  await reportMessage(farah, 'Free shirts, write to me');
-
+  const storageState = await app.deviceOf('Farah');
+  const farah = await app.open(new URL(maya.url()).hash.slice(2), { storageState });
+  await say(farah, 'Evening, everybody');
+  await maya.getByText('Evening, everybody').waitFor();
   await turnTo(maya, 'Home');
-  await playUntil(() => Boolean(arsenalMatch().score?.fullTime?.home));
+
+  // The pages' clocks stand still meanwhile, so that nobody misses what shows for a few seconds.
+  const hasScored = () => Boolean(arsenalMatch().score?.fullTime?.home);
+  await playUntil(hasScored, () => app.game.advance(MINUTE));
   await maya.getByRole('button', { name: /GOAL!/ }).first().waitFor();
   const news = phone.received.map(({ payload }) => payload).find(({ tag }) => /:goal:/.test(tag))!;
-  const scorer = news.title.split('GOAL! ')[1]!;
   const worker = await workerOf(maya);
   await worker.push(news);
   await expect.poll(async () => (await worker.shown())[0]?.body).toContain(news.title);
@@ -156,42 +179,27 @@ test('an evening on two phones, and the owner’s morning after', async () => {
   // Its clock catches up with the season's.
   await maya.reload();
   await press(maya, 'Form, table & rivalry');
-  await maya
-    .getByRole('dialog')
-    .getByText(/Match room|room/i)
-    .first()
-    .click();
+  await maya.getByRole('link', { name: '💬 Join the match room' }).click();
+  const scorer = news.title.split('GOAL! ')[1]!;
   await replayGoal(maya, scorer);
 
-  await playUntil(() => arsenalMatch().status === 'FINISHED', 10 * MINUTE);
-  await maya.goto('about:blank');
-  await maya.goto(app.game.origin);
-  const [pick] = picksOf('Maya');
-  const earned = `${pick!.ppEarned} PP`;
-  await maya.getByText(`+${earned} earned`).waitFor();
-  await press(maya, 'Got it');
-  await turnTo(maya, 'Predict');
-  await maya.getByRole('link', { name: 'Leaderboard' }).click();
-  await maya.getByText(`with ${earned}`).waitFor();
-
-  await turnTo(maya, 'Me');
-  await maya.getByRole('link', { name: 'Settings', exact: true }).click();
-  await maya.locator('#page').getByRole('button', { name: 'Sign out' }).click();
-  await app.signIn(maya, 'Farah');
-  await maya.getByRole('heading', { name: /^Good .*, Farah/ }).waitFor();
+  const isOver = () => arsenalMatch().status === 'FINISHED';
+  await playUntil(isOver, () => app.advance(5 * MINUTE));
+  await maya.getByRole('tab', { name: 'Chat' }).click();
+  await say(maya, 'Free shirts, write to me');
+  // Whoever has used the chat is still there, whatever happened in the match.
+  await reportMessage(farah, 'Free shirts, write to me');
+  await learnResult(maya, 'Maya');
+  await handOver(maya, 'Farah');
   await playDominoes(maya);
 
   await app.game.setNow(NEXT_MORNING);
-  const owner = await app.open('admin-hub', { storageState: await app.deviceOf(OWNER_NAME) });
-  const openDesk = (name: RegExp) => owner.locator('#page').getByRole('link', { name }).click();
-  await openDesk(/Today/);
-  const { app_data } = app.game.database.read('') as never;
-  await owner
-    .getByText(`${Object.keys((app_data as { users: object }).users).length} accounts.`)
-    .waitFor();
-  await press(owner, /Back to Control room/);
-  await openDesk(/Reports/);
-  // Whoever has used the chat stays there, whatever the match does.
+  const owner = await app.open('', { storageState: await app.deviceOf(OWNER_NAME) });
+  await openTool(owner, /Today/);
+  const accounts = Object.keys(app.game.database.read('app_data/users') as object);
+  await owner.getByText(`${accounts.length} accounts.`).waitFor();
+
+  await openTool(owner, /Reports/);
   const message = farah.getByText('Free shirts, write to me');
   await message.waitFor();
   const report = owner.getByRole('listitem').filter({ hasText: 'Free shirts' });
@@ -199,8 +207,7 @@ test('an evening on two phones, and the owner’s morning after', async () => {
   await report.getByRole('button', { name: 'Delete the content' }).click();
   await message.waitFor({ state: 'detached' });
 
-  await press(owner, /Back to Control room/);
-  await openDesk(/Photo desk/);
+  await openTool(owner, /Photo desk/);
   await owner.getByLabel('Search any player').fill(scorer);
   await press(owner, `Fix ${scorer}`);
   await owner.locator('input[type=file]').first().setInputFiles('public/icons/i512.png');

@@ -1,6 +1,7 @@
 import { readText } from '../core/deviceStorage';
 import { raiseRequest } from '../core/requests';
-import { type Audience, newChangesSince, OPEN_NEWS_EVENT, whatsNewKey } from '../domain/audience';
+import { OPEN_NEWS_EVENT } from '../domain/appEvents';
+import { type Audience, newChangesSince, whatsNewKey } from '../domain/audience';
 
 interface Props {
   name: string;

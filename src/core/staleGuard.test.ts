@@ -75,6 +75,8 @@ test.each([
 );
 
 describe('lazyPage', () => {
+  afterEach(() => void vi.unstubAllGlobals());
+
   class Boundary extends Component<{ children: ComponentChildren }, { error?: Error }> {
     static getDerivedStateFromError = (error: Error) => ({ error });
     render = () => this.state.error?.message ?? this.props.children;
@@ -101,12 +103,28 @@ describe('lazyPage', () => {
   });
 
   test('a failed load reaches the error boundary, and the next drawing tries again', async () => {
+    vi.stubGlobal('fetch', async () => Response.json({ id: 'running' }));
     const load = vi.fn(async () => Greeting).mockRejectedValueOnce(new Error('No such file'));
     const Page = lazyPage(load);
     const root = draw(Page);
     await vi.waitFor(() => expect(root.textContent).toBe('No such file'));
     const second = draw(Page);
     await vi.waitFor(() => expect(second.textContent).toBe('Hello Lina'));
+  });
+
+  test('without a connection it waits for one', async () => {
+    vi.useFakeTimers();
+    vi.stubGlobal('fetch', async () => {
+      throw new TypeError('Failed to fetch');
+    });
+    const load = vi.fn(async () => Greeting);
+    load.mockRejectedValueOnce(new Error('Unable to preload CSS'));
+    const root = draw(lazyPage(load, 'Loading'));
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(root.textContent).toBe('Loading');
+    await vi.advanceTimersByTimeAsync(2000);
+    await vi.waitFor(() => expect(root.textContent).toBe('Hello Lina'));
+    vi.useRealTimers();
   });
 });
 

@@ -111,9 +111,25 @@ export interface Preloadable {
 
 export type LazyPage<P> = FunctionComponent<P> & Required<Preloadable>;
 
+const NO_LINE_MS = 3000;
+
+/** Loads again and again while the server can't be reached: nothing is wrong with the file then. */
+const untilThereIsALine = async (
+  load: () => Promise<void>,
+  isWanted: () => boolean,
+): Promise<void> => {
+  try {
+    await load();
+  } catch (error) {
+    if ((await fetchServedBuild()) || !isWanted()) throw error;
+    await new Promise(resolve => setTimeout(resolve, NO_LINE_MS));
+    await untilThereIsALine(load, isWanted);
+  }
+};
+
 /**
- * A component whose module is loaded when it is first drawn. It shows `fallback` until then, and
- * hands a failed load to the error boundary around it; drawn anew, it tries again.
+ * A component whose module is loaded when it is first drawn. It shows `fallback` until then, also while there is no
+ * connection, and hands a failed load to the error boundary around it; drawn anew, it tries again.
  * The loader answers the component itself, or a module with the component as its default export.
  */
 export const lazyPage = <P extends object>(
@@ -134,7 +150,7 @@ export const lazyPage = <P extends object>(
       const tell = (news: { error?: unknown }): void => {
         if (shown) settle(news);
       };
-      fetchPage().then(
+      untilThereIsALine(fetchPage, () => shown).then(
         () => tell({}),
         error => tell({ error }),
       );

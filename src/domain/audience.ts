@@ -12,9 +12,6 @@ export const NEWEST_CHANGE_ID = CHANGELOG[0]?.id ?? 0;
 /** Where the device remembers the newest entry that this person has seen. */
 export const whatsNewKey = (name: string): string => `trovalo:whatsnew:${name}`;
 
-/** Raised on the window to open all release notes. */
-export const OPEN_NEWS_EVENT = 'trovalo:open-news';
-
 const AUDIENCE_TAG = /^\[(admin|helper)\]\s*/;
 
 export const audienceLevel = (isOwner: boolean, roles: readonly string[] = []): Audience => {

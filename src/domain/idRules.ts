@@ -12,6 +12,9 @@ export const BAD_KEY_CHARS = /[.$#[\]/\x00-\x1f]/;
 export const isId = (value: unknown): boolean =>
   (typeof value === 'string' || typeof value === 'number') && ID_PATTERN.test(String(value));
 
+/** Some sources write ids as numbers, others as text. */
+export const isSameId = (a: unknown, b: unknown): boolean => String(a) === String(b);
+
 /** Answers the id as text, or throws the sentence that the screen shows. */
 export const requireId = (value: unknown, refusal: string): string => {
   if (!isId(value)) throw new Error(refusal);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { type Favourite, normalizeProfile, presetById, toggleFavourite } from './profile';
+import { presetById } from './avatarPresets';
+import { type Favourite, normalizeProfile, toggleFavourite } from './profile';
 
 const favourites = (count: number): Favourite[] =>
   Array.from({ length: count }, (_, place) => ({ id: String(place + 1), name: `Club ${place}` }));

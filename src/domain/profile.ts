@@ -1,3 +1,4 @@
+import { presetById } from './avatarPresets';
 import { cleanText, isId } from './idRules';
 import { isRecord } from './isRecord';
 import { isSecureLink } from './links';
@@ -30,31 +31,6 @@ export const INTERESTS = [
 ] as const;
 export type Interest = (typeof INTERESTS)[number]['key'];
 
-export interface AvatarPreset {
-  id: string;
-  emoji: string;
-  /** The gradient behind the emoji. */
-  from: string;
-  to: string;
-}
-
-const AVATAR_EMOJI = '⚽ 🥅 🧤 🏆 👟 🦁 🐺 🦅 🐉 🦊 🐯 🦈 🔥 ⚡ 🌙 🚀 👑 🛡️ 🎯 🧠 🦄 🐻 🦉 🌵';
-const AVATAR_GRADIENTS = [
-  ['#00e5b4', '#0a7a6b'],
-  ['#ff8a3d', '#b3261e'],
-  ['#6ea8ff', '#2b3fbf'],
-  ['#c77dff', '#5a2d82'],
-  ['#ffd166', '#b8860b'],
-  ['#ff6b9d', '#8e1b4f'],
-] as const;
-
-export const AVATAR_PRESETS: readonly AvatarPreset[] = AVATAR_EMOJI.split(' ').map(
-  (emoji, place) => {
-    const [from, to] = AVATAR_GRADIENTS[place % AVATAR_GRADIENTS.length]!;
-    return { id: `p${place + 1}`, emoji, from, to };
-  },
-);
-
 /** The picture itself is stored apart from the profile. */
 export type AvatarChoice = { type: 'photo' } | { type: 'preset'; id: string };
 
@@ -79,9 +55,6 @@ export interface ProfileRecord {
 
 /** Worn by whoever chose no face, or had to lose theirs. */
 export const PLAIN_AVATAR = { type: 'preset', id: 'p1' } as const;
-
-export const presetById = (id: unknown): AvatarPreset | null =>
-  AVATAR_PRESETS.find(preset => preset.id === id) ?? null;
 
 export const isAvatarPhoto = (value: unknown): value is string =>
   typeof value === 'string' &&

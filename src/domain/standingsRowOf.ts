@@ -1,6 +1,7 @@
 import type { StandingRow } from './footballRecords';
+import { isSameId } from './idRules';
 
 export const standingsRowOf = <R extends { team: Pick<StandingRow['team'], 'id'> }>(
   rows: readonly R[] | null | undefined,
   teamId: number | string | null | undefined,
-): R | null => rows?.find(row => String(row.team?.id) === String(teamId)) ?? null;
+): R | null => rows?.find(row => isSameId(row.team?.id, teamId)) ?? null;

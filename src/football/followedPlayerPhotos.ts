@@ -1,5 +1,6 @@
 import type { Services } from '../core/services';
 import type { FplStats } from '../domain/footballRecords';
+import { isSameId } from '../domain/idRules';
 import { choosePlayerPhoto } from '../domain/playerPhotos';
 import type { SquadPlayer } from '../domain/squads';
 import { readPhotoDecisions } from './photoDecisions';
@@ -52,7 +53,7 @@ export const followedPlayerPhotos = async (
   ]);
   const players = wanted.flatMap(({ id, clubId }) => {
     const squad = squads[clubIds.indexOf(String(clubId))]!;
-    const player = squad.find(each => String(each.id) === String(id));
+    const player = squad.find(each => isSameId(each.id, id));
     return player ? [{ ...player, photo: choosePlayerPhoto(player, figures) }] : [];
   });
   return decidedPhotos(players, services);

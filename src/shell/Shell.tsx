@@ -111,7 +111,7 @@ export function Shell({ controls, profile, ...person }: Props) {
       />
       <div class="main">
         <AnnouncementBar banner={controls?.banner} />
-        <FeatureBoundary quiet name="the bell">
+        <FeatureBoundary quiet name="the bell" resetKey={page.id}>
           <NotificationBell
             hidden={page.id === 'notifications'}
             server={person.user.inbox}

@@ -4,7 +4,7 @@ import { raiseRequest } from '../core/requests';
 import { Avatar, type ProfileReader } from '../core/ui/Avatar';
 import { InstallButton } from '../core/ui/InstallButton';
 import { useNavIndicator } from '../core/ui/navIndicator';
-import { OPEN_NEWS_EVENT } from '../domain/audience';
+import { OPEN_NEWS_EVENT } from '../domain/appEvents';
 import { brandLogoUrl } from '../domain/brand';
 import type { Feature } from '../domain/pages';
 import type { ProfileRecord } from '../domain/profile';

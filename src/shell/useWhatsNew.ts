@@ -1,13 +1,8 @@
 import { useCallback, useEffect, useState } from 'preact/hooks';
 import { readText, writeText } from '../core/deviceStorage';
 import { onRequest } from '../core/requests';
-import {
-  type Audience,
-  NEWEST_CHANGE_ID,
-  OPEN_NEWS_EVENT,
-  whatsNewKey,
-  whatsNewState,
-} from '../domain/audience';
+import { OPEN_NEWS_EVENT } from '../domain/appEvents';
+import { type Audience, NEWEST_CHANGE_ID, whatsNewKey, whatsNewState } from '../domain/audience';
 
 interface News {
   /** Only what is new to this person, or all there is. */

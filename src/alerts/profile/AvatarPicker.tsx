@@ -3,7 +3,8 @@ import { freshImport } from '../../core/staleGuard';
 import { Avatar } from '../../core/ui/Avatar';
 import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';
-import { AVATAR_PRESETS, type ProfileRecord } from '../../domain/profile';
+import { AVATAR_PRESETS } from '../../domain/avatarPresets';
+import type { ProfileRecord } from '../../domain/profile';
 import styles from './AvatarPicker.module.css';
 import type { SetProfile } from './useProfileDraft';
 

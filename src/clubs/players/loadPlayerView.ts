@@ -1,5 +1,6 @@
 import type { Services } from '../../core/services';
 import type { FplStats, ScorerRow, TeamRecord } from '../../domain/footballRecords';
+import { isSameId } from '../../domain/idRules';
 import { choosePlayerPhoto } from '../../domain/playerPhotos';
 import type { SquadPlayer } from '../../domain/squads';
 import { decidedPhotos } from '../../football/followedPlayerPhotos';
@@ -28,10 +29,8 @@ export interface PlayerViewData extends PlayerTeams {
   canonical?: string;
 }
 
-const isSame = (a: Id | undefined, b: Id): boolean => String(a) === String(b);
-
 export const playerOf = (team: TeamRecord | null, playerId: Id): SquadPlayer | null =>
-  team?.squad.find(({ id }) => isSame(id, playerId)) ?? null;
+  team?.squad.find(({ id }) => isSameId(id, playerId)) ?? null;
 
 /** The club and the national side of a player, as far as squads hold him. A given record comes first. */
 export const findPlayerTeams = async (
@@ -43,7 +42,7 @@ export const findPlayerTeams = async (
   const holders = Object.entries(all)
     .filter(([, team]) => playerOf(team, playerId))
     .map(([key, team]): TeamRecord => ({ ...team, id: team.id ?? key }))
-    .filter(({ id }) => !record || !isSame(id, record.id));
+    .filter(({ id }) => !record || !isSameId(id, record.id));
   const candidates = record ? [record, ...holders] : holders;
   const club = candidates.find(({ national }) => !national) ?? candidates[0] ?? null;
   const national = candidates.find(
@@ -63,7 +62,9 @@ const readSeason = async (
   playerId: Id,
 ): Promise<SeasonSum | null> => {
   const leagues = await Promise.all(leagueIds.map(id => matches.fetchScorers(id).catch(() => [])));
-  const rows = leagues.flatMap(league => league.find(row => isSame(row.playerId, playerId)) ?? []);
+  const rows = leagues.flatMap(
+    league => league.find(row => isSameId(row.playerId, playerId)) ?? [],
+  );
   if (!rows.length) return null;
   const sums = FIGURES.map(figure => [figure, sumOf(rows, figure)]);
   return { ...rows[0]!, ...(Object.fromEntries(sums) as Record<Figure, number | null>) };

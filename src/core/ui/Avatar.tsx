@@ -1,6 +1,7 @@
 import { createContext } from 'preact';
 import { useContext } from 'preact/hooks';
-import { type ProfileRecord, presetById } from '../../domain/profile';
+import { presetById } from '../../domain/avatarPresets';
+import type { ProfileRecord } from '../../domain/profile';
 import { useLoaded } from '../useLoaded';
 import './Avatar.css';
 

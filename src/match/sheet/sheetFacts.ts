@@ -7,6 +7,7 @@ import type {
   StandingRow,
   TeamRecord,
 } from '../../domain/footballRecords';
+import { isSameId } from '../../domain/idRules';
 import type { Match, Side } from '../../domain/match';
 import { fullTimeScore, isFinished, matchTime } from '../../domain/matchStates';
 import { choosePlayerPhoto } from '../../domain/playerPhotos';
@@ -48,15 +49,13 @@ export interface SheetSide {
 const MEETINGS = 5;
 const LEADERS = 3;
 
-const isSame = (a: unknown, b: unknown): boolean => String(a) === String(b);
-
 const leadersOf = (reads: SheetReads, side: Side, teamId: number | string): KeyPlayer[] =>
   reads.scorers
-    .filter(row => isSame(row.teamId, teamId))
+    .filter(row => isSameId(row.teamId, teamId))
     .sort((a, b) => b.goals - a.goals || (b.assists ?? 0) - (a.assists ?? 0))
     .slice(0, LEADERS)
     .map(({ playerId, name, goals, assists }) => {
-      const player = reads.teams[side]?.squad.find(({ id }) => isSame(id, playerId));
+      const player = reads.teams[side]?.squad.find(({ id }) => isSameId(id, playerId));
       const photo = player ? choosePlayerPhoto(player, reads.fpl) : null;
       return { playerId, name, goals, assists, photo };
     });
@@ -77,7 +76,7 @@ const meetingsOf = (match: Match, matches: readonly Match[]): Match[] => {
   const pairOf = ({ homeTeam, awayTeam }: Match): string =>
     [homeTeam?.id, awayTeam?.id].map(String).sort().join();
   return matches
-    .filter(each => !isSame(each.id, match.id) && pairOf(each) === pairOf(match))
+    .filter(each => !isSameId(each.id, match.id) && pairOf(each) === pairOf(match))
     .filter(each => isFinished(each) && fullTimeScore(each))
     .sort((a, b) => matchTime(b) - matchTime(a))
     .slice(0, MEETINGS);

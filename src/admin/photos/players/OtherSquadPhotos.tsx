@@ -2,6 +2,7 @@ import { useState } from 'preact/hooks';
 import { ActionButton } from '../../../core/ui/ActionButton';
 import { useLoaded } from '../../../core/useLoaded';
 import type { TeamRecord } from '../../../domain/footballRecords';
+import { isSameId } from '../../../domain/idRules';
 import { isSecureLink } from '../../../domain/links';
 import { nameKey } from '../../../domain/nameKey';
 import pictures from '../pictures.module.css';
@@ -20,7 +21,7 @@ const otherSquadPhotos = (
   const found: { url: string; team: string }[] = [];
   for (const [teamId, team] of Object.entries(teams)) {
     for (const { id, name, national, photo, photoLinked } of team.squad) {
-      const isHimself = String(id) === String(player.id) && teamId === player.teamId;
+      const isHimself = isSameId(id, player.id) && teamId === player.teamId;
       if (isHimself || photoLinked || national !== player.national || nameKey(name) !== key) {
         continue;
       }

@@ -12,6 +12,7 @@ import { DominoGame } from './DominoGame';
 import { DominoUI } from './DominoUI';
 import { DominoAudio } from './sound/audio';
 import { DominoHandImg } from './sound/handPictures';
+import { ar } from './texts/ar';
 import { DominoI18n } from './texts/i18n';
 
 /** The game's modules by the names that pages know them by, in the order they are registered. */
@@ -35,6 +36,7 @@ const MODULES = {
 
 /** For hosts and the console; the game itself imports what it needs. */
 export const registerGlobals = (page: object = globalThis): void => {
-  for (const lang of DominoI18n.langs()) DominoI18n.addTalk(lang, DominoBanter.dict(lang));
+  DominoI18n.learn('ar', ar);
+  for (const lang of DominoI18n.langs()) DominoI18n.learn(lang, DominoBanter.dict(lang));
   Object.assign(page, MODULES);
 };

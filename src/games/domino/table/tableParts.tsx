@@ -3,7 +3,7 @@ import { keepAttention, showTurn } from './board/attention';
 import { Board } from './board/Board';
 import { startClock } from './board/clock';
 import { Frame } from './board/Frame';
-import { Over } from './board/Over';
+import { fetchVotes, Over } from './board/Over';
 import { listenToButtons } from './board/tableActs';
 import { arrangeHand } from './hand/arrange';
 import { HandArea } from './hand/HandArea';
@@ -36,7 +36,7 @@ export const tableDuties: Record<'start' | 'events' | 'drawn', Duty[]> = {
   /** Once, when the table stands: keys, clock, size. */
   start: [keepAttention, listenToButtons, listenToKeys, startClock],
   /** With each update, before anything is drawn: what happened since the last one. */
-  events: [fetchTalk, followEvents, arrangeHand],
+  events: [fetchTalk, fetchVotes, followEvents, arrangeHand],
   /** After each update was drawn: what is measured, flown or counted. */
   drawn: [moveNewTiles, makeRoomForBubbles, showTurn],
 };

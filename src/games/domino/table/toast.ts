@@ -1,9 +1,10 @@
 import type { ToastLook } from './tableState';
 
 const SHOWN_MS = 2_600;
+const GAP = 8;
 
-const toastsOf = (root: HTMLElement): Element => {
-  const standing = root.querySelector(':scope > .dm-toasts');
+const toastsOf = (root: HTMLElement): HTMLElement => {
+  const standing = root.querySelector<HTMLElement>(':scope > .dm-toasts');
   if (standing) return standing;
   const toasts = document.createElement('div');
   toasts.className = 'dm-toasts';
@@ -11,7 +12,7 @@ const toastsOf = (root: HTMLElement): Element => {
   return toasts;
 };
 
-/** A line of news at the foot of the game. Several may stand there at once. */
+/** A line of news at the foot of the game, above the player's own tiles. Several may stand there at once. */
 export const showToast = (
   root: HTMLElement,
   text: string,
@@ -21,6 +22,10 @@ export const showToast = (
   toast.className = isAchievement ? 'dm-toast ach' : 'dm-toast';
   toast.role = 'status';
   toast.textContent = text;
-  toastsOf(root).append(toast);
+  const toasts = toastsOf(root);
+  const hand = root.querySelector('.dm-chips, .dm-foot');
+  const foot = hand && root.getBoundingClientRect().bottom - hand.getBoundingClientRect().top;
+  toasts.style.bottom = foot ? `${foot + GAP}px` : '';
+  toasts.append(toast);
   setTimeout(() => toast.remove(), ms);
 };

@@ -56,12 +56,14 @@ export const useDominoGame = (
       const transport = await connect();
       const invited = INVITED.test(route) ? route.toUpperCase() : undefined;
       const initialRoom = invited ?? (transport && (await openRoomOf(transport)));
-      const { mount } = await bundle;
+      const { mount, fetchWords } = await bundle;
+      const lang = document.documentElement.dir === 'rtl' ? 'ar' : undefined;
+      await fetchWords(lang);
       if (isGone || !stage.current) return;
       const { name } = host.user;
       const game = mount(stage.current, {
         user: { uid: name, name, avatar: '' },
-        lang: document.documentElement.dir === 'rtl' ? 'ar' : undefined,
+        lang,
         onExit: host.leave,
         transport,
         initialRoom,

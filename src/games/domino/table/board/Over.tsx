@@ -1,6 +1,7 @@
 import type { FunctionComponent } from 'preact';
 import type { Overlay } from '../../overlay';
 import { isHuman } from '../../roomSeats';
+import { friends } from '../game/friends';
 import type { TableDesk } from '../tableState';
 import { t } from '../texts/i18n';
 import { openOverlay } from './covered';
@@ -10,16 +11,23 @@ import { Closed } from './results/Closed';
 import { GameEnd } from './results/GameEnd';
 import { RoundEnd } from './results/RoundEnd';
 import { useEndShow } from './results/showEnd';
-import { DropVote, GigaVote } from './results/Votes';
 
 type Piece = FunctionComponent<{ desk: TableDesk }>;
 
-const OVERLAYS: Readonly<Record<Overlay, Piece>> = {
-  closed: Closed,
-  dropVote: DropVote,
-  roundEnd: RoundEnd,
-  gameEnd: GameEnd,
-  gigaVote: GigaVote,
+const OVERLAYS: Readonly<Record<Overlay, () => Piece | undefined>> = {
+  closed: () => Closed,
+  dropVote: () => friends.here?.DropVote,
+  roundEnd: () => RoundEnd,
+  gameEnd: () => GameEnd,
+  gigaVote: () => friends.here?.GigaVote,
+};
+
+/** When a table opens, and again should it have failed. */
+export const fetchVotes = ({ ctx, nodes, draw }: TableDesk): void => {
+  if (ctx.mode === 'local' || friends.here) return;
+  void friends.fetch().then(screens => {
+    if (screens && nodes.table?.isConnected) draw();
+  });
 };
 
 /** Who the table waits for: the player's own line, or somebody else's. */
@@ -38,7 +46,7 @@ export function Over({ desk }: { desk: TableDesk }) {
   useEndShow(desk);
   const { panel } = desk.state;
   const overlay = openOverlay(desk);
-  const Shown = overlay ? OVERLAYS[overlay] : openPanel(desk);
+  const Shown = overlay ? OVERLAYS[overlay]() : openPanel(desk);
   const banner = bannerOf(desk);
   return (
     <>

@@ -1,15 +1,15 @@
+import { useEffect } from 'preact/hooks';
 import { DominoMeta } from '../../stats';
 import { DailyPanel } from '../panels/DailyPanel';
 import { SettingsPanel } from '../panels/SettingsPanel';
 import { StatsPanel } from '../panels/StatsPanel';
 import { TutorialPanel } from '../panels/TutorialPanel';
 import { Button } from '../screens/Button';
-import { Lobby } from '../screens/Lobby';
 import { Menu } from '../screens/Menu';
-import { OnlineMenu } from '../screens/OnlineMenu';
 import { SetupScreen } from '../screens/SetupScreen';
 import type { DailyState, ScreenModel } from '../screens/screenModel';
 import { t } from '../texts/i18n';
+import { friends } from './friends';
 import { canShare } from './invite';
 import type { Shell } from './shell';
 
@@ -31,35 +31,59 @@ const modelOf = ({ user, options, state }: Shell): ScreenModel => ({
   daily: dailyState(),
 });
 
+const AGAIN_MS = 3_000;
+
+/** A room, or the way to it, is still to come. */
+function Loading({ shell }: { shell: Shell }) {
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    let isGone = false;
+    const fetch = async (): Promise<void> => {
+      const screens = friends.here ?? (await friends.fetch());
+      if (isGone) return;
+      if (screens) shell.set({});
+      else timer = setTimeout(fetch, AGAIN_MS);
+    };
+    if (!friends.here) void fetch();
+    return () => {
+      isGone = true;
+      clearTimeout(timer);
+    };
+  }, []);
+  return (
+    <div class="dm-screen">
+      <div class="dm-wrap middle">
+        <p class="dm-sub" role="status">
+          {t('loading')}
+        </p>
+        <div class="dm-stack">
+          <Button act="leave" look="ghost">
+            {t('leave')}
+          </Button>
+        </div>
+      </div>
+    </div>
+  );
+}
+
 /** The screen before a table; the table itself stands beside it. */
 export function Screen({ shell }: { shell: Shell }) {
   const { view, snapshot } = shell.state;
+  const screens = friends.here;
   switch (view) {
     case 'menu':
       return <Menu {...modelOf(shell)} />;
     case 'online':
-      return <OnlineMenu {...modelOf(shell)} />;
+      return screens ? <screens.OnlineMenu {...modelOf(shell)} /> : <Loading shell={shell} />;
     case 'setup':
       return <SetupScreen {...modelOf(shell)} />;
     case 'lobby':
-      if (snapshot) {
+      if (snapshot && screens) {
         const { pub, offline } = snapshot;
-        return <Lobby pub={pub} uid={shell.user.uid} canShare={canShare()} isLost={offline} />;
+        const { uid } = shell.user;
+        return <screens.Lobby pub={pub} uid={uid} canShare={canShare()} isLost={offline} />;
       }
-      return (
-        <div class="dm-screen">
-          <div class="dm-wrap middle">
-            <p class="dm-sub" role="status">
-              {t('loading')}
-            </p>
-            <div class="dm-stack">
-              <Button act="leave" look="ghost">
-                {t('leave')}
-              </Button>
-            </div>
-          </div>
-        </div>
-      );
+      return <Loading shell={shell} />;
     case 'game':
       return null;
   }

@@ -1,8 +1,9 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { DominoHub } from '../../localTransport';
 import { keepTutorialSeen } from '../settings/seenOnce';
 import type { TableContext } from '../tableState';
+import { friends } from './friends';
 import { mount } from './mount';
 import type { DominoMountOptions, MountedGame } from './mountOptions';
 
@@ -16,6 +17,8 @@ vi.mock('../createTable', () => ({
 }));
 
 let game: MountedGame | undefined;
+
+beforeAll(() => friends.fetch());
 beforeEach(() => {
   localStorage.clear();
   vi.useFakeTimers();

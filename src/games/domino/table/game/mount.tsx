@@ -5,11 +5,11 @@ import { createTable } from '../createTable';
 import { injectStyles } from '../look/injectStyles';
 import { LeavePanel } from '../panels/LeavePanel';
 import { FIRST_SETUP } from '../screens/screenModel';
-import { pace } from '../settings/choices';
+import { botLang, pace } from '../settings/choices';
 import { gfx } from '../settings/graphics';
 import { acc } from '../settings/records';
 import type { TableHandle } from '../tableState';
-import { DominoI18n, errorText, t } from '../texts/i18n';
+import { DominoI18n, errorText, fetchTexts, t } from '../texts/i18n';
 import { PictureDefs } from '../tiles/TilePicture';
 import { showToast } from '../toast';
 import { invitedTo } from './invite';
@@ -36,6 +36,10 @@ const buildRoot = (el: HTMLElement) => {
   el.append(root);
   return { root, screen: screen!, panel: panel!, question: question! };
 };
+
+/** To be waited for before the game is mounted, so that its first words are in the player's language. */
+export const fetchWords = (lang = DominoI18n.lang): Promise<boolean> =>
+  fetchTexts(lang, botLang.eff);
 
 const codeOf = (error: unknown): string => {
   const { code, message } = (error ?? {}) as { code?: string; message?: string };
@@ -90,6 +94,10 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     layers.screen.inert = isCovered;
     layers.panel.inert = isLeaving;
     root.querySelector('.dm-table')?.toggleAttribute('inert', isCovered);
+  };
+
+  const followLanguage = async (): Promise<void> => {
+    if ((await fetchWords()) && !isGone) shell.restyle();
   };
 
   const endTable = (): void => {
@@ -155,6 +163,7 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     restyle() {
       draw();
       table?.repaint();
+      void followLanguage();
     },
     toast: text => showToast(root, text),
     async attempt(action) {
@@ -216,6 +225,7 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
   const invited = options.transport && (options.initialRoom || invitedTo());
   if (invited) void followInvite(invited.toUpperCase());
   else draw();
+  void followLanguage();
 
   return {
     openSettings: () => shell.set({ panel: { name: 'settings' } }),

@@ -14,7 +14,7 @@ export const learnLines = ({ DominoBanter }: TalkBook, lang: string): void => {
   for (const spoken of [lang, 'en']) {
     if (known.has(spoken)) continue;
     known.add(spoken);
-    DominoI18n.addTalk(spoken, DominoBanter.dict(spoken));
+    DominoI18n.learn(spoken, DominoBanter.dict(spoken));
   }
 };
 

@@ -15,6 +15,7 @@ test('Arabic fills the same gaps as English', () => {
 
 test('a text is looked up in its language, then in English, and is else its own name', () => {
   const texts = createTexts(createTestStorage({ 'domino.lang': 'ar' }));
+  texts.learn('ar', ar);
   texts.addLang('fr', { title: 'Dominos' });
   const look = (key: string, lang?: string) => texts.t(key as TextName, undefined, lang);
   expect([look('title'), look('e_gg', 'en'), look('title', 'de')]).toEqual([
@@ -52,10 +53,10 @@ test('without a storage a choice lasts as long as the page', () => {
   expect([texts.lang, texts.setLang('ar'), texts.lang]).toEqual(['en', 'ar', 'ar']);
 });
 
-test('talk joins the languages that have texts, and no others', () => {
+test('texts that come later join the languages that are known, and replace nothing', () => {
   const texts = createTexts(null);
-  texts.addTalk('en', { e_fs1: 'Careful.' });
-  texts.addTalk('xx', { e_fs1: '…' });
+  texts.learn('en', { e_fs1: 'Careful.', title: 'Tiles' });
+  texts.learn('xx', { e_fs1: '…' });
   expect([texts.t('e_fs1'), texts.t('title'), texts.langs()]).toEqual([
     'Careful.',
     'Domino',

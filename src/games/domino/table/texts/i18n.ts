@@ -1,5 +1,5 @@
 import { type KeyValueStore, readText, writeText } from '../../../../core/deviceStorage';
-import { ar } from './ar';
+import { createExtra } from '../motion/extra';
 import { en, type TextKey } from './en';
 
 /** Texts whose names are made from codes and ids: some may have no text, and are answered as they are. */
@@ -22,7 +22,8 @@ const fill = (text: string, values: TextValues): string =>
 export const createTexts = (storage?: KeyValueStore | null) => {
   const dictionaries = new Map<string, Texts>([
     ['en', en],
-    ['ar', ar],
+    // Its texts come when somebody reads them; until then English stands in.
+    ['ar', {}],
   ]);
   const stored = readText(LANG_KEY, storage) ?? '';
   let current = dictionaries.has(stored) ? stored : 'en';
@@ -47,9 +48,10 @@ export const createTexts = (storage?: KeyValueStore | null) => {
     },
     isRtl,
     addLang,
-    /** What bots say, once a table that talks has loaded it. */
-    addTalk(lang: string, lines: Texts): void {
-      if (dictionaries.has(lang)) addLang(lang, lines);
+    /** More of a language that is known already. What a host has put there stays. */
+    learn(lang: string, texts: Texts): void {
+      const known = dictionaries.get(lang);
+      if (known) dictionaries.set(lang, { ...texts, ...known });
     },
     get lang(): string {
       return current;
@@ -63,6 +65,16 @@ export const createTexts = (storage?: KeyValueStore | null) => {
 
 export const DominoI18n = createTexts();
 export const { t } = DominoI18n;
+
+const arabic = createExtra(() => import('./ar'));
+
+/** Brings the texts of the languages that are read here. Answers whether there is something new to read. */
+export const fetchTexts = async (...langs: string[]): Promise<boolean> => {
+  if (arabic.here || !langs.includes('ar')) return false;
+  const loaded = await arabic.fetch();
+  if (loaded) DominoI18n.learn('ar', loaded.ar);
+  return loaded !== null;
+};
 
 /** The sentence for a refusal's code. */
 export const errorText = (code: string | undefined): string => {
