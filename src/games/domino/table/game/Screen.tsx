@@ -44,7 +44,7 @@ function Loading({ shell }: { shell: Shell }) {
       if (screens) shell.set({});
       else timer = setTimeout(fetch, AGAIN_MS);
     };
-    if (!friends.here) void fetch();
+    if (!friends.here && shell.room.mode !== 'local') void fetch();
     return () => {
       isGone = true;
       clearTimeout(timer);
