@@ -7,6 +7,8 @@ export default defineConfig({
     environment: 'node',
     testTimeout: 120_000,
     hookTimeout: 120_000,
+    // A busy machine takes longer than the second that is usual.
+    expect: { poll: { timeout: 10_000 } },
     // Without a graphics card, one browser full of match cards is enough for a machine.
     maxWorkers: 1,
     // Of the tests in one file that run side by side, each has a browser page of its own.

@@ -28,10 +28,11 @@ const POP_UPS = [
 ];
 
 /**
- * What answers a touch. It comes as one with the first quiet moment, and so before the first tap: the server
- * may be gone by then.
+ * What answers a touch, and what reports a failure. It comes as one with the first quiet moment, and so before
+ * the first tap: the server may be gone by then.
  */
 const ON_TOUCH = [
+  'src/core/errorReports.ts',
   'src/shell/sounds.ts',
   'src/card/effects/cardShine.ts',
   'src/card/effects/calmWhileScrolling.ts',
@@ -39,6 +40,9 @@ const ON_TOUCH = [
   'src/card/parts/charge.ts',
   'src/effects/sound/eventSounds.ts',
 ];
+
+/** A dominoes table: what talks, counts and ends a round follows while it is played. */
+const DOMINOES = ['src/games/domino/table/game/mount.tsx'];
 
 /** The two clients of the backend arrive by themselves. */
 const OWN_FILE = /secureSession|databaseClient/;
@@ -93,5 +97,6 @@ export const chunkGroups = (): Rolldown.CodeSplittingGroup[] => {
     groupOf('after', 3, modulesOf(AFTERWARDS)),
     groupOf('touch', 2, modulesOf(ON_TOUCH)),
     groupOf('pop-ups', 1, modulesOf(POP_UPS)),
+    groupOf('dominoes', 0, modulesOf(DOMINOES)),
   ];
 };

@@ -17,7 +17,6 @@ import './graphics.css';
 
 export { detectDevice } from './device';
 export * from './graphicsLevels';
-export * from './graphicsTexts';
 
 /** Raised on the window after the page's look has followed a change, with {preset, mode}. */
 export const GFX_EVENT = 'trovalo:gfx';

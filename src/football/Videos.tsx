@@ -27,7 +27,7 @@ export function Videos({ videos, youtube, name, recaps = [] }: Props) {
   const [playing, setPlaying] = useState<MatchVideo | null>(null);
   if (!videos.length) {
     return (
-      <Notice text="No videos yet. They appear after the next video update.">
+      <Notice icon="🎬" text="No videos yet. They appear after the next video update.">
         {youtube && (
           <OutsideLink class="btn" href={youtube}>
             {`Open ${name} on YouTube`}

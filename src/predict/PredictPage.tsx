@@ -57,7 +57,7 @@ function ListState({ fixtures: { status, ts }, tab, isEmpty, onRetry }: StatePro
       />
     );
   }
-  return isEmpty ? <Notice text={NOTHING[tab]} /> : null;
+  return isEmpty ? <Notice icon="🎯" text={NOTHING[tab]} /> : null;
 }
 
 /** The person's matches, day by day, each a card to pick and lock. */

@@ -1,13 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { Choice } from '../../core/ui/Choice';
-import {
-  GFX_DESCRIPTIONS,
-  GFX_LABELS,
-  GFX_MODES,
-  graphics,
-  onGraphicsChange,
-  setGraphicsMode,
-} from '../../effects/graphics';
+import { GFX_MODES, graphics, onGraphicsChange, setGraphicsMode } from '../../effects/graphics';
+import { GFX_DESCRIPTIONS, GFX_LABELS } from '../../effects/graphicsTexts';
 import { SettingCard } from './SettingCard';
 
 const OPTIONS = GFX_MODES.map(mode => [mode, GFX_LABELS[mode]] as const);

@@ -18,7 +18,7 @@ interface Props {
 
 /** What fans wrote, the newest first. */
 export function CommentList({ comments, me, onReport, onDelete }: Props) {
-  if (!comments.length) return <Notice text="No comments yet. Be the first." />;
+  if (!comments.length) return <Notice icon="💬" text="No comments yet. Be the first." />;
   return (
     <ul class={styles.comments} aria-label="Comments">
       {comments.map(comment => {

@@ -103,10 +103,13 @@ export default function FollowedPlayers({ services, name }: Pick<PageProps, 'ser
     }
     if (!follows.length) {
       return (
-        <Notice text="You don't follow anyone yet. Open a club, tap a player and press Follow ⭐." />
+        <Notice
+          icon="⭐"
+          text="You don't follow anyone yet. Open a club, tap a player and press Follow ⭐."
+        />
       );
     }
-    if (!shown.length) return <Notice text={`No match for "${query}".`} />;
+    if (!shown.length) return <Notice icon="🔍" text={`No match for "${query}".`} />;
     return (
       <ul class={styles.list} aria-label="Followed players">
         {shown.map(follow => (

@@ -30,7 +30,7 @@ export default function RoomsPage({ services }: Pick<PageProps, 'services'>) {
       {hasFailed && <Notice failed text="Could not load the matches. Try again in a moment." />}
       {!rooms && !hasFailed && <Skeleton blocks={[24, 116, 116, 116]} label="Loading the rooms" />}
       {rooms && SECTIONS.every(([state]) => !rooms[state].length) && (
-        <Notice text="No rooms right now. They appear here 24 hours before a match." />
+        <Notice icon="💬" text="No rooms right now. They appear here 24 hours before a match." />
       )}
       {rooms &&
         SECTIONS.map(

@@ -1,0 +1,123 @@
+import { type CDPSession, chromium, type Page } from 'playwright-core';
+import { startApp } from '../../tests/support/app';
+import { ensureChromium } from '../chromium.mjs';
+import { type Figures, median } from '../figures';
+
+/** As slow as a cheap phone. */
+const SLOWDOWN = 4;
+const KB = 1024;
+const FIRST_ROUNDS = 2;
+const ROUNDS = 20;
+const STEP_MS = 700;
+/** Nothing that moves takes longer. */
+const REST_MS = 4_000;
+
+/** Sits down at a quiet table. */
+const sitDown = async (page: Page): Promise<void> => {
+  for (const act of ['bots', 'go']) await page.locator(`[data-act=${act}]`).click();
+  await page.locator('.dm-hand').waitFor();
+};
+
+/** Packed bytes of script and style that come between the list of games and the first deal. */
+const countBytes = async (page: Page, devTools: CDPSession): Promise<number> => {
+  const texts = new Set<string>();
+  let bytes = 0;
+  devTools.on('Network.responseReceived', ({ requestId, response }) => {
+    if (/javascript|css/.test(response.mimeType)) texts.add(requestId);
+  });
+  devTools.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
+    if (texts.has(requestId)) bytes += encodedDataLength;
+  });
+  await devTools.send('Network.enable');
+  await page.locator('[data-game=domino] a').click();
+  await sitDown(page);
+  return bytes;
+};
+
+/** The median frame from the deal to the end of the first round's count. */
+const timeFrames = async (page: Page, devTools: CDPSession): Promise<number> => {
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  await page.evaluate(`window.frames_ = [];
+    const note = now => { frames_.push(now); requestAnimationFrame(note); };
+    requestAnimationFrame(note);`);
+  const result = page.locator('.dm-overlay');
+  const playable = page.locator('.dm-hand.myturn .ok').first();
+  while (!(await result.isVisible())) {
+    if (await playable.isVisible()) await playable.click({ timeout: 1_000 }).catch(() => {});
+    await page.waitForTimeout(200);
+  }
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  const frames = (await page.evaluate('frames_')) as number[];
+  return median(frames.slice(1).map((now, place) => now - frames[place]!));
+};
+
+/** Elements and listeners that are alive once everything rests. */
+const countLeft = async (page: Page, devTools: CDPSession) => {
+  await page.clock.runFor(REST_MS);
+  await page.waitForTimeout(REST_MS);
+  await devTools.send('HeapProfiler.collectGarbage');
+  const { nodes, jsEventListeners } = await devTools.send('Memory.getDOMCounters');
+  return { nodes, listeners: jsEventListeners };
+};
+
+/** Plays until the results of so many more rounds or games have been seen, and stays at the last. */
+const playRounds = async (page: Page, rounds: number): Promise<void> => {
+  const goOn = page.locator('.dm-overlay [data-act=continue]');
+  for (let seen = 0; seen < rounds; ) {
+    if (await goOn.isVisible()) {
+      seen += 1;
+      if (seen < rounds) await goOn.click();
+    } else if (await page.locator('.dm-hand.myturn .ok').count()) {
+      await page.keyboard.press('ArrowRight');
+      await page.keyboard.press('Enter');
+    }
+    if (seen < rounds) await page.clock.runFor(STEP_MS);
+  }
+};
+
+/** What a dominoes table against bots weighs, how smoothly it moves, and what it leaves behind. */
+export default async function dominoTable(): Promise<Figures> {
+  process.env.CHROMIUM ||= ensureChromium() ?? chromium.executablePath();
+  const open = async (startAt?: number) => {
+    const app = await startApp({ startAt, speed: 0 });
+    const storageState = structuredClone(await app.deviceOf('Farah'));
+    const settings = { 'domino.tut': '1', 'domino.gfx': 'medium', 'domino.pace': 'fast' };
+    for (const [name, value] of Object.entries(settings)) {
+      storageState.origins[0]!.localStorage.push({ name, value });
+    }
+    const page = await app.open('games', { storageState, reducedMotion: 'no-preference' });
+    await page.locator('[data-game=domino] a').waitFor();
+    await page.waitForLoadState('networkidle');
+    return { app, page, devTools: await page.context().newCDPSession(page) };
+  };
+
+  const slow = await open();
+  const bytes = await countBytes(slow.page, slow.devTools);
+  const frame = await timeFrames(slow.page, slow.devTools);
+  await slow.app.end();
+
+  const { app, page, devTools } = await open(Date.UTC(2027, 0, 4, 19));
+  const before = await countLeft(page, devTools);
+  await page.locator('[data-game=domino] a').click();
+  await sitDown(page);
+  await playRounds(page, FIRST_ROUNDS);
+  const early = await countLeft(page, devTools);
+  await playRounds(page, ROUNDS - FIRST_ROUNDS);
+  const late = await countLeft(page, devTools);
+  await page.evaluate("location.hash = '#/games'");
+  await page.locator('[data-game=domino] a').waitFor();
+  const after = await countLeft(page, devTools);
+  await app.end();
+
+  return {
+    'first quiet table, KB': { is: bytes / KB, most: 65 },
+    'median frame of the first round on a slow phone, ms': { is: frame, most: 16.7 },
+    'elements after 20 rounds, times those after 2': { is: late.nodes / early.nodes, most: 1.1 },
+    'listeners after 20 rounds, times those after 2': {
+      is: late.listeners / early.listeners,
+      most: 1.1,
+    },
+    'elements left after leaving': after.nodes - before.nodes,
+    'listeners left after leaving': after.listeners - before.listeners,
+  };
+}
