@@ -17,7 +17,6 @@ export function TeamLink({ id, name = '', onGo, className = '', children }: Prop
   return (
     <PageLink
       to={`clubs/${encodeURIComponent(id)}`}
-      orPlain
       class={`team-link ${className}`.trim()}
       aria-label={name ? `Open ${name} club page` : undefined}
       onClick={event => {

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import type { ChatMessage } from '../core/stores/roomStore';
 import { AvatarByName } from '../core/ui/Avatar';
 import { ReportButton, ReportedNote } from '../core/ui/ReportButton';
+import { useClock } from '../core/useNow';
 import { useWatched } from '../core/useWatched';
 import { timeAgo } from '../domain/matchTimes';
 import {
@@ -20,7 +21,6 @@ interface Props {
   placeholder?: string;
 }
 
-const CLOCK_MS = 30_000;
 /** Refusals of the chat that are sentences for the person who wrote. */
 const PLAIN_REFUSAL = /^(Write something first|Links are not allowed)/;
 
@@ -29,15 +29,6 @@ const refusalOf = (failure: unknown): string => {
   return PLAIN_REFUSAL.test(message)
     ? message
     : 'Could not send. You may be muted, or the chat is closed.';
-};
-
-const useHalfMinutes = (): number => {
-  const [now, setNow] = useState(Date.now);
-  useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), CLOCK_MS);
-    return () => clearInterval(timer);
-  }, []);
-  return now;
 };
 
 /** Talk at one table of any game. */
@@ -65,7 +56,7 @@ interface TalkProps extends Pick<Props, 'host' | 'tableId' | 'placeholder'> {
 
 function Talk({ host, tableId, placeholder, lastSent }: TalkProps) {
   const { chat, user } = host;
-  const now = useHalfMinutes();
+  const now = useClock();
   const { value: stored, hasFailed } = useWatched<Record<string, ChatMessage>>(
     (...on) => chat.subscribe(tableId, ...on),
     [host, tableId],

@@ -1,6 +1,6 @@
 import { pageNow } from '../core/pageClock';
 import { ClubBadge } from '../core/ui/ClubBadge';
-import { hasPage, PageLink } from '../core/ui/PageLink';
+import { PageLink } from '../core/ui/PageLink';
 import { Skeleton } from '../core/ui/Skeleton';
 import { normalizeFollows, startsIn } from '../domain/follows';
 import { fullTimeScore, isLive } from '../domain/matchStates';
@@ -26,7 +26,7 @@ function ClubRow({ club }: { club: MyClub }) {
   const { key, id, name, crest, next } = club;
   return (
     <li>
-      <PageLink class="my-club" to={`clubs/${encodeURIComponent(key)}`} orPlain>
+      <PageLink class="my-club" to={`clubs/${encodeURIComponent(key)}`}>
         <span aria-hidden="true">
           <ClubBadge src={crest} id={id} name={name} size={36} />
         </span>
@@ -46,8 +46,6 @@ interface Props {
 export function MyClubs({ user, repo }: Props) {
   const follows = Object.keys(normalizeFollows(user));
   const clubs = useMyClubs(repo, follows);
-  // Clubs are followed on their pages.
-  if (!follows.length && !hasPage('clubs')) return null;
   if (!clubs) return <Skeleton blocks={[54 + ROW_HEIGHT * follows.length]} />;
   return (
     <section class="card my-clubs" aria-label="My clubs">

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { playBurst } from '../card/effects/lockBurst';
 import { Dialog } from '../core/ui/Dialog';
-import { hasPage } from '../core/ui/PageLink';
 import { Portal } from '../core/ui/Portal';
 import { popupItems, recentResultStatuses } from '../domain/recentResults';
 import { resultCaption } from '../domain/resultCaption';
@@ -170,11 +169,9 @@ export default function ResultsPopup(props: Props) {
           <button type="button" class="btn" onClick={() => leaveFor('history')}>
             My history
           </button>
-          {hasPage('notifications') && (
-            <button type="button" class="btn" onClick={() => leaveFor('notifications')}>
-              Alerts
-            </button>
-          )}
+          <button type="button" class="btn" onClick={() => leaveFor('notifications')}>
+            Alerts
+          </button>
         </footer>
       </Dialog>
     </Portal>

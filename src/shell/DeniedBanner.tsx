@@ -3,7 +3,6 @@ import { autoBug, sendBug } from '../core/bugReports';
 import { isChecking } from '../core/checking';
 import { raiseRequest } from '../core/requests';
 import { savedUserName } from '../core/session/currentUser';
-import { hasPage } from '../core/ui/PageLink';
 import { OPEN_CHECK_EVENT } from '../domain/appEvents';
 
 const SHOWN_MS = 5000;
@@ -52,11 +51,9 @@ export function DeniedBanner() {
         automatically. Logging out and in again often fixes it.
       </p>
       <div class="denied-actions">
-        {hasPage('admin-check') && (
-          <button type="button" class="link-btn" onClick={openCheck}>
-            Run the system check
-          </button>
-        )}
+        <button type="button" class="link-btn" onClick={openCheck}>
+          Run the system check
+        </button>
         <button type="button" class="link-btn" onClick={report}>
           Report it
         </button>

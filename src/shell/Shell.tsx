@@ -15,7 +15,6 @@ import './frame.css';
 import { LostLine } from './LostLine';
 import { loadLast, rememberPage } from './lastPages';
 import { PageFrame } from './PageFrame';
-import { BUILT } from './pages';
 import { resolveRoute } from './resolveRoute';
 import { Sidebar } from './Sidebar';
 import { SubTabs } from './SubTabs';
@@ -72,7 +71,7 @@ export function Shell({ controls, profile, ...person }: Props) {
 
   const viewer = { isOwner: isAdmin, roles };
   const seesGames = hasVisibleGames(viewer);
-  const pages = visiblePages({ ...viewer, seesGames }, controls, BUILT);
+  const pages = visiblePages({ ...viewer, seesGames }, controls);
   const listed = navPages(pages);
   const { page, arg, isOff } = resolveRoute(route, pages, viewer, controls);
   const { items, strip } = buildNav(listed, page.id, lastPages);

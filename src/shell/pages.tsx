@@ -1,9 +1,8 @@
 import type { ComponentType } from 'preact';
 import type { PageProps } from '../core/pageProps';
 import { lazyPage, type Preloadable } from '../core/staleGuard';
-import { announcePages } from '../core/ui/PageLink';
 import { Skeleton } from '../core/ui/Skeleton';
-import { FEATURES, type Feature, WARM } from '../domain/pages';
+import { FEATURES, WARM } from '../domain/pages';
 import { HomePage } from '../home/HomePage';
 
 export type Page = ComponentType<PageProps> & Preloadable;
@@ -51,10 +50,6 @@ export const PAGES: Readonly<Record<string, Page>> = {
   'admin-tech': page(() => import('../health/tech/AdminTech')),
   'admin-check': page(() => import('../health/check/SystemCheck')),
 };
-
-/** The pages that are built: a route leads to no other one. */
-export const BUILT: readonly Feature[] = FEATURES.filter(({ id }) => id in PAGES);
-announcePages(BUILT.map(({ id }) => id));
 
 /** Pages to load while the browser has nothing else to do. */
 export const warmPages = (): Page[] => WARM.flatMap(id => PAGES[id] ?? []);

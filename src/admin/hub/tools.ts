@@ -1,4 +1,3 @@
-import { hasPage } from '../../core/ui/PageLink';
 import { FEATURES, type Feature, type Viewer, visiblePages } from '../../domain/pages';
 
 /** What each tool is for, by its page. */
@@ -33,7 +32,7 @@ export const findTools = (viewer: Viewer, typed: string): Map<string, Tool[]> =>
   for (const { id, label, icon, group = 'More' } of visiblePages(viewer, null, TOOLS)) {
     const description = HUB_DESCRIPTIONS[id] ?? '';
     const isFound = `${label} ${description} ${group}`.toLowerCase().includes(query);
-    if (!isFound || !hasPage(id)) continue;
+    if (!isFound) continue;
     groups.set(group, [...(groups.get(group) ?? []), { id, label, icon, description }]);
   }
   return groups;

@@ -53,7 +53,7 @@ export function InboxItem({ entry, isNew, age }: Props) {
     );
   }
   return (
-    <PageLink to={route.slice(2)} orPlain class={`${look} ${styles.linked}`}>
+    <PageLink to={route.slice(2)} class={`${look} ${styles.linked}`}>
       {picture}
       {words}
     </PageLink>

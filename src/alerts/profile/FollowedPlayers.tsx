@@ -34,7 +34,7 @@ export function FollowedPlayers({ services, followed }: Props) {
           return (
             <li key={id}>
               {clubId ? (
-                <PageLink to={`clubs/${encodeURIComponent(clubId)}`} orPlain class={styles.player}>
+                <PageLink to={`clubs/${encodeURIComponent(clubId)}`} class={styles.player}>
                   {words}
                 </PageLink>
               ) : (

@@ -3,7 +3,6 @@ import { raiseRequest } from '../../core/requests';
 import type { Services } from '../../core/services';
 import type { SecureClaims } from '../../core/session/secureSession';
 import { freshImport } from '../../core/staleGuard';
-import { hasPage } from '../../core/ui/PageLink';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { OPEN_CHECK_EVENT } from '../../domain/appEvents';
 import { explainSecureResult } from './explainSecureResult';
@@ -74,11 +73,9 @@ export function SecureSignInCard({ name, services, load = loadSecure }: Props) {
         <button type="button" class="btn small" disabled={isBusy} onClick={testSaving}>
           Test saving
         </button>
-        {hasPage('admin-check') && (
-          <button type="button" class="btn small" onClick={() => raiseRequest(OPEN_CHECK_EVENT)}>
-            Run the system check
-          </button>
-        )}
+        <button type="button" class="btn small" onClick={() => raiseRequest(OPEN_CHECK_EVENT)}>
+          Run the system check
+        </button>
       </div>
       <Said text={said} />
     </SettingCard>

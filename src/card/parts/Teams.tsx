@@ -19,7 +19,6 @@ function Team({ team, side, size }: TeamProps) {
     <PageLink
       class={`mcard-team ${side}`}
       to={`clubs/${encodeURIComponent(team.id)}`}
-      orPlain
       aria-label={`Open ${name} club page`}
       onClick={event => event.stopPropagation()}
     >

@@ -1,6 +1,5 @@
 import { useMemo, useState } from 'preact/hooks';
 import { Chips } from '../../core/ui/Chips';
-import { hasPage } from '../../core/ui/PageLink';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import { SearchField } from '../../core/ui/SearchField';
 import { useVisitState } from '../../core/ui/useVisitState';
@@ -147,7 +146,7 @@ export function SquadView(props: Props) {
   const picked = players.find(({ id }) => id === pickedId);
 
   const onPick: OnPick = (player, face) => {
-    if (!openPage || !matchesRepo || !club?.id || !hasPage('players')) return pick(player.id);
+    if (!openPage || !matchesRepo || !club?.id) return pick(player.id);
     growFace(face, () => {
       location.hash = `#/players/${encodeURIComponent(club.id)}/${encodeURIComponent(player.id)}`;
     });

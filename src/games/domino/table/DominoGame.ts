@@ -14,3 +14,5 @@ export const DominoGame = {
   i18n: DominoI18n,
   audio: DominoAudio,
 };
+
+export default DominoGame;

@@ -175,7 +175,7 @@ export const plays: Lines = {
     A goose laid that, {name}. And forgot the yolk.
     Best thing you've said all night, {name}.
     Did it hurt, {name}, letting go of nothing?
-    Damn white thing. It's staring at me.
+    Damn blank face. It's staring at me.
   `,
   xh: `
     Nice self-portrait, {v}.
