@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os';
 import { defineConfig } from 'vitest/config';
 
 /** Journeys through the built app in a real browser; each starts a backend of its own. */
@@ -9,8 +10,8 @@ export default defineConfig({
     hookTimeout: 120_000,
     // A busy machine takes longer than the second that is usual.
     expect: { poll: { timeout: 10_000 } },
-    // Without a graphics card, one browser full of match cards is enough for a machine.
-    maxWorkers: 1,
+    // Without a graphics card, a browser full of match cards takes three cores or four.
+    maxWorkers: Math.max(1, Math.floor(availableParallelism() / 4)),
     // Of the tests in one file that run side by side, each has a browser page of its own.
     maxConcurrency: 4,
   },

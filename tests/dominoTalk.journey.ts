@@ -85,9 +85,7 @@ test('where movement is reduced nothing flies, and the result comes by itself', 
   expect(await page.locator('.dm-dealt').count()).toBe(0);
   await playUntil(page, '.dm-overlay');
   expect(await page.locator('.dm-finale, .dm-count, .dm-spark').count()).toBe(0);
-  const loaded = await page.evaluate(
-    "performance.getEntriesByType('resource').map(file => file.name).join()",
-  );
-  expect(loaded).not.toMatch(/talkBook|finale/);
+  // The sheets that come with talk and with the show at the end
+  expect(await page.locator('#dm-css-talk, #dm-css-finale').count()).toBe(0);
   await page.context().close();
 });

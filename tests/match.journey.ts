@@ -99,7 +99,8 @@ test('an evening with two matches: reminder, talk, a goal taken back, goals, a r
   expect(await box.inputValue()).toBe('Come on Arsenal');
 
   await playUntil(page, ours.kickOff + 20 * SECOND);
-  await expect.poll(() => tab('Live').getAttribute('aria-selected')).toBe('true');
+  expect(await tab('Chat').getAttribute('aria-selected')).toBe('true');
+  await tab('Live').click();
   const goal = ours.script.plays.find(({ kind }) => ['goal', 'pen', 'og'].includes(kind))!;
   await playUntil(page, ours.kickOff + goal.at);
   await alerts.getByText(/^(?:Arsenal|Chelsea) score/).waitFor();

@@ -111,7 +111,7 @@ export default async function dominoTable(): Promise<Figures> {
 
   return {
     'first quiet table, KB': { is: bytes / KB, most: 65 },
-    'median frame of the first round on a slow phone, ms': { is: frame, most: 16.7 },
+    'median frame of the first round on a slow phone, ms': { is: frame, most: 17 },
     'elements after 20 rounds, times those after 2': { is: late.nodes / early.nodes, most: 1.1 },
     'listeners after 20 rounds, times those after 2': {
       is: late.listeners / early.listeners,

@@ -34,6 +34,7 @@ const awake = (room: PublicRoom): PublicRoom => ({
 });
 
 let table: TableHandle;
+const send = vi.fn(async () => ({ ok: true as const }));
 beforeEach(() => {
   vi.useFakeTimers();
   const ctx: TableContext = {
@@ -41,7 +42,7 @@ beforeEach(() => {
     mode: 'local',
     hints: true,
     skew: () => 0,
-    send: async () => ({ ok: true }),
+    send,
     leave() {},
     openSettings() {},
     roomId: 'local',
@@ -72,4 +73,12 @@ test('a round counts once, whatever lay over its result, and never for a sleeper
   for (const dropVote of [null, vote, null]) show({ ...next, dropVote });
   table.repaint();
   expect(counted()).toBe(1);
+});
+
+test('whoever slept is back with the first touch or key', () => {
+  show(sleptThrough());
+  document.querySelector('.dm-table')!.dispatchEvent(new Event('pointerdown'));
+  document.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowRight' }));
+  const back = [{ type: 'ready', ready: true }];
+  expect(send.mock.calls).toEqual([back, back]);
 });

@@ -23,7 +23,7 @@ export const showToast = (
   toast.role = 'status';
   toast.textContent = text;
   const toasts = toastsOf(root);
-  const hand = root.querySelector('.dm-chips, .dm-foot');
+  const hand = root.querySelector('.dm-chips') ?? root.querySelector('.dm-foot');
   const foot = hand && root.getBoundingClientRect().bottom - hand.getBoundingClientRect().top;
   toasts.style.bottom = foot ? `${foot + GAP}px` : '';
   toasts.append(toast);

@@ -34,6 +34,7 @@ export const fetchVotes = ({ ctx, nodes, draw }: TableDesk): void => {
 const bannerOf = (desk: TableDesk): string | null => {
   const { snapshot, room, mySeat } = desk.state;
   if (snapshot!.offline) return t('reconnecting');
+  if (room!.phase === 'closed') return null;
   const gone = room!.seats.findIndex(
     (player, seat) => isHuman(player) && seat !== mySeat && !player.connected,
   );

@@ -11,7 +11,7 @@ import { type Box, overlapsAny, placeBubble } from './placeBubble';
 const FADE_MS = 600;
 const SHORTEST_HOLD_MS = 1_200;
 /** What has to be seen also while somebody speaks. */
-const KEEP_CLEAR = '.dm-coin, .dm-zone.on, .dm-count .sum, .dm-chips, .dm-centre > *';
+const KEEP_CLEAR = '.dm-coin, .dm-zone.on, .dm-count .sum, .dm-chips, .dm-centre > *, .dm-ring';
 
 const voicesOf = ({ nodes: { table } }: TableDesk): HTMLElement | null => {
   const standing = table?.querySelector<HTMLElement>(':scope > .dm-voices');

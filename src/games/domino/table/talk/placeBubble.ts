@@ -79,7 +79,10 @@ export const placeBubble = (
           y: isBelow ? speaker.y - GAP - height : speaker.y + speaker.height + GAP,
         };
 
-  const columns = [home.x, beside, room.x, rightmost].map(left => within(left, room.x, rightmost));
+  const beyond = taken.flatMap(other => [other.x - GAP - width, other.x + other.width + GAP]);
+  const columns = [home.x, beside, room.x, rightmost, ...beyond].map(left =>
+    within(left, room.x, rightmost),
+  );
   let best = { x: columns[0]!, y: within(home.y, room.y, lowest) };
   const costOf = (spot: Point): number => {
     const box = { ...spot, width, height };
