@@ -9,5 +9,6 @@ export default defineConfig({
     environment: 'node',
     // Whole games and seasons take a second or two, and longer on a busy machine.
     testTimeout: 20_000,
+    expect: { poll: { timeout: 10_000 } },
   },
 });
