@@ -61,6 +61,8 @@ test('new results are shown once, not twice', async () => {
   expect(first.length).toBeGreaterThan(0);
   await gotIt.click();
   await results.waitFor({ state: 'detached' });
+  // The closed window steps back in the history, which would end a reload that comes at once.
+  await expect.poll(() => page.evaluate(() => history.state?.window ?? 0)).toBe(0);
 
   await page.reload();
   await page.locator('#page').waitFor();

@@ -30,7 +30,9 @@ export const useFollowedEnd = (
     return () => watcher.disconnect();
   }, []);
   return () => {
-    const { scrollHeight, scrollTop, clientHeight } = box.current!;
+    // A list that has just gone may still report its last movement.
+    if (!box.current) return;
+    const { scrollHeight, scrollTop, clientHeight } = box.current;
     if (clientHeight) isAtEnd.current = scrollHeight - scrollTop - clientHeight < NEAR;
   };
 };
