@@ -48,7 +48,7 @@ describe.concurrent('everybody can use', () => {
         found[`${theme}, ${width} px`] = await barriers(page);
       }
     }
-    await resize(page, 360);
+    await resize(page, 320);
     found['a small phone'] = await overhang(page);
     await resize(page, 390);
     await page.addStyleTag({ content: 'html { font-size: 200% }' });

@@ -5,11 +5,13 @@ import { ProfilesContext } from '../core/ui/Avatar';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { Notice } from '../core/ui/Notice';
 import type { Feature } from '../domain/pages';
-import { PAGES } from './pages';
+import { PAGE_SKELETON, PAGES } from './pages';
 
 interface Props {
   page: Feature;
   isOff: boolean;
+  /** It isn't known yet whether this person has the asked page. */
+  isWaiting: boolean;
   /** Raised to build the open page afresh. */
   rebuilds: number;
   /** Where the page lies from the last one: it comes in from there. */
@@ -18,7 +20,8 @@ interface Props {
 }
 
 /** One page, apart from all others: it slides in, and may fail, by itself. */
-export function PageFrame({ page, isOff, rebuilds, direction, pageProps }: Props) {
+export function PageFrame(props: Props) {
+  const { page, isOff, isWaiting, rebuilds, direction, pageProps } = props;
   const key = `${page.id}:${rebuilds}`;
   const frame = useRef<HTMLElement>(null);
   const isFirst = useRef(true);
@@ -44,6 +47,8 @@ export function PageFrame({ page, isOff, rebuilds, direction, pageProps }: Props
                 title="⏸️ Switched off for now"
                 text="This part of Trovalo is paused. It will be back soon."
               />
+            ) : isWaiting ? (
+              PAGE_SKELETON
             ) : (
               <Page {...pageProps} />
             )}

@@ -15,7 +15,7 @@ import './frame.css';
 import { LostLine } from './LostLine';
 import { loadLast, rememberPage } from './lastPages';
 import { PageFrame } from './PageFrame';
-import { resolveRoute } from './resolveRoute';
+import { isHelpersPage, resolveRoute } from './resolveRoute';
 import { Sidebar } from './Sidebar';
 import { SubTabs } from './SubTabs';
 import './shell.css';
@@ -36,6 +36,8 @@ const PopUps = lazyPage(async () => {
 interface Props extends Omit<PageProps, 'go' | 'arg'> {
   controls: AppControls | null;
   profile: ProfileRecord | null;
+  /** Until then, a page that only helpers have is waited for. */
+  knowsRoles: boolean;
 }
 
 /** Whether this page lies before or behind the last one shown. */
@@ -63,7 +65,7 @@ function BackButton({ page, go }: { page: Feature; go(route: string): void }) {
 }
 
 /** The frame around every page: navigation, banners and pop-ups. */
-export function Shell({ controls, profile, ...person }: Props) {
+export function Shell({ controls, profile, knowsRoles, ...person }: Props) {
   const { name, roles, isAdmin, services, onSignOut } = person;
   const [route, go] = useHashRoute();
   const [rebuilds, setRebuilds] = useState(0);
@@ -123,6 +125,7 @@ export function Shell({ controls, profile, ...person }: Props) {
         <PageFrame
           page={page}
           isOff={isOff}
+          isWaiting={!knowsRoles && isHelpersPage(route, page)}
           rebuilds={rebuilds}
           direction={direction}
           pageProps={{ ...person, go, arg }}

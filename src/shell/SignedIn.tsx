@@ -5,6 +5,7 @@ import type { UserRecord } from '../domain/user';
 import { forgetPages } from './lastPages';
 import { Shell } from './Shell';
 import {
+  NO_ROLES,
   useActingName,
   useEveryMinute,
   useFlaggedPhotos,
@@ -33,7 +34,8 @@ export function SignedIn(props: Props) {
   useFlaggedPhotos(services);
   usePageWarming();
   useEveryMinute();
-  const roles = useRoles(services, name);
+  const knownRoles = useRoles(services, name);
+  const roles = knownRoles ?? NO_ROLES;
   const profile = useOwnProfile(services, name);
   const isAdmin = name === OWNER_NAME;
   /** Whoever signs in next begins at home, and not where this person was. */
@@ -49,6 +51,7 @@ export function SignedIn(props: Props) {
       user={user}
       name={name}
       roles={roles}
+      knowsRoles={knownRoles !== undefined}
       isAdmin={isAdmin}
       canEditPhotos={isAdmin || roles.includes('photo')}
       controls={controls}

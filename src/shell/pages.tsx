@@ -7,8 +7,10 @@ import { HomePage } from '../home/HomePage';
 
 export type Page = ComponentType<PageProps> & Preloadable;
 
+export const PAGE_SKELETON = <Skeleton blocks={[120, 220]} label="Loading page" />;
+
 const page = (load: () => Promise<{ default: ComponentType<PageProps> }>): Page =>
-  lazyPage(load, <Skeleton blocks={[120, 220]} label="Loading page" />);
+  lazyPage(load, PAGE_SKELETON);
 
 /** What draws each page, by its id. */
 export const PAGES: Readonly<Record<string, Page>> = {

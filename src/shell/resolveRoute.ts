@@ -1,5 +1,5 @@
 import type { AppControls } from '../domain/appControls';
-import { type Feature, pageSwitchedOff, type Viewer } from '../domain/pages';
+import { FEATURES, type Feature, pageSwitchedOff, type Viewer } from '../domain/pages';
 
 /** A link may hold anything; what can't be decoded is taken as it is. */
 const decode = (text: string): string => {
@@ -8,6 +8,12 @@ const decode = (text: string): string => {
   } catch {
     return text;
   }
+};
+
+/** Whether the route names a page of the app that this viewer doesn't have, or not yet. */
+export const isHelpersPage = (route: string, shown: Feature): boolean => {
+  const [id] = route.split('/');
+  return id !== shown.id && FEATURES.some(page => page.id === id);
 };
 
 export interface ResolvedRoute {
