@@ -83,7 +83,8 @@ function Stage({ video, alts, onPick }: Pick<Props, 'alts' | 'onPick'> & { video
   }, []);
 
   if (isRefused || code !== null) {
-    return <Blocked video={video} code={code} alts={alts} onPick={onPick} />;
+    // What the channel says beforehand explains more than the player's code.
+    return <Blocked video={video} code={isRefused ? null : code} alts={alts} onPick={onPick} />;
   }
   return (
     <>

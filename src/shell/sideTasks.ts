@@ -1,5 +1,4 @@
-import { useEffect, useMemo, useState } from 'preact/hooks';
-import { readJson, writeText } from '../core/deviceStorage';
+import { useEffect, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
 import { preloadWhenIdle } from '../core/staleGuard';
 import { useLoaded } from '../core/useLoaded';
@@ -7,7 +6,7 @@ import { PROFILE_SAVED_EVENT } from '../domain/appEvents';
 import { OWNER_NAME } from '../domain/owner';
 import { setFlaggedPhotos } from '../domain/playerPhotos';
 import type { ProfileRecord } from '../domain/profile';
-import { ROLES, type Role } from '../domain/roles';
+import type { Role } from '../domain/roles';
 import { MINUTE_MS } from '../domain/time';
 import { warmPages } from './pages';
 import { secureSession } from './secure';
@@ -26,27 +25,9 @@ export const useActingName = (name: string): void => {
   }, [name]);
 };
 
-const rolesKey = (name: string): string => `trovalo_roles:${name}`;
-
-const rememberedRoles = (name: string): Role[] | undefined => {
-  const stored = readJson(rolesKey(name));
-  return Array.isArray(stored)
-    ? ROLES.map(([role]) => role).filter(role => stored.includes(role))
-    : undefined;
-};
-
-/**
- * Undefined until they are known. The device remembers them, so that a helper's pages are there at once. The
- * owner's are never read: the owner may do everything.
- */
+/** Undefined until they are known. The owner's are never read: the owner may do everything. */
 export const useRoles = ({ roles }: Services, name: string): Role[] | undefined => {
-  const remembered = useMemo(() => rememberedRoles(name), [name]);
-  const fetchMine = async (): Promise<Role[]> => {
-    const mine = await roles.mine(name);
-    writeText(rolesKey(name), JSON.stringify(mine));
-    return mine;
-  };
-  const { value = remembered } = useLoaded(name !== OWNER_NAME && fetchMine, [roles, name]);
+  const { value } = useLoaded(name !== OWNER_NAME && (() => roles.mine(name)), [roles, name]);
   return name === OWNER_NAME ? NO_ROLES : value;
 };
 

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
 import { lazyPage } from '../../core/staleGuard';
 import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';
@@ -31,8 +31,8 @@ interface Props {
 
 /** From any picture to the six icons of the app. */
 export function LogoCard({ brand, isBusy, buildIcons, onSave, onReset }: Props) {
-  const [color, paint] = useState(brand.color);
-  useEffect(() => paint(brand.color), [brand.color]);
+  const [chosen, paint] = useState<string | null>(null);
+  const color = chosen ?? brand.color;
   const [file, crop] = useState<File | null>(null);
   const [preview, show] = useState<Preview | null>(null);
   const [isAsking, ask] = useState(false);

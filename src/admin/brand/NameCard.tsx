@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { cleanBrandName, MAX_BRAND_NAME } from '../../domain/brand';
 import tools from '../ui/tools.module.css';
@@ -11,9 +11,9 @@ interface Props {
 }
 
 export function NameCard({ current, isBusy, onSave }: Props) {
-  const [typed, type] = useState(current);
-  useEffect(() => type(current), [current]);
-  const name = cleanBrandName(typed);
+  /** Null until somebody types: a name that arrives late takes nothing away. */
+  const [typed, type] = useState<string | null>(null);
+  const name = cleanBrandName(typed ?? current);
   const isNews = name !== '' && name !== current;
   return (
     <section class={`card ${tools.card}`}>
@@ -24,7 +24,7 @@ export function NameCard({ current, isBusy, onSave }: Props) {
         aria-label="App name"
         autocomplete="off"
         maxLength={MAX_BRAND_NAME}
-        value={typed}
+        value={typed ?? current}
         onInput={event => type(event.currentTarget.value)}
       />
       <p class="small muted">
@@ -32,7 +32,7 @@ export function NameCard({ current, isBusy, onSave }: Props) {
         install name.
       </p>
       <div class={tools.acts}>
-        <ActionButton class="btn primary" disabled={isBusy || !isNews} onAct={() => onSave(typed)}>
+        <ActionButton class="btn primary" disabled={isBusy || !isNews} onAct={() => onSave(name)}>
           Save name
         </ActionButton>
       </div>
