@@ -2,6 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import type { BoardRow } from '../../src/domain/rankUsers';
 import { toList } from '../../src/domain/toList';
 import { startTestBackend, type TestBackend } from '../testBackend';
+import { createLeaderboard } from './leaderboard';
 
 const NOW = Date.parse('2026-11-05T00:00:00Z');
 let backend: TestBackend;
@@ -49,4 +50,12 @@ test('settles and ranks by what has changed since the last time', async () => {
   await leaderboard.rebuild(NOW + 2);
   expect(points()).toBe('bob 0');
   expect(database.read('app_data/users/ann')).toBeNull();
+});
+
+test('clears a place below the board that was stored before a restart', async () => {
+  backend = await startTestBackend();
+  const { database } = backend;
+  await database.write('cache_v2/boardrest/rows/gone', { name: 'gone', pts: 1, rank: 201 });
+  await createLeaderboard(database).rebuild(NOW);
+  expect(database.read('cache_v2/boardrest/rows/gone')).toBeNull();
 });

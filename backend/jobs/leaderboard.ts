@@ -1,4 +1,5 @@
 import { MAX_BOARD_ROWS } from '../../src/domain/board';
+import { childrenOf } from '../../src/domain/childrenOf';
 import { byReasons, type FairPlayReport, fairPlayReasons } from '../../src/domain/fairPlay';
 import { isRecord } from '../../src/domain/isRecord';
 import type { Match } from '../../src/domain/match';
@@ -42,7 +43,7 @@ export interface Leaderboard {
 export const createLeaderboard = (database: Database): Leaderboard => {
   const db = database.adapter();
   const standings = new Map<string, Standing>();
-  let rest = new Map<string, BoardRow>();
+  let rest = new Map<string, unknown>(childrenOf(database.read(`${REST}/rows`)));
   /** Accounts to look at again. */
   const changed = new Set(database.keys(USERS));
   database.follow(USERS, (name, field) => {

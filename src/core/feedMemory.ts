@@ -35,5 +35,3 @@ export const createFeedMemory = (storage = deviceStorage()) => {
     },
   };
 };
-
-export type FeedMemory = ReturnType<typeof createFeedMemory>;
