@@ -25,23 +25,22 @@ const turnsOf = (frames: readonly LightMap[]): number[][] => {
 };
 
 /**
- * The most flashes in any second, as the guidelines for photosensitive people count them: a flash is a pair of
- * opposing changes over at least `area` cells at a time.
+ * The most flashes in any second that at least `area` cells show, as the guidelines for photosensitive people
+ * count them: a flash is a pair of opposing changes in one place. Light that passes over a cell is one, however
+ * many other cells it has passed.
  */
 export const mostFlashes = (frames: readonly LightMap[], fps: number, area: number): number => {
   const turns = turnsOf(frames);
-  const together = Math.ceil(fps / 20);
-  const changes: { frame: number; way: number }[] = [];
-  turns.forEach((_, frame) => {
-    // Cells that turn within a twentieth of a second turn together, and each counts once.
-    const from = Math.max((changes.at(-1)?.frame ?? -1) + 1, frame - together + 1);
-    const recent = turns.slice(from, frame + 1).flat();
-    const way = [1, -1].find(way => recent.filter(turn => turn === way).length >= area);
-    if (way && changes.at(-1)?.way !== way) changes.push({ frame, way });
+  const counts = frames[0]!.map(() => 0);
+  const atLeast = (flashes: number): boolean =>
+    counts.filter(turned => turned >= 2 * flashes).length >= area;
+  let most = 0;
+  turns.forEach((frame, now) => {
+    const gone = turns[now - fps];
+    frame.forEach((turn, place) => {
+      counts[place]! += Math.abs(turn) - Math.abs(gone?.[place] ?? 0);
+    });
+    while (atLeast(most + 1)) most += 1;
   });
-  const within = changes.map(
-    ({ frame }) =>
-      changes.filter(other => other.frame >= frame && other.frame < frame + fps).length,
-  );
-  return Math.floor(Math.max(0, ...within) / 2);
+  return most;
 };

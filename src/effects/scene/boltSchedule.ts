@@ -155,8 +155,8 @@ export interface VisibleBolt {
   col: Rgb;
   big: number;
   strength: number;
-  /** Strength of the light round it, which dies away without flickering: large areas must not flash. */
-  glow: number;
+  /** The light round it stays where the first stroke ran and dies away there: large areas must not flash. */
+  glow: { bolt: Bolt; strength: number };
 }
 
 /** Shapes by bolt and flicker step; every step shows a new one, every run the same ones. */
@@ -170,22 +170,26 @@ export const boltsAt = (
   t: number,
 ): VisibleBolt[] =>
   schedule.flatMap((entry, index) => {
+    const end = entry.flick.at(-1)!.t0 + LAST_STEP_MS;
     const step = entry.flick.findLastIndex(({ t0 }) => t0 <= t);
     const now = entry.flick[step];
-    if (!now || t - entry.flick.at(-1)!.t0 > LAST_STEP_MS) return [];
-    const key = `${index}:${step}`;
-    let bolt = shapes.get(key);
-    if (!bolt) {
-      bolt = entry.build(seededRandom(seed * 7 + index * 101 + step * 13));
-      shapes.set(key, bolt);
-    }
+    if (!now || t > end) return [];
+    const shapeOf = (step: number): Bolt => {
+      const key = `${index}:${step}`;
+      const known = shapes.get(key);
+      if (known) return known;
+      const built = entry.build(seededRandom(seed * 7 + index * 101 + step * 13));
+      shapes.set(key, built);
+      return built;
+    };
+    const first = truncateBolt(shapeOf(0), clamp01((t - entry.t0) / entry.grow));
     return [
       {
-        bolt: step === 0 ? truncateBolt(bolt, clamp01((t - entry.t0) / entry.grow)) : bolt,
+        bolt: step === 0 ? first : shapeOf(step),
         col: entry.col,
         big: entry.big,
         strength: now.k * (t - now.t0 > BRIGHT_MS ? 0.8 : 1),
-        glow: 0.8 * (1 - (t - entry.t0) / (entry.flick.at(-1)!.t0 + LAST_STEP_MS - entry.t0)),
+        glow: { bolt: first, strength: 0.8 * (1 - (t - entry.t0) / (end - entry.t0)) },
       },
     ];
   });

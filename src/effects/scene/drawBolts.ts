@@ -84,8 +84,8 @@ export const createBloom = (
     const { context } = target;
     const soft = bolts.map(visible => ({
       ...visible,
-      strength: visible.glow,
-      bolt: visible.bolt.map(({ pts, w }) => ({ pts: coarse(pts, 4), w })),
+      strength: visible.glow.strength,
+      bolt: visible.glow.bolt.map(({ pts, w }) => ({ pts: coarse(pts, 4), w })),
     }));
     strokeBolts(target, soft, ground.scale, [HALO]);
     near.clear();

@@ -77,10 +77,10 @@ export const drawImpacts = ({ context }: Surface, ground: GlowGround, t: number)
     const fade = (1 - p) ** 1.6;
     context.beginPath();
     context.ellipse(ring.x, ring.y, across, down * 0.92, 0, 0, Math.PI * 2);
-    context.strokeStyle = rgbaText(lighten(ring.col, 0.4), 0.5 * fade);
+    context.strokeStyle = rgbaText(lighten(ring.col, 0.4), 0.36 * fade);
     context.lineWidth = ring.w * (1 - p) + 1.5;
     context.stroke();
-    context.strokeStyle = rgbaText(ring.col, 0.22 * fade);
+    context.strokeStyle = rgbaText(ring.col, 0.15 * fade);
     context.lineWidth = 2.4 * ring.w * (1 - p) + 3;
     context.stroke();
   }

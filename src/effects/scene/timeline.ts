@@ -71,11 +71,11 @@ export const coreAt = (t: number): number => {
 export const crackFadeAt = (t: number): number =>
   clamp01(t < 1540 ? (t - 30) / 170 : (T.end - t) / 420);
 
-/** Px by which the view shakes. */
+/** Px by which the view shakes. Little is enough: every bright edge that trembles flickers. */
 export const shakeAt = ({ scale, lite }: Stretch, t: number): number => {
-  const tremble = t < T.strike ? 0.7 * easeOutCubic(t / T.strike) : 0;
+  const tremble = t < T.strike ? 0.35 * easeOutCubic(t / T.strike) : 0;
   const blows =
-    9 * blow(t, T.strike, 150) + 11 * blow(t, T.hit, 110) + 3 * blow(t, T.slam, 80) + tremble;
+    4.5 * blow(t, T.strike, 150) + 5.5 * blow(t, T.hit, 110) + 1.5 * blow(t, T.slam, 80) + tremble;
   return blows * scale * (lite ? 0.7 : 1);
 };
 
