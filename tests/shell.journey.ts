@@ -86,7 +86,8 @@ test('a cup tie that waits for its teams takes no page down', async () => {
 });
 
 test('a page that fails keeps the others working', async () => {
-  const page = await app.open();
+  // Some files are fetched as soon as the app opens.
+  const page = await app.open('/terms.html');
   await page.route(/ProfilePage-.*\.js/, route =>
     route.fulfill({
       contentType: 'text/javascript',
@@ -96,6 +97,7 @@ test('a page that fails keeps the others working', async () => {
   // What stands beside the pages is missing altogether.
   const missing = page.waitForEvent('requestfailed');
   await page.route(/pop-ups-.*\.js/, route => route.abort());
+  await page.goto(app.game.origin);
   await app.signIn(page, 'Nobuko');
   await missing;
   await bar(page).getByText('Me', { exact: true }).click();
