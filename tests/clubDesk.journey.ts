@@ -50,7 +50,7 @@ test('typed facts that couldn’t be read are not overwritten', async () => {
   const zed = page.getByRole('button', { name: /^ZED/ });
   expect(await zed.isDisabled()).toBe(true);
   isLost = false;
-  await press(page, 'Try again');
+  await press(page, 'Retry');
   await zed.click();
   expect(await page.getByLabel('Stadium', { exact: true }).inputValue()).toBe(
     'Cairo International Stadium',

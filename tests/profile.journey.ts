@@ -57,6 +57,9 @@ test('a newcomer builds their card in the tour, and others see it', async () => 
   await page.reload();
   await page.getByText('Red since birth, see').waitFor();
   expect(await tour.count()).toBe(0);
+  // From here, the way on leads to the first pick.
+  await page.getByRole('link', { name: 'Choose leagues' }).click();
+  await page.getByRole('heading', { name: 'Choose your leagues' }).waitFor();
   await page.context().close();
 
   const other = await openAs('demo', 'profile/fresh');

@@ -16,17 +16,17 @@ const lockFromNotification = async (
   choice: Choice,
   tag: string,
 ): Promise<void> => {
-  const say = (title: string, body: string) =>
-    notify(title, { body, tag, data: { url: '/#/predict' } });
+  const place = { tag, data: { url: '/#/predict' } };
+  const say = (title: string, body: string) => notify(title, { body, ...place });
+  // The badge in the status line is for news, not for errors.
+  const fail = (body: string) => notify(FAILED, { body, ...place, badge: undefined });
   const { name, matchId, leagueId, exp, sigs, labels } = offer;
   const pick = { name, matchId, leagueId, exp, choice, sig: sigs[choice] };
   const reply = await postJson('/api/quick-predict', pick).catch(() => null);
-  if (!reply) return say(FAILED, 'No connection. Tap to open the app and predict there.');
-  if (!reply.ok) {
-    return say(FAILED, String(reply.error || 'Tap to open the app and predict there.'));
-  }
+  if (!reply) return fail('No connection. Tap to open the app and predict there.');
+  if (!reply.ok) return fail(String(reply.error || 'Tap to open the app and predict there.'));
   if (reply.already) return say('Already locked', 'You had already locked this match.');
-  const pickText = choice === 'D' ? 'a draw' : `${labels?.[choice]} to win`;
+  const pickText = choice === 'D' ? 'a draw' : `${labels?.[choice] || choice} to win`;
   return say('✅ Prediction locked', `${pickText}. Good luck!`);
 };
 

@@ -35,12 +35,12 @@ export const pushResubEndpoints: MakeEndpoints = ({ database, push, clock }) => 
     answer: async ({ body }) => {
       const { name, oldId, key } = body;
       const isPlace = [name, oldId].every(step => typeof step === 'string' && isTreeKey(step));
-      const devices = `${DEVICES}/${name}`;
-      const old = isPlace ? database.read(`${devices}/${oldId}`) : null;
+      const old = isPlace ? database.read(`${DEVICES}/${name}/${oldId}`) : null;
       if (!isRecord(old) || key !== push.publicKey) return refuse(403, UNKNOWN);
       const subscription = readSubscription(body.subscription);
       if (!subscription) return refuse(400, 'The subscription is incomplete.');
       const id = idOf(subscription.endpoint);
+      const devices = `${DEVICES}/${name}`;
       await database.writeAll({
         [`${devices}/${oldId}`]: null,
         [`${devices}/${id}`]: { ...subscription, key, ua: old.ua, ts: clock() },

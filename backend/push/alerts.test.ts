@@ -53,6 +53,23 @@ beforeAll(async () => {
     ({ home, kickOff }) => home === clubOfCode('AHL').id && kickOff > NOW,
   )!;
   await game.database.write('app_data/push/demo/phone-01', phone.record);
+  // Whatever these followers have stored about themselves, everybody else is told.
+  const unreadable = { toString: 1 };
+  const stored = {
+    Lina: { quiet: { from: unreadable }, notifPrefs: { pausedUntil: 1e300 } },
+    Karim: { leagues: [unreadable], notifPrefs: { pausedUntil: unreadable } },
+    Salma: {
+      myTeams: { [match.leagueId]: [unreadable] },
+      notifPrefs: { quiet: { on: true, from: unreadable } },
+    },
+  };
+  for (const [name, fields] of Object.entries(stored)) {
+    const user = `app_data/users/${name}`;
+    await game.database.write(`${user}/follows/${match.home}`, { goals: true });
+    for (const [field, value] of Object.entries(fields)) {
+      await game.database.write(`${user}/${field}`, value);
+    }
+  }
 });
 afterAll(async () => {
   await game.stop();

@@ -4,6 +4,7 @@ import {
   isAlert,
   planAlerts,
 } from '../../src/domain/alertPlanner';
+import { asNumber } from '../../src/domain/asNumber';
 import { explainSkippedAlert } from '../../src/domain/explainSkippedAlert';
 import { fanFilter, inFollowQuietHours } from '../../src/domain/follows';
 import { isRecord } from '../../src/domain/isRecord';
@@ -139,7 +140,7 @@ export const createAlerts = (database: Database, push: Push): Alerts => {
     for (const [name, person] of people) {
       await breathe();
       const plays =
-        toList(person.leagues).map(Number).includes(matchLeagueId(match)) &&
+        toList(person.leagues).map(asNumber).includes(matchLeagueId(match)) &&
         fanFilter(person, match);
       const pick = `app_data/users/${name}/predictions/${match.id}/confirmed`;
       if (!plays || database.read(pick) === true) continue;

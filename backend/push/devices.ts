@@ -1,3 +1,4 @@
+import { asNumber } from '../../src/domain/asNumber';
 import { isRecord } from '../../src/domain/isRecord';
 import type { PushSubscriptionRecord } from '../../src/domain/pushPayload';
 import type { Database } from '../database/database';
@@ -16,7 +17,7 @@ export interface Device {
 export const devicesOf = ({ keys, read }: Database, name: string): Device[] =>
   keys(`${DEVICES}/${name}`)
     .map(id => `${DEVICES}/${name}/${id}`)
-    .map(path => ({ path, ts: Number(read(`${path}/ts`)) || 0 }))
+    .map(path => ({ path, ts: asNumber(read(`${path}/ts`)) || 0 }))
     .sort((a, b) => b.ts - a.ts)
     .slice(0, MOST_DEVICES)
     .map(({ path }) => {

@@ -1,4 +1,5 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
+import { isId } from '../../src/domain/idRules';
 import { teamLabel } from '../../src/domain/liveEvents';
 import type { Match } from '../../src/domain/match';
 import { matchTime } from '../../src/domain/matchStates';
@@ -59,6 +60,7 @@ export const createOffers = (key: Uint8Array): Offers => {
       };
     },
     isReal: ({ sig, ...pick }) => {
+      if (!isId(pick.matchId) || !isId(pick.leagueId)) return false;
       const given = Buffer.from(typeof sig === 'string' ? sig : '', 'base64url');
       const right = sign(pick);
       return given.length === right.length && timingSafeEqual(given, right);

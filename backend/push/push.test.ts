@@ -8,6 +8,9 @@ import { createTestPhones } from './testPhones';
 
 const MESSAGE = { title: 'Hello', body: 'A word from the team', tag: 'msg:1', url: '/#/home' };
 
+/** No number and no text can be made of it. */
+const UNREADABLE = { toString: 1 };
+
 let backend: TestBackend;
 const phones = createTestPhones(() => backend.push.publicKey);
 
@@ -31,7 +34,7 @@ test('whatever people store as their phone, everybody else gets the message', as
     Anna: {
       'broken-1': 'nonsense',
       'broken-2': { endpoint, keys: { p256dh: 'short', auth: 'x' }, ts: 9 },
-      'broken-3': { endpoint: 5, ts: { deep: true } },
+      'broken-3': { endpoint: 5, ts: UNREADABLE, ua: UNREADABLE },
       'android-1': { endpoint: 'fcm://android/1', fcm: 'T'.repeat(20), platform: 'android', ts: 3 },
       'gone-001': gone.record,
     },

@@ -124,7 +124,8 @@ export const openPush = async ({
         const failure = await callPhone(device, payload, seconds, closing.signal);
         const ts = clock();
         const why = failure ? `FAILED ${failure.why}` : 'SENT';
-        const via = String(device.record.ua ?? '').slice(0, MAX_LABEL);
+        const { ua } = device.record;
+        const via = typeof ua === 'string' ? ua.slice(0, MAX_LABEL) : '';
         lines.push({ ts, type: kindOfTag(payload.tag), match, who: name, why, via });
         delivery[failure ? 'failed' : 'sent'] += 1;
         await database.writeAll(

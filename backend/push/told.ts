@@ -1,4 +1,4 @@
-import { liveSnapshot } from '../../src/domain/liveEvents';
+import { isTakenBack } from '../../src/domain/diffLiveMatches';
 import type { Match } from '../../src/domain/match';
 import { DAY_MS } from '../../src/domain/time';
 import type { Database } from '../database/database';
@@ -28,12 +28,7 @@ export const createTold = ({ read, keys, writeAll }: Database): Told => ({
   },
 
   forgetGoals: async match => {
-    const { h, a } = liveSnapshot(match);
-    const gone = keys(ROOT).filter(tag => {
-      const [, id, type, score = ''] = tag.split(':');
-      const [home = 0, away = 0] = score.split('-').map(Number);
-      return id === String(match.id) && type === 'goal' && home + away > h + a;
-    });
+    const gone = keys(ROOT).filter(tag => isTakenBack(tag.replace(/^ev:/, ''), match));
     await writeAll(cleared(gone));
   },
 });

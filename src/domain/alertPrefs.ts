@@ -1,3 +1,4 @@
+import { asNumber } from './asNumber';
 import { MINUTE_MS } from './time';
 import type { NotificationPrefs } from './user';
 
@@ -106,10 +107,10 @@ export const inQuietHours = (
   now = Date.now(),
 ): boolean => {
   if (quiet?.on !== true) return false;
-  const from = Number(quiet.from);
-  const to = Number(quiet.to);
+  const from = asNumber(quiet.from);
+  const to = asNumber(quiet.to);
   if (!Number.isFinite(from) || !Number.isFinite(to) || from === to) return false;
-  const localMinutes = Math.floor(now / MINUTE_MS) + (Number(quiet.tz) || 0);
+  const localMinutes = Math.floor(now / MINUTE_MS) + (asNumber(quiet.tz) || 0);
   const minute = ((localMinutes % DAY_MINUTES) + DAY_MINUTES) % DAY_MINUTES;
   return from < to ? minute >= from && minute < to : minute >= from || minute < to;
 };
@@ -120,7 +121,7 @@ export const shouldDeliver = (
   tag: string,
   now = Date.now(),
 ): boolean => {
-  if (Number(prefs?.pausedUntil) > now) return false;
+  if (asNumber(prefs?.pausedUntil) > now) return false;
   const category = alertCategory(tag);
   if (!category) return true;
   if (prefs?.[category] === false || !levelAllows(prefs?.level, tag)) return false;

@@ -61,3 +61,11 @@ export const diffLiveMatches = (
   }
   return { events, next };
 };
+
+/** Whether a goal's key tells of a score that the match no longer has: it was taken back. */
+export const isTakenBack = (key: string, match: Match): boolean => {
+  const [id, type, score = ''] = key.split(':');
+  const [home = 0, away = 0] = score.split('-').map(Number);
+  const { h, a } = liveSnapshot(match);
+  return id === String(match.id) && type === 'goal' && home + away > h + a;
+};

@@ -7,6 +7,7 @@ import {
   levelAllows,
   minutesToClock,
 } from './alertPrefs';
+import { asNumber } from './asNumber';
 import { isRecord } from './isRecord';
 import type { NotificationPrefs } from './user';
 
@@ -15,8 +16,12 @@ const PAGE = 'in their Notifications page';
 const labelOf = (rows: readonly { key: string; label: string }[], key: string): string =>
   rows.find(row => row.key === key)?.label ?? key;
 
+/** No calendar goes on for ever, but somebody's pause may. */
+const LAST_DAY = Date.UTC(9999, 11, 31);
+
 /** UTC, to the minute. */
-const dateText = (ms: number): string => new Date(ms).toISOString().slice(0, 16).replace('T', ' ');
+const dateText = (ms: number): string =>
+  new Date(Math.min(ms, LAST_DAY)).toISOString().slice(0, 16).replace('T', ' ');
 
 /** Why `shouldDeliver` holds an alert back, for somebody who looks at another person's settings. */
 export const explainSkippedAlert = (
@@ -25,7 +30,7 @@ export const explainSkippedAlert = (
   now = Date.now(),
 ): string | null => {
   const prefs: NotificationPrefs = isRecord(stored) ? stored : {};
-  const pausedUntil = Number(prefs.pausedUntil);
+  const pausedUntil = asNumber(prefs.pausedUntil);
   if (pausedUntil > now) return `paused (Pause everything) until ${dateText(pausedUntil)} UTC`;
   const category = alertCategory(tag);
   if (!category) return null;
@@ -38,6 +43,6 @@ export const explainSkippedAlert = (
   }
   const { quiet } = prefs;
   if (!quiet || !inQuietHours(quiet, now)) return null;
-  const [from, to] = [quiet.from, quiet.to].map(end => minutesToClock(Number(end)));
+  const [from, to] = [quiet.from, quiet.to].map(end => minutesToClock(asNumber(end)));
   return `Quiet hours ${from}-${to} are On ${PAGE}`;
 };

@@ -1,3 +1,4 @@
+import { asNumber } from './asNumber';
 import { childrenOf } from './childrenOf';
 import { isId } from './idRules';
 import { isRecord } from './isRecord';
@@ -94,9 +95,9 @@ const isHour = (hour: number): boolean => Number.isInteger(hour) && hour >= 0 &&
 
 export const normalizeFollowQuiet = (quiet: unknown): FollowQuiet | null => {
   if (!isRecord(quiet)) return null;
-  const from = Number(quiet.from);
-  const to = Number(quiet.to);
-  const tz = Number(quiet.tz);
+  const from = asNumber(quiet.from);
+  const to = asNumber(quiet.to);
+  const tz = asNumber(quiet.tz);
   const valid = isHour(from) && isHour(to) && from !== to && Math.abs(tz) <= MAX_TZ_MINUTES;
   return valid ? { from, to, tz: Math.round(tz) } : null;
 };
@@ -113,7 +114,7 @@ export const inFollowQuietHours = (
 };
 
 const ownTeams = (teams: unknown): number[] => [
-  ...new Set(toList(teams).map(Number).filter(Number.isFinite)),
+  ...new Set(toList(teams).map(asNumber).filter(Number.isFinite)),
 ];
 
 /** League id -> the teams that a person plays for there. A league without any is played whole. */

@@ -1,3 +1,4 @@
+import { asNumber } from './asNumber';
 import { isRecord } from './isRecord';
 import { LEAGUE_ROWS } from './leagues.data';
 import { DAY_MS } from './time';
@@ -98,7 +99,7 @@ export const liveFeedSlug = (league: League | null | undefined): string | null =
   league?.espn ?? league?.espnLive ?? null;
 
 const chosenLeagues = (stored: unknown): number[] => {
-  const chosen = new Set(toList(stored).map(Number));
+  const chosen = new Set(toList(stored).map(asNumber));
   return visibleLeagues.map(league => league.id).filter(id => chosen.has(id));
 };
 

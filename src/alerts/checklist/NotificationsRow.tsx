@@ -28,7 +28,7 @@ function Advice({ notifications, isBusy, allow, say }: PhoneSetup) {
             in Android's page for Trovalo.
           </p>
           {nativeApp() ? (
-            <OpenSettings label="Open notification settings" say={say} />
+            <OpenSettings label="Open notification settings" say={say} primary />
           ) : (
             <p>Allow notifications for this site in your browser's settings.</p>
           )}

@@ -17,16 +17,30 @@ function Picture({ src, size }: { src: string; size?: number }) {
   if (failed) return null;
   return (
     <img
+      loading="lazy"
+      referrerPolicy="no-referrer"
       src={src}
       alt=""
       width={size}
       height={size}
-      loading="lazy"
-      referrerPolicy="no-referrer"
       onError={() => setFailed(true)}
     />
   );
 }
+
+const SCORE = /(\d+%?–\d+%?)/;
+
+/** A browser would break a line in the middle of a score. */
+const withWholeScores = (text: string) =>
+  text.split(SCORE).map((part, place) =>
+    place % 2 ? (
+      <span key={place} class={styles.score}>
+        {part}
+      </span>
+    ) : (
+      part
+    ),
+  );
 
 /** One alert. With a page to it, it leads there; else it is only there to be read. */
 export function InboxItem({ entry, isNew, age }: Props) {
@@ -38,7 +52,7 @@ export function InboxItem({ entry, isNew, age }: Props) {
         {title}
         {isNew && <span class={styles.new}> · new</span>}
       </b>
-      {body && <p>{body}</p>}
+      {body && <p>{withWholeScores(body)}</p>}
       <small>{age}</small>
     </div>
   );

@@ -17,7 +17,7 @@ interface Props {
 /** The evening retold, newest first. What is new stays marked until the person leaves. */
 export function InboxList({ entries, onClear }: Props) {
   const [seenAt] = useState(inboxSeenAt);
-  const list = useSteadyList(entries?.[0]?.id);
+  const list = useSteadyList(entries?.[0]);
   const now = pageNow();
   return (
     <section class={styles.inbox} aria-labelledby="your-alerts">

@@ -11,7 +11,7 @@ import {
 import type { NotificationPrefs } from '../../domain/user';
 import { KindsThatCome } from './KindsThatCome';
 import styles from './notifications.module.css';
-import { Pause } from './Pause';
+import { isPaused, Paused, PauseFor } from './Pause';
 import { QuietHours } from './QuietHours';
 import { Toggle } from './Toggle';
 import { useNotificationPrefs } from './useNotificationPrefs';
@@ -32,7 +32,7 @@ export function Controls({ stored, name, repo }: Props) {
   const [isOpen] = useState(hasRoom);
   const level = alertLevelOf(prefs);
   const hint = ALERT_LEVELS.find(({ key }) => key === level)?.hint;
-  const { quiet } = prefs;
+  const { quiet, pausedUntil } = prefs;
   return (
     <section class={`card ${styles.controls}`} aria-label="Notification controls">
       <header>
@@ -55,16 +55,18 @@ export function Controls({ stored, name, repo }: Props) {
         {hint}
         {level !== 'all' && ' The switches below still apply on top.'}
       </p>
-      <Pause until={prefs.pausedUntil} save={save} />
+      {/* Folded away, a pause would be forgotten. */}
+      {isPaused(pausedUntil) && <Paused until={pausedUntil} save={save} />}
       <details open={isOpen}>
         <summary>
-          Kinds and quiet hours
+          Pause, kinds and quiet hours
           {quiet?.on && (
             <span class="muted numbers">
               {minutesToClock(quiet.from)}–{minutesToClock(quiet.to)}
             </span>
           )}
         </summary>
+        {!isPaused(pausedUntil) && <PauseFor save={save} />}
         {ALERT_CATEGORIES.map(({ key, label, hint }) => (
           <Toggle
             key={key}

@@ -12,17 +12,20 @@ const LENGTHS = [
 const localTime = (ms: number): string =>
   new Date(ms).toLocaleString(undefined, { dateStyle: 'medium', timeStyle: 'short' });
 
-export function Pause({ until, save }: { until?: number | null; save: SavePrefs }) {
-  if (Number(until) > pageNow()) {
-    return (
-      <div class={styles.pause}>
-        <p>⏸ Paused until {localTime(Number(until))}</p>
-        <button type="button" class="btn small" onClick={() => save({ pausedUntil: null })}>
-          Resume now
-        </button>
-      </div>
-    );
-  }
+export const isPaused = (until?: number | null): until is number => Number(until) > pageNow();
+
+export function Paused({ until, save }: { until: number; save: SavePrefs }) {
+  return (
+    <div class={styles.pause}>
+      <p>⏸ Paused until {localTime(until)}</p>
+      <button type="button" class="btn small" onClick={() => save({ pausedUntil: null })}>
+        Resume now
+      </button>
+    </div>
+  );
+}
+
+export function PauseFor({ save }: { save: SavePrefs }) {
   return (
     <fieldset class={styles.pause} aria-labelledby="pause">
       <p id="pause">Pause everything for:</p>

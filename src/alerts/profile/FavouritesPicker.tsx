@@ -45,11 +45,12 @@ export function FavouritesPicker({ services: { matches }, v, setV }: Props) {
   const [kind, choose] = useState<Kind>('favClubs');
   const [leagueId, setLeagueId] = useState(leagues[0]?.id);
   const [club, openClub] = useState<ClubChoice | null>(null);
-  const { value: clubs = [], isLoading } = useLoaded(
+  const { value, error, isLoading } = useLoaded(
     leagueId !== undefined &&
       (async () => clubsOfLeague((await matches.fetchFixtures(leagueId)).matches)),
     [matches, leagueId],
   );
+  const clubs = value ?? [];
   const toggle = (list: Kind, item: Favourite): void =>
     setV(now => ({ ...now, [list]: toggleFavourite(now[list], item) }));
 
@@ -101,6 +102,11 @@ export function FavouritesPicker({ services: { matches }, v, setV }: Props) {
         <>
           {kind === 'favPlayers' && <p class="muted">Pick a club to see its players.</p>}
           {isLoading && <WaitingTiles label="Loading…" />}
+          {!isLoading && !clubs.length && (
+            <p class="muted">
+              {error ? 'Could not load the clubs.' : 'No clubs in this league yet.'}
+            </p>
+          )}
           <div class={tiles.tiles}>
             {clubs.map(each => (
               <Tile

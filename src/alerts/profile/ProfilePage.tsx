@@ -1,7 +1,9 @@
 import { useState } from 'preact/hooks';
 import type { PageProps } from '../../core/pageProps';
 import { Notice } from '../../core/ui/Notice';
+import { PageLink } from '../../core/ui/PageLink';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { myLeagues } from '../../domain/leagues';
 import { PLAIN_AVATAR } from '../../domain/profile';
 import { FanCard } from './FanCard';
 import { FollowedPlayers } from './FollowedPlayers';
@@ -14,6 +16,18 @@ const bioOf = ({ profile, hidesBio }: ShownProfile, isOwn: boolean): string => {
   if (hidesBio && !isOwn) return 'Hidden after reports.';
   return profile.bio || (isOwn ? 'Add a short bio.' : 'No bio yet.');
 };
+
+/** The welcome tour ends here: the way on leads to the first pick. */
+function FirstLeagues() {
+  return (
+    <section class={`card ${styles.next}`}>
+      <p>Pick your leagues to see your next match</p>
+      <PageLink to="predict" class="btn primary">
+        Choose leagues
+      </PageLink>
+    </section>
+  );
+}
 
 interface ProfileProps extends Pick<PageProps, 'name' | 'services'> {
   /** Whose it is. */
@@ -69,7 +83,7 @@ function Profile({ name, services, person, shown, onSaved }: ProfileProps) {
 }
 
 /** What everybody may see of a person; one's own is edited here as well. */
-export default function ProfilePage({ name, arg, services }: PageProps) {
+export default function ProfilePage({ name, user, arg, services }: PageProps) {
   const person = arg || name;
   const { value, isLoading, reload } = useProfile(services, person);
   const content = () => {
@@ -93,6 +107,7 @@ export default function ProfilePage({ name, arg, services }: PageProps) {
       <header class="page-head">
         <h1 dir="auto">{person === name ? 'My profile' : person}</h1>
       </header>
+      {person === name && !myLeagues(user).length && <FirstLeagues />}
       {content()}
     </>
   );

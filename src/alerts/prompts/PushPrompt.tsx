@@ -27,7 +27,7 @@ export function PushPrompt({ kind, push, name, onClose }: Props) {
           Turn on
         </button>
       ) : (
-        <OpenSettings label="Open settings" say={say} primary />
+        <OpenSettings label="Open settings" say={say} primary guided />
       )}
       <button type="button" class="btn small quiet" onClick={onClose}>
         Not now

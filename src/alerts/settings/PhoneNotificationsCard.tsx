@@ -24,7 +24,7 @@ function Blocked({ message, say }: Pick<PhoneSwitch, 'message' | 'say'>) {
         Notifications are blocked for Trovalo. Tap the button, switch Allow notifications on, then
         come back: it turns itself on.
       </p>
-      <OpenSettings label="Open notification settings" say={say} primary />
+      <OpenSettings label="Open notification settings" say={say} primary guided />
       <Said text={message} />
     </>
   );

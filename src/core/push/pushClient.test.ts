@@ -6,6 +6,7 @@ import { createPushStore } from '../stores/pushStore';
 import { shortHash, tokenId } from './deviceIds';
 import { pushWanted } from './deviceMarks';
 import { disablePush, enablePush, healPush, leavePush, pushStatus } from './pushClient';
+import { PUSH_CHANGED } from './pushState';
 import { createTestBrowser, createTestPhone } from './testDevices';
 
 const setUp = () => {
@@ -39,6 +40,14 @@ test('a browser is turned on, keeps one record, and is turned off though the ser
   expect(await disablePush(push, 'Anna')).toEqual({ state: 'off' });
   expect(browser.address()).toBeNull();
   expect(await healPush(push, 'Anna')).toEqual({ state: 'skipped' });
+});
+
+test('who offers alerts hears at once that the browser refuses them', async () => {
+  createTestBrowser('denied');
+  const heard = vi.fn();
+  window.addEventListener(PUSH_CHANGED, heard, { once: true });
+  expect(await enablePush(setUp().push, 'Anna')).toEqual({ state: 'blocked' });
+  expect(heard).toHaveBeenCalledOnce();
 });
 
 test('a repair under way does not undo "Turn off"', async () => {

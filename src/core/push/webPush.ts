@@ -107,7 +107,10 @@ export const webEnable = async (push: PushStore, name: string): Promise<PushStat
     return { state: 'off', message: "Phone notifications aren't switched on for this app yet." };
   }
   const permission = await Notification.requestPermission();
-  if (permission !== 'granted') return { state: permission === 'denied' ? 'blocked' : 'off' };
+  if (permission !== 'granted') {
+    pushChanged();
+    return { state: permission === 'denied' ? 'blocked' : 'off' };
+  }
 
   const { reg, sub: old } = await soon(registerWorker());
   if (old) await soon(old.unsubscribe()).catch(() => {});

@@ -24,7 +24,7 @@ export function LoadFailed({ text, onRetry }: FailedProps) {
       <Notice failed title={text}>
         {onRetry && (
           <button type="button" class="btn primary" onClick={onRetry}>
-            Try again
+            Retry
           </button>
         )}
       </Notice>

@@ -24,7 +24,7 @@ export function Notice({ icon, title, text, failed, onRetry, children }: Props) 
       {text && <p>{text}</p>}
       {onRetry && (
         <button type="button" class="btn" onClick={onRetry}>
-          Try again
+          Retry
         </button>
       )}
       {children}
