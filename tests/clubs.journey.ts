@@ -31,6 +31,7 @@ test('a club opens over the grid at its top, and the grid stands where it was le
   await page.goBack();
   await tile.waitFor();
   expect(await scrollTop(page)).toBe(left);
+  expect(await tile.evaluate(own => own === document.activeElement)).toBe(true);
   await tile.click();
   await page.getByRole('button', { name: 'All clubs' }).click();
   await tile.waitFor();
@@ -44,6 +45,15 @@ test('a club opens over the grid at its top, and the grid stands where it was le
     .click();
   await page.getByRole('dialog', { name: 'Match details' }).waitFor();
   await page.keyboard.press('Escape');
+
+  // A second tap on a face reaches nothing that lies beneath.
+  await page.getByRole('tab', { name: 'Squad' }).click();
+  const face = page.getByRole('tabpanel', { name: 'Squad' }).locator('article button').first();
+  const player = (await face.textContent())!;
+  await face.dblclick();
+  await page.getByRole('heading', { name: player, level: 1 }).waitFor();
+  await page.goBack();
+  await page.getByRole('heading', { name: 'Valencia', exact: true }).waitFor();
   await page.context().close();
 });
 

@@ -46,9 +46,11 @@ test('both tabs know the live list, and a row opens its match but not from its c
   await tab(page, 'Fixtures').click();
   await expect.poll(news).toBe(today);
 
-  await row.getByRole('button', { name: /open match details/ }).press('Enter');
+  const opener = row.getByRole('button', { name: /open match details/ });
+  await opener.press('Enter');
   await page.getByRole('dialog', { name: 'Match details' }).waitFor();
   await page.keyboard.press('Escape');
+  await expect.poll(() => opener.evaluate(own => own === document.activeElement)).toBe(true);
   await page.getByRole('button', { name: /^History · \d+ earlier results$/ }).click();
   await row.getByRole('link', { name: 'Man United' }).press('Enter');
   await page.getByRole('heading', { name: 'Man United', exact: true }).waitFor();

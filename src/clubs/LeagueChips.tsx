@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
+import { fitWords } from '../card/parts/teamName';
 import { pageNow } from '../core/pageClock';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { clockTime } from '../core/ui/clockTime';
@@ -21,8 +22,8 @@ const nameOf = ({ name, short }: TeamRef): string => shortName(name, short);
 function Club({ team }: { team: TeamRef }) {
   return (
     <TeamLink id={team.id} className={styles.club}>
-      <ClubBadge src={team.crest} id={team.id} name="" size={30} />
-      <span>{nameOf(team)}</span>
+      <ClubBadge src={team.crest} id={team.id} name={nameOf(team)} mute size={30} />
+      <span style={fitWords(nameOf(team))}>{nameOf(team)}</span>
     </TeamLink>
   );
 }

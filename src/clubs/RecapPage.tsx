@@ -1,9 +1,8 @@
-import { useMemo, useRef, useState } from 'preact/hooks';
+import { useMemo, useState } from 'preact/hooks';
 import type { PageProps } from '../core/pageProps';
 import { Chips } from '../core/ui/Chips';
 import { Notice } from '../core/ui/Notice';
 import { useClock } from '../core/useNow';
-import { counted } from '../domain/counted';
 import { ACTIVE_LEAGUES, leagueById, myFixtureLeagues, myLeagues } from '../domain/leagues';
 import { timeAgo } from '../domain/matchTimes';
 import type { UserRecord } from '../domain/user';
@@ -16,17 +15,13 @@ import {
   filterRecapsByLanguage,
   filterRecapsByLeague,
   type RecapRow,
-  recapCounts,
   recapLeagueCounts,
 } from '../providers/recap';
 import styles from './RecapPage.module.css';
-import { groupByDay } from './recap/dayHeading';
 import { FetchVideos } from './recap/FetchVideos';
-import { RecapCard } from './recap/RecapCard';
+import { RecapList } from './recap/RecapList';
 import { RecapSkeleton } from './recap/RecapSkeleton';
-import { SteadyCards } from './recap/SteadyCards';
 import { type Feed, useFeed } from './recap/useFeed';
-import { useGrowing } from './recap/useGrowing';
 import { useRecaps } from './recap/useRecaps';
 import { useMyFixtures } from './useMyFixtures';
 
@@ -37,6 +32,12 @@ const STARTING_LEAGUES = ACTIVE_LEAGUES.filter(({ weight }) => (weight ?? 1) >= 
 const leaguesOf = (user: UserRecord): number[] => {
   const own = new Set([...myFixtureLeagues(user), ...myLeagues(user)]);
   return own.size ? [...own] : STARTING_LEAGUES;
+};
+
+/** How many lines of chips the finished list will have above it, as far as that can be told. */
+const linesOfChips = (leagueIds: readonly number[], items: Feed['items']): number => {
+  const languages = new Set(items?.map(({ lang }) => lang).filter(Boolean));
+  return Number(leagueIds.length > 1) + Number(!items || languages.size > 1);
 };
 
 const statusText = ({ isChecking, hasNews, run }: Feed, now: number): string => {
@@ -69,55 +70,13 @@ function LeaguePick({ rows, league, onPick }: LeaguePickProps) {
   );
 }
 
-interface ListProps {
-  rows: RecapRow[];
-  now: number;
-  pref: string;
-  choice: string;
-  onPlay(video: MatchVideo): void;
-}
-
-function RecapList({ rows, now, pref, choice, onPlay }: ListProps) {
-  // Who led the list once stays large: a new card above must not change the one below it.
-  const leaders = useRef(new Set<unknown>());
-  leaders.current.add(rows[0]?.match.id);
-  const { matches, videos } = recapCounts(rows);
-  const drawn = useGrowing(rows.length);
-  return (
-    <SteadyCards class={styles.days} choice={choice} rows={rows}>
-      {groupByDay(rows.slice(0, drawn), now).map((day, place) => (
-        <section key={day.heading} aria-label={day.heading}>
-          <header class={styles.dayHead}>
-            <h2>{day.heading}</h2>
-            {place === 0 && (
-              <p>{`${counted(matches, 'match', 'matches')} · ${counted(videos, 'video')}`}</p>
-            )}
-          </header>
-          <div class={styles.grid}>
-            {day.rows.map(row => (
-              <RecapCard
-                key={row.match.id}
-                row={row}
-                now={now}
-                pref={pref}
-                isLarge={leaders.current.has(row.match.id)}
-                onPlay={onPlay}
-              />
-            ))}
-          </div>
-        </section>
-      ))}
-    </SteadyCards>
-  );
-}
-
 /** The last days' matches of one's leagues, to be seen again. */
 export default function RecapPage({ user, services, isAdmin = false }: PageProps) {
   const now = useClock();
   const feed = useFeed(services.matches);
   const leagueIds = useMemo(() => leaguesOf(user), [user]);
   const fixtures = useMyFixtures(services.matches, leagueIds);
-  const { rows, isLoading } = useRecaps(fixtures, feed.items, now);
+  const { rows, isBuilding, isLoading } = useRecaps(fixtures, feed.items, now);
   const [lang, chooseLang] = useVideoLang();
   const [wantedLeague, setLeague] = useState(0);
   const [playing, setPlaying] = useState<MatchVideo | null>(null);
@@ -135,17 +94,24 @@ export default function RecapPage({ user, services, isAdmin = false }: PageProps
     if (shown.length) {
       return (
         <RecapList
+          // Another choice is another list: its cards may stand elsewhere.
+          key={`${league} ${lang}`}
           rows={shown}
           now={now}
           pref={lang || browserVideoLang()}
-          choice={`${league} ${lang}`}
           onPlay={setPlaying}
         />
       );
     }
     if (fixtures.status === 'error') return null;
     if (feed.hasFailed && !rows.length) {
-      return <Notice failed text="Could not load the videos. " onRetry={feed.check} />;
+      return (
+        <Notice failed text="Could not load the videos. ">
+          <button type="button" class="btn" onClick={feed.check}>
+            Try again
+          </button>
+        </Notice>
+      );
     }
     if (isLoading) return <RecapSkeleton />;
     if (rows.length) {
@@ -193,7 +159,11 @@ export default function RecapPage({ user, services, isAdmin = false }: PageProps
         {statusText(feed, now)}
       </p>
       {isAdmin && <FetchVideos onFetched={feed.check} />}
-      <div class={styles.filters}>
+      <div
+        class={styles.filters}
+        data-waiting={isBuilding || undefined}
+        style={{ '--lines': linesOfChips(leagueIds, feed.items) }}
+      >
         <LeaguePick rows={inLanguage} league={league} onPick={setLeague} />
         <LangPick vids={rows.flatMap(row => row.videos)} lang={lang} onChange={chooseLang} />
       </div>

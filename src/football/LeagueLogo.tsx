@@ -15,12 +15,12 @@ export function LeagueLogo({ league, size = 28 }: Props) {
   return (
     <img
       class="league-logo"
+      loading="lazy"
+      referrerPolicy="no-referrer"
       src={src}
       alt=""
       width={size}
       height={size}
-      loading="lazy"
-      referrerPolicy="no-referrer"
       onError={() => setFailed(src)}
     />
   );

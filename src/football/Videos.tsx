@@ -36,15 +36,24 @@ export function Videos({ videos, youtube, name, recaps = [] }: Props) {
       </Notice>
     );
   }
+  const shown = filterByLang(videos, lang);
   return (
     <div class={styles.tab}>
       <LangPick vids={videos} lang={lang} onChange={chooseLang} />
       <MatchRecapList recaps={recaps} lang={lang} onPlay={setPlaying} />
-      <div class={styles.grid}>
-        {filterByLang(videos, lang).map(video => (
-          <VideoCard key={video.id} v={video} />
-        ))}
-      </div>
+      {shown.length > 0 ? (
+        <div class={styles.grid}>
+          {shown.map(video => (
+            <VideoCard key={video.id} v={video} />
+          ))}
+        </div>
+      ) : (
+        <Notice icon="🎬" title="Nothing for this choice">
+          <button type="button" class="btn" onClick={() => chooseLang('')}>
+            Show everything
+          </button>
+        </Notice>
+      )}
       <VideoModal video={playing} onClose={() => setPlaying(null)} />
     </div>
   );

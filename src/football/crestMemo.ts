@@ -1,4 +1,5 @@
 import { readRecord, writeText } from '../core/deviceStorage';
+import { afterFirstPicture } from '../core/firstPicture';
 import { freshImport } from '../core/staleGuard';
 import type { CrestColors } from './crestColors';
 
@@ -41,10 +42,11 @@ const remember = (crest: string, colors: CrestColors): void => {
   if (crests.size > MOST_CRESTS) crests.delete([...crests.keys()][0]!);
   if (isWriteDue) return;
   isWriteDue = true;
-  setTimeout(store, 1000);
+  setTimeout(store);
 };
 
 const readCrest = async (crest: string): Promise<CrestColors | null> => {
+  await afterFirstPicture();
   const image = new Image();
   // Without leave from the other origin, the canvas would not show its pixels.
   image.crossOrigin = 'anonymous';

@@ -42,12 +42,12 @@ export const useMatchVideos = (
   match: VideoMatch | null | undefined,
   matches: Football | null | undefined,
   detail?: MatchDetail | null,
-): { vids: MatchVideo[]; admin: MatchVideoLink[]; reload(): void } => {
+): { vids: MatchVideo[]; admin: MatchVideoLink[]; isKnown: boolean; reload(): void } => {
   const { value: sources, reload } = useLoaded(
     match?.id && matches ? () => readSources(matches, match) : null,
     [matches, match?.id, match?.homeTeam?.id, match?.awayTeam?.id],
   );
   const espn = detail?.videos;
   const vids = useMemo(() => matchVideosFor(match, { ...sources, espn }), [match, sources, espn]);
-  return { vids, admin: sources?.admin ?? NO_LINKS, reload };
+  return { vids, admin: sources?.admin ?? NO_LINKS, isKnown: sources !== undefined, reload };
 };

@@ -24,13 +24,13 @@ const useRoomsKnown = (matches: PageProps['services']['matches']): boolean => {
 };
 
 /** What stands below the next match, or beside it. It appears as one, so that nothing is pushed down. */
-export function HomeSide({ user, services }: Pick<PageProps, 'user' | 'services'>) {
+export function HomeSide({ name, user, services }: Pick<PageProps, 'name' | 'user' | 'services'>) {
   const isKnown = useRoomsKnown(services.matches);
   return (
     <div class={isKnown ? 'home-side' : 'home-side waiting'}>
       <MatchRoomsCard services={services} />
       <StatTiles user={user} />
-      <MyClubs user={user} repo={services.matches} />
+      <MyClubs name={name} user={user} repo={services.matches} profiles={services.profiles} />
     </div>
   );
 }

@@ -1,4 +1,5 @@
 import { pageNow } from '../core/pageClock';
+import type { Services } from '../core/services';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { PageLink } from '../core/ui/PageLink';
 import { Skeleton } from '../core/ui/Skeleton';
@@ -6,6 +7,7 @@ import { normalizeFollows, startsIn } from '../domain/follows';
 import { fullTimeScore, isLive } from '../domain/matchStates';
 import { teamLabel } from '../domain/teamLabel';
 import type { UserRecord } from '../domain/user';
+import { FavouriteClubs } from './FavouriteClubs';
 import './MyClubs.css';
 import { type ClubReads, type MyClub, useMyClubs } from './useMyClubs';
 
@@ -19,7 +21,7 @@ const nextText = ({ id, next }: MyClub): string => {
     const score = fullTimeScore(next);
     return `LIVE ${score ? `${score.h}–${score.a} ` : ''}vs ${opponent}`;
   }
-  return `${isHome ? 'vs' : 'at'} ${opponent} · ${startsIn(next.utcDate)}`;
+  return `${isHome ? 'vs' : 'at'} ${opponent} · ${startsIn(next.utcDate, pageNow())}`;
 };
 
 function ClubRow({ club }: { club: MyClub }) {
@@ -38,12 +40,14 @@ function ClubRow({ club }: { club: MyClub }) {
 }
 
 interface Props {
+  name: string;
   user: UserRecord;
   repo: ClubReads;
+  profiles: Pick<Services['profiles'], 'fetch'>;
 }
 
 /** The clubs that the person follows, and when they play next. */
-export function MyClubs({ user, repo }: Props) {
+export function MyClubs({ name, user, repo, profiles }: Props) {
   const follows = Object.keys(normalizeFollows(user));
   const clubs = useMyClubs(repo, follows);
   if (!clubs) return <Skeleton blocks={[54 + ROW_HEIGHT * follows.length]} />;
@@ -57,10 +61,13 @@ export function MyClubs({ user, repo }: Props) {
           ))}
         </ul>
       ) : (
-        <p class="muted">
-          Follow a club from its page and it shows up here with its next match.{' '}
-          <PageLink to="clubs">Browse clubs</PageLink>
-        </p>
+        <>
+          <p class="muted">
+            Follow a club from its page and it shows up here with its next match.{' '}
+            <PageLink to="clubs">Browse clubs</PageLink>
+          </p>
+          <FavouriteClubs profiles={profiles} name={name} />
+        </>
       )}
     </section>
   );

@@ -1,16 +1,17 @@
 import { useEffect, useState } from 'preact/hooks';
+import { pageNow } from '../core/pageClock';
 import type { Services } from '../core/services';
 import { useLoaded } from '../core/useLoaded';
-import { splitTeamMatches, teamMatches } from '../domain/clubs';
 import type { Match } from '../domain/match';
 import { mergeLivePatches } from '../domain/matchStates';
 import { shortName } from '../domain/shortName';
+import { splitTeamMatches, teamMatches } from '../domain/teamMatches';
 import { fetchLeagueMatches } from '../predict/leagueMatches';
 
 export type ClubReads = Pick<Services['matches'], 'fetchTeam' | 'fetchFixtures' | 'subscribeLive'>;
 
 /** As many as fit without a search. */
-const MOST_CLUBS = 8;
+export const MOST_CLUBS = 8;
 
 export interface MyClub {
   key: string;
@@ -32,7 +33,7 @@ const fetchClub = async (reads: ClubReads, key: string): Promise<FetchedClub> =>
     const team = await reads.fetchTeam(id);
     if (!team) return unknown;
     const lists = await fetchLeagueMatches(reads, team.leagueIds);
-    const { upcoming } = splitTeamMatches(teamMatches(lists, id));
+    const { upcoming } = splitTeamMatches(teamMatches(lists, id), pageNow());
     return {
       key,
       id,
@@ -57,7 +58,7 @@ export const useMyClubs = (reads: ClubReads, follows: readonly string[]): MyClub
 
   if (!keys) return [];
   return value?.map(({ upcoming, ...club }) => {
-    const { upcoming: ahead } = splitTeamMatches(mergeLivePatches([...upcoming], live));
+    const { upcoming: ahead } = splitTeamMatches(mergeLivePatches([...upcoming], live), pageNow());
     return { ...club, next: ahead[0] ?? null };
   });
 };

@@ -92,10 +92,10 @@ function Stadium({ src, venue }: { src?: string | null; venue?: string | null })
   return (
     <img
       class={styles.stadium}
-      src={src}
-      alt={venue || 'Stadium'}
       loading="lazy"
       referrerPolicy="no-referrer"
+      src={src}
+      alt={venue || 'Stadium'}
       onError={() => fail(true)}
     />
   );

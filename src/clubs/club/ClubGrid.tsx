@@ -17,6 +17,7 @@ interface Props {
 
 function Tile({ team, onOpen }: { team: TeamRef; onOpen(team: TeamRef): void }) {
   const color = useClubColor(team);
+  const name = shortName(team.name, team.short);
   return (
     <button
       type="button"
@@ -25,8 +26,8 @@ function Tile({ team, onOpen }: { team: TeamRef; onOpen(team: TeamRef): void }) 
       onClick={() => onOpen(team)}
     >
       <FoilLayers />
-      <ClubBadge src={team.crest} id={team.id} name="" size={48} />
-      <span>{shortName(team.name, team.short)}</span>
+      <ClubBadge src={team.crest} id={team.id} name={name} mute size={48} />
+      <span>{name}</span>
     </button>
   );
 }

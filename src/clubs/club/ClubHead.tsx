@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
+import { fitWords } from '../../card/parts/teamName';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import type { TeamRecord } from '../../domain/footballRecords';
 import { leagueById } from '../../domain/leagues';
@@ -27,10 +28,10 @@ function CoverPicture({ cover }: { cover: Cover }) {
       class={styles.cover}
       data-kind={cover.kind}
       data-shown={state === 'shown' || undefined}
-      src={cover.src}
-      alt=""
       loading="lazy"
       referrerPolicy="no-referrer"
+      src={cover.src}
+      alt=""
       onLoad={() => setState('shown')}
       onError={() => setState('failed')}
     />
@@ -44,7 +45,7 @@ export function ClubHead({ title, crest, teamId, club, cover, onBack, children }
     <div class={styles.sky} aria-hidden="true">
       {crest && (
         <span class={styles.watermark}>
-          <ClubBadge src={crest} id={teamId} name="" size={180} />
+          <ClubBadge src={crest} id={teamId} name={title} mute size={180} />
         </span>
       )}
       {cover && <CoverPicture key={cover.src} cover={cover} />}
@@ -62,7 +63,7 @@ export function ClubHead({ title, crest, teamId, club, cover, onBack, children }
       <div class={styles.identity}>
         <ClubBadge src={crest} id={teamId} name={title} size={92} />
         <div>
-          <h2>{title}</h2>
+          <h2 style={fitWords(title)}>{title}</h2>
           <p>{about}</p>
         </div>
         {children}

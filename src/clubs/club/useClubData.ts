@@ -13,6 +13,7 @@ import type { Match, TeamRef } from '../../domain/match';
 import { titleMentionsTeam } from '../../domain/names/titles';
 import type { NewsItem } from '../../domain/playerNews';
 import { standingsRowOf } from '../../domain/standingsRowOf';
+import { useLiveScores } from '../../football/useLiveScores';
 import type { ListedVideo } from '../../football/video/VideoCard';
 import type { ChannelVideo } from '../../providers/matchVideos';
 import { mergeVideos } from '../../providers/youtube';
@@ -54,7 +55,7 @@ export type ClubMatchesRepo = Pick<
   | 'fetchNews'
   | 'fetchVideos'
 > &
-  Partial<Pick<Services['matches'], 'fetchSourceFeeds'>>;
+  Partial<Pick<Services['matches'], 'fetchSourceFeeds' | 'subscribeLive'>>;
 
 const NOTHING: ClubPieces = {
   matches: [],
@@ -110,14 +111,20 @@ export const gatherClub = async (
   };
 };
 
-/** First the club's record, so that its page can show its tabs; then everything else in one go. */
+/**
+ * First the club's record, so that its page can show its tabs; then everything else in one go. Scores stay
+ * up to date: an alert of a goal leads to this page.
+ */
 export const useClubData = (repo: ClubMatchesRepo, team: OpenTeam): ClubData => {
   const record = useLoaded(() => repo.fetchTeam(team.id), [repo, team.id]);
   const club = record.value;
   const isThere = club !== undefined;
   const pieces = useLoaded(isThere && (() => gatherClub(repo, team, club)), [repo, team.id, club]);
+  const told = pieces.value ?? NOTHING;
+  const matches = useLiveScores(repo, told.matches);
   return {
-    ...(pieces.value ?? NOTHING),
+    ...told,
+    matches,
     status: isThere ? 'ready' : record.error === undefined ? 'loading' : 'error',
     club: club ?? null,
     isGathering: isThere && pieces.isLoading && !pieces.value,

@@ -25,6 +25,8 @@ export const useOpenClub = (arg: string | undefined, go: (route: string) => void
   const [chosen, choose] = useState(keptClub);
   useEffect(() => {
     const follow = (): void => {
+      // Who leaves for a player sees the club until his page has come, and taps no club beneath it.
+      if (!location.hash.startsWith('#/clubs')) return;
       const now = keptClub();
       choose(old => (sameClub(old, now) ? old : now));
     };
@@ -32,15 +34,19 @@ export const useOpenClub = (arg: string | undefined, go: (route: string) => void
     return () => window.removeEventListener('popstate', follow);
   }, []);
 
-  // A club starts at its top, and the grid stands where it was left.
+  // A club starts at its top, and the grid stands where it was left. The keyboard's place goes along.
   const last = useRef(chosen);
+  const tile = useRef<Element | null>(null);
   useLayoutEffect(() => {
     if (sameClub(last.current, chosen)) return;
     window.scrollTo(0, chosen ? 0 : last.current!.gridTop);
     last.current = chosen;
+    const place = chosen ? document.getElementById('page') : tile.current;
+    if (place instanceof HTMLElement) place.focus({ preventScroll: true });
   }, [chosen]);
 
   const open = ({ id, name, short, crest }: OpenTeam): void => {
+    tile.current = document.activeElement;
     const club: Kept = { id, name, short, crest, gridTop: window.scrollY };
     const { kept, ...state } = history.state ?? {};
     history.pushState({ ...state, kept: { ...kept, club } }, '');

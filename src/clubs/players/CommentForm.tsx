@@ -1,10 +1,12 @@
-import { useRef, useState } from 'preact/hooks';
-import { COMMENT_MAX } from '../../core/stores/socialStore';
+import { useEffect, useRef, useState } from 'preact/hooks';
+import { COMMENT_MAX, cleanComment } from '../../core/stores/socialStore';
 import styles from './CommentForm.module.css';
 
 interface Props {
   /** Whose page it is: what was typed there and not posted waits for the person. */
   subject: string;
+  /** The person's newest comment, as it stands in the list. */
+  latest?: string;
   /** Answers whether it was posted. */
   onPost(text: string): Promise<boolean>;
 }
@@ -12,7 +14,7 @@ interface Props {
 const drafts = new Map<string, string>();
 
 /** A line about a player. */
-export function CommentForm({ subject, onPost }: Props) {
+export function CommentForm({ subject, latest, onPost }: Props) {
   const [text, show] = useState(() => drafts.get(subject) ?? '');
   const [isPosting, setPosting] = useState(false);
   const isBusy = useRef(false);
@@ -21,6 +23,11 @@ export function CommentForm({ subject, onPost }: Props) {
     drafts.set(subject, typed);
     show(typed);
   };
+  // What seemed lost with the line may have arrived after all. It is not offered again.
+  useEffect(() => {
+    if (latest && cleanComment(drafts.get(subject)) === latest) write('');
+  }, [latest]);
+
   const post = async (): Promise<void> => {
     if (isBusy.current || !text.trim()) return;
     isBusy.current = true;

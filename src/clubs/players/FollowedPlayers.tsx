@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { useReconnect } from '../../core/line';
 import type { PageProps } from '../../core/pageProps';
 import type { FollowedPlayer } from '../../core/stores/socialStore';
 import { Failure } from '../../core/ui/Failure';
@@ -79,6 +80,12 @@ export default function FollowedPlayers({ services, name }: Pick<PageProps, 'ser
   const [gone, setGone] = useState<ReadonlySet<string>>(new Set());
   const [hasFailed, setFailed] = useState(false);
   const [query, search] = useState('');
+  // What waited for the line is stored by now.
+  useReconnect(() => {
+    if (!hasFailed) return;
+    setFailed(false);
+    read.reload();
+  });
   const photoOf = useFollowedPhotos(services, read.value ?? NOBODY);
   const follows = read.value?.filter(({ id }) => !gone.has(id));
   const shown = follows?.filter(follow => isFound(follow, query));

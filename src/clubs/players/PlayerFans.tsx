@@ -97,7 +97,11 @@ export function PlayerFans({ social, me, player }: Props) {
   return (
     <section class={styles.fans} aria-label="Fan activity">
       <StarRating avg={avg} count={count} mine={rated ?? mine} onRate={rate} />
-      <CommentForm subject={`${me}/${id}`} onPost={post} />
+      <CommentForm
+        subject={`${me}/${id}`}
+        latest={comments.find(({ user }) => user === me)?.text}
+        onPost={post}
+      />
       <Failure text={error} />
       {read.value ? (
         <CommentList

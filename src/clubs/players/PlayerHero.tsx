@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { fitWords } from '../../card/parts/teamName';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import type { TeamRecord } from '../../domain/footballRecords';
@@ -21,10 +22,11 @@ interface Props {
 }
 
 function Team({ team, mark = '' }: { team: TeamRecord; mark?: string }) {
+  const name = shortName(team.name, team.short);
   return (
     <TeamLink id={team.id}>
-      <ClubBadge src={team.crest} id={team.id} name="" size={22} />
-      {mark + shortName(team.name, team.short)}
+      <ClubBadge src={team.crest} id={team.id} name={name} mute size={22} />
+      {mark + name}
     </TeamLink>
   );
 }
@@ -52,7 +54,7 @@ export function PlayerHero({ player, face, club, national, back, children }: Pro
     <NightHead sky={sky}>
       {back}
       <div class={styles.words}>
-        <h1>{name}</h1>
+        <h1 style={fitWords(name)}>{name}</h1>
         <ul class={styles.chips}>
           {chips.map(chip => (
             <li key={chip} class="pill">

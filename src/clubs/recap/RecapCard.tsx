@@ -41,7 +41,7 @@ function Side({ team, goals, won }: SideProps) {
   const name = shortName(team.name, team.short);
   return (
     <p class={won === false ? styles.beaten : undefined}>
-      <ClubBadge src={team.crest} id={team.id} name="" size={26} />
+      <ClubBadge src={team.crest} id={team.id} name={name} mute size={26} />
       <span>{name}</span>
       <b>{goals ?? '–'}</b>
     </p>

@@ -2,8 +2,6 @@ import { Component, type ComponentChildren, createRef } from 'preact';
 
 interface Props {
   class?: string;
-  /** What the person chose to see: after another choice the cards may move. */
-  choice: string;
   /** What the cards show. While it is the same list, nothing is measured. */
   rows: readonly unknown[];
   children: ComponentChildren;
@@ -21,8 +19,8 @@ interface Anchor {
 export class SteadyCards extends Component<Props> {
   list = createRef<HTMLDivElement>();
 
-  getSnapshotBeforeUpdate({ choice, rows }: Props): Anchor | null {
-    if (choice !== this.props.choice || rows === this.props.rows) return null;
+  getSnapshotBeforeUpdate({ rows }: Props): Anchor | null {
+    if (rows === this.props.rows) return null;
     for (const card of this.list.current?.querySelectorAll('article') ?? []) {
       const { top, bottom } = card.getBoundingClientRect();
       if (bottom > 0 && top < window.innerHeight) return { card, top };

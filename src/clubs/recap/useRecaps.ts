@@ -42,7 +42,13 @@ export const useRecaps = (
   fixtures: FixturesState,
   items: readonly SourceVideo[] | null,
   now: number,
-): { rows: RecapRow[]; isLoading: boolean } => {
+): {
+  rows: RecapRow[];
+  /** More of them may follow. */
+  isBuilding: boolean;
+  /** There is nothing to show yet. */
+  isLoading: boolean;
+} => {
   const [rows, setRows] = useState<RecapRow[]>(() => recapCache?.rows ?? []);
   const [isBuilding, setBuilding] = useState(true);
   const isKnown = items !== null && fixtures.status !== 'loading';
@@ -82,5 +88,9 @@ export const useRecaps = (
     };
   }, [sig]);
 
-  return { rows, isLoading: !isKnown || (isBuilding && !rows.length) };
+  return {
+    rows,
+    isBuilding: !isKnown || isBuilding,
+    isLoading: !isKnown || (isBuilding && !rows.length),
+  };
 };

@@ -111,7 +111,7 @@ export function PlayerModal(props: Props) {
           </p>
           {club && (
             <TeamLink id={club.id} onGo={onClose} className={styles.club}>
-              <ClubBadge src={club.crest} id={club.id} name="" size={22} />
+              <ClubBadge src={club.crest} id={club.id} name={club.name} mute size={22} />
               {club.name}
             </TeamLink>
           )}

@@ -41,10 +41,10 @@ function FaintCrest({ src }: { src?: string }) {
   return (
     <img
       class={styles.crest}
-      src={src}
-      alt=""
       loading="lazy"
       referrerPolicy="no-referrer"
+      src={src}
+      alt=""
       onError={() => fail(true)}
     />
   );

@@ -33,12 +33,13 @@ export function PictureOrLetters(props: Props) {
   return (
     <img
       class={props.class}
+      // Before the source: after it, hundreds of pictures that are known already take seconds.
+      loading="lazy"
+      referrerPolicy="no-referrer"
       src={src}
       alt={name}
       width={size}
       height={size}
-      loading="lazy"
-      referrerPolicy="no-referrer"
       onError={() => setFailed({ src, subject })}
     />
   );

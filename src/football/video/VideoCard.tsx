@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { pageNow } from '../../core/pageClock';
 import { OutsideLink } from '../../core/ui/OutsideLink';
 import { DAY_MS } from '../../domain/time';
 import { videoSite } from '../../providers/videoSite';
@@ -16,7 +17,7 @@ export interface ListedVideo {
   lang?: string | null;
 }
 
-const relativeDay = (ts: number | null | undefined, now = Date.now()): string => {
+const relativeDay = (ts: number | null | undefined, now: number): string => {
   if (!ts) return '';
   const days = Math.max(0, Math.round((now - ts) / DAY_MS));
   if (days === 0) return 'today';
@@ -39,7 +40,7 @@ function InlinePlayer({ id, title }: Pick<ListedVideo, 'id' | 'title'>) {
 /** A video that plays in its own place once it is tapped. */
 export function VideoCard({ v }: { v: ListedVideo }) {
   const [isPlaying, setPlaying] = useState(false);
-  const day = relativeDay(v.ts);
+  const day = relativeDay(v.ts, pageNow());
   return (
     <article class={styles.card}>
       {isPlaying ? (

@@ -14,7 +14,7 @@ export function VideoChip({ video, onPlay }: Props) {
     <button
       type="button"
       class="chip-btn"
-      aria-label={`${text}: ${video.title}`}
+      aria-label={`Play ${video.title}: ${text}`}
       onClick={() => onPlay(video)}
     >
       {text}

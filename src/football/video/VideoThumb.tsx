@@ -20,10 +20,10 @@ export function VideoThumb({ src, class: className = '', children }: Props) {
     <span class={`${styles.thumb} ${className}`}>
       {src && src !== failed && (
         <img
-          src={mediumSize(src)}
-          alt=""
           loading="lazy"
           referrerPolicy="no-referrer"
+          src={mediumSize(src)}
+          alt=""
           onError={() => setFailed(src)}
         />
       )}

@@ -49,6 +49,12 @@ test('a match that has begun is still the next one; a postponed one is none', ()
   expect(document.querySelectorAll('li')).toHaveLength(1);
 });
 
+test('a match with a score shows it: an alert of a goal leads here', () => {
+  const score = { fullTime: { home: 3, away: 1 } };
+  show([{ ...match(1, -1, 'IN_PLAY'), minute: 57, score }]);
+  expect(text()).toContain("On now · 57'Arsenal3 – 1Chelsea");
+});
+
 test.each([
   [5, '+5'],
   [0, '0'],

@@ -1,9 +1,10 @@
 import { pageNow } from '../../../core/pageClock';
 import { ClubBadge } from '../../../core/ui/ClubBadge';
+import { LiveMinute } from '../../../core/ui/LiveMinute';
 import type { TeamOutcome } from '../../../domain/clubs';
 import { startsIn } from '../../../domain/follows';
-import type { Match } from '../../../domain/match';
-import { fullTimeScore, matchTime } from '../../../domain/matchStates';
+import type { Match, TeamRef } from '../../../domain/match';
+import { fullTimeScore, isLive, matchTime } from '../../../domain/matchStates';
 import { timeAgo } from '../../../domain/matchTimes';
 import { shortName } from '../../../domain/shortName';
 import { useClubColors } from '../../../football/useClubColors';
@@ -20,16 +21,30 @@ interface Props {
 export function NextMatchPost({ match, venue, onOpen }: Props & { venue?: string | null }) {
   const { home, away } = useClubColors(match);
   const about = [matchDateTime(match.utcDate), venue, match.competition?.name];
+  // An alert of a goal leads here: who taps it must find the score.
+  const score = isLive(match, pageNow()) ? fullTimeScore(match) : null;
   return (
     <Post class={styles.next} style={{ '--home': home, '--away': away }}>
-      <h3>{`📌 Next match · ${startsIn(match.utcDate, pageNow())}`}</h3>
-      <MatchVs match={match} />
+      {score ? (
+        <h3>
+          📌 On now · <LiveMinute match={match} />
+        </h3>
+      ) : (
+        <h3>{`📌 Next match · ${startsIn(match.utcDate, pageNow())}`}</h3>
+      )}
+      <MatchVs match={match} score={score ? `${score.h} – ${score.a}` : undefined} />
       <p>{about.filter(Boolean).join(' · ')}</p>
       <button type="button" class="btn wide" onClick={() => onOpen(match)}>
         Form, table &amp; rivalry
       </button>
     </Post>
   );
+}
+
+const nameOf = ({ name, short }: TeamRef): string => shortName(name, short);
+
+function SmallBadge({ team }: { team: TeamRef }) {
+  return <ClubBadge src={team.crest} id={team.id} name={nameOf(team)} mute size={20} />;
 }
 
 interface SoonProps {
@@ -43,23 +58,20 @@ export function ComingUpPost({ matches, onOpen, onAll }: SoonProps) {
     <Post>
       <PostHead label="Coming up" />
       <ul class={styles.soon}>
-        {matches.map(match => {
-          const { homeTeam, awayTeam } = match;
-          return (
-            <li key={match.id}>
-              <button type="button" onClick={() => onOpen(match)}>
-                <small>{matchDateTime(match.utcDate)}</small>
-                <span>
-                  <ClubBadge src={homeTeam.crest} id={homeTeam.id} name="" size={20} />
-                  {shortName(homeTeam.name, homeTeam.short)}
-                  <small>vs</small>
-                  {shortName(awayTeam.name, awayTeam.short)}
-                  <ClubBadge src={awayTeam.crest} id={awayTeam.id} name="" size={20} />
-                </span>
-              </button>
-            </li>
-          );
-        })}
+        {matches.map(match => (
+          <li key={match.id}>
+            <button type="button" onClick={() => onOpen(match)}>
+              <small>{matchDateTime(match.utcDate)}</small>
+              <span>
+                <SmallBadge team={match.homeTeam} />
+                {nameOf(match.homeTeam)}
+                <small>vs</small>
+                {nameOf(match.awayTeam)}
+                <SmallBadge team={match.awayTeam} />
+              </span>
+            </button>
+          </li>
+        ))}
       </ul>
       <button type="button" class="btn wide" onClick={onAll}>
         All fixtures

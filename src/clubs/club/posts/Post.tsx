@@ -23,7 +23,7 @@ export function PostHead({ label, time }: HeadProps) {
   const { id, name, crest } = useContext(PostingClub);
   return (
     <header class={styles.head}>
-      <ClubBadge src={crest} id={id} name="" size={36} />
+      <ClubBadge src={crest} id={id} name={name} mute size={36} />
       <p>
         <b>{name}</b>
         <span>{time ? `${label} · ${time}` : label}</span>
@@ -48,10 +48,11 @@ export function Post({ label, class: className = '', style, children }: PostProp
 }
 
 function Side({ team }: { team: TeamRef }) {
+  const name = shortName(team.name, team.short);
   return (
     <span>
-      <ClubBadge src={team.crest} id={team.id} name="" size={52} />
-      {shortName(team.name, team.short)}
+      <ClubBadge src={team.crest} id={team.id} name={name} mute size={52} />
+      {name}
     </span>
   );
 }

@@ -1,0 +1,52 @@
+import { useRef } from 'preact/hooks';
+import { counted } from '../../domain/counted';
+import type { MatchVideo } from '../../providers/matchVideos';
+import { type RecapRow, recapCounts } from '../../providers/recap';
+import { groupByDay } from './dayHeading';
+import { RecapCard } from './RecapCard';
+import styles from './RecapList.module.css';
+import { SteadyCards } from './SteadyCards';
+import { useGrowing } from './useGrowing';
+
+interface Props {
+  rows: RecapRow[];
+  now: number;
+  /** The preferred language of the videos. */
+  pref: string;
+  onPlay(video: MatchVideo): void;
+}
+
+/** Recaps day by day, the newest first. */
+export function RecapList({ rows, now, pref, onPlay }: Props) {
+  // Who led the list once stays large: a new card above must not change the one below it.
+  const leaders = useRef(new Set<unknown>());
+  leaders.current.add(rows[0]?.match.id);
+  const { matches, videos } = recapCounts(rows);
+  const drawn = useGrowing(rows.length);
+  return (
+    <SteadyCards class={styles.days} rows={rows}>
+      {groupByDay(rows.slice(0, drawn), now).map((day, place) => (
+        <section key={day.heading} aria-label={day.heading}>
+          <header class={styles.dayHead}>
+            <h2>{day.heading}</h2>
+            {place === 0 && (
+              <p>{`${counted(matches, 'match', 'matches')} · ${counted(videos, 'video')}`}</p>
+            )}
+          </header>
+          <div class={styles.grid}>
+            {day.rows.map(row => (
+              <RecapCard
+                key={row.match.id}
+                row={row}
+                now={now}
+                pref={pref}
+                isLarge={leaders.current.has(row.match.id)}
+                onPlay={onPlay}
+              />
+            ))}
+          </div>
+        </section>
+      ))}
+    </SteadyCards>
+  );
+}

@@ -1,0 +1,14 @@
+import { useMemo } from 'preact/hooks';
+import type { Services } from '../core/services';
+import { useWatched } from '../core/useWatched';
+import type { Match } from '../domain/match';
+import { mergeLivePatches } from '../domain/matchStates';
+
+type LiveList = Partial<Pick<Services['matches'], 'subscribeLive'>>;
+
+/** Matches that were read once, with their scores as they stand now. */
+export const useLiveScores = (repo: LiveList, matches: Match[]): Match[] => {
+  const { subscribeLive } = repo;
+  const { value: live } = useWatched<Match[]>(subscribeLive, [subscribeLive]);
+  return useMemo(() => mergeLivePatches(matches, live), [matches, live]);
+};
