@@ -1,3 +1,4 @@
+import { asText } from '../../src/domain/asText';
 import { OWNER_NAME } from '../../src/domain/owner';
 import {
   type Notice,
@@ -27,7 +28,7 @@ export const adminPasswordEndpoints: MakeEndpoints = world => {
       path: '/api/admin-password',
       who: 'owner',
       answer: async ({ body: { action, username, password } }) => {
-        const name = String(username ?? '');
+        const name = asText(username);
         if (name === OWNER_NAME) return refuse(403, "The owner's password can't be changed here.");
         if (!database.keys('app_data/users').includes(name)) {
           return refuse(404, 'There is no account of that name.');

@@ -67,6 +67,21 @@ test('a request that has nothing to say needs no body', async () => {
   expect(await answer.json()).toMatchObject({ ok: true });
 });
 
+const UNREADABLE = { toString: 1 };
+
+test.each([
+  ['/api/lock', { picks: [{ matchId: 1, leagueId: '__proto__', choice: 'W' }] }, 200],
+  ['/api/domino', { action: 'join', code: UNREADABLE }, 200],
+  ['/api/domino', { action: 'cmd', roomId: UNREADABLE }, 200],
+  ['/api/admin-password', { username: UNREADABLE }, 404],
+  ['/api/send-push', { kind: 'custom', title: 'A', url: '/', id: UNREADABLE }, 400],
+])('%s is no server error with %j', async (path, body, status) => {
+  const { auth, close } = await backend.client('Ostrand');
+  const Authorization = `Bearer ${await auth.currentUser!.getIdToken()}`;
+  expect((await backend.post(path, body, { Authorization })).status).toBe(status);
+  await close();
+});
+
 test('files are packed, answered in parts, and not sent twice', async () => {
   const script = await fetch(`${backend.origin}/assets/app-1a2b.js`);
   expect(script.headers.get('Content-Encoding')).toBe('gzip');

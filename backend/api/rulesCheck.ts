@@ -39,7 +39,7 @@ const forgedWrites = (user: string, match: string, now: number): Write[] => {
 
 const normalWrites = (name: string, user: string, match: Match | null, now: number): Write[] => [
   ['leagues', `${user}/leagues`, [2021]],
-  ['a followed club', `${user}/follows/57`, { name: 'check' }],
+  ['a followed club', `${user}/follows/57`, { goals: true }],
   ['a kind of alert', `${user}/notifPrefs/results`, true],
   ['a profile', `app_data/profiles/${name}`, { bio: 'check', ts: now }],
   [

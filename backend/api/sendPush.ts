@@ -1,3 +1,4 @@
+import { asText } from '../../src/domain/asText';
 import { DEFAULT_BRAND } from '../../src/domain/brand';
 import { isSecureLink, localUrl } from '../../src/domain/links';
 import { matchTime } from '../../src/domain/matchStates';
@@ -54,7 +55,7 @@ export const sendPushEndpoints: MakeEndpoints = ({ database, push, clock }) => {
 
   const sendMessage = async ({ body, caller }: Call): Promise<Response> => {
     const [title, words, image, url] = [body.title, body.body, body.image, body.url].map(text);
-    const id = String(body.id ?? '');
+    const id = asText(body.id);
     if (!title && !words) return refuse(400, 'Write a title or a message first.');
     if (!url || localUrl(url) !== url) return refuse(400, 'Choose a page of the app to open.');
     if (image && !isSecureLink(image)) {

@@ -162,6 +162,8 @@ const newLeague = (owner: unknown, more = {}) => ({
   members: { [String(owner)]: 1 },
   ...more,
 });
+/** No number and no text can be made of it. */
+const UNREADABLE = { toString: 1 };
 const LONG_ID = 'x'.repeat(41);
 
 describe('who may write', () => {
@@ -220,6 +222,9 @@ describe('who may write', () => {
 
     // Reports
     ['app_data/reports/user:Ben/meta', { type: 'user', owner: 'Ben', ts: 1 }, UNBANNED],
+    ['app_data/reports/user:Ben/meta', { type: 'user', owner: 'Lina', ts: 1 }, NOBODY],
+    ['app_data/reports/comment:7001:c1/meta', { owner: 'Anna', ts: 1 }, UNBANNED],
+    ['app_data/reports/comment:7001:c1/meta', { owner: 'Ben', ts: 1 }, NOBODY],
     ['app_data/reports/nonsense/meta', { type: 'user', ts: 1 }, NOBODY],
     ['app_data/reports/comment:m502:m1/meta', { type: 'comment', ts: 1 }, NOBODY],
     ['app_data/reports/comment:m502:m1/by/Ben', { reason: 'spam', ts: 1 }, ['Ben']],
@@ -304,6 +309,17 @@ describe('who may write', () => {
     ['app_data/clubfacts/57', { motto: 'V' }, NOBODY],
     ['app_data/playerblobs/7001', `data:image/png;base64,${'A'.repeat(180_000)}`, NOBODY],
     ['app_data/starpicks/57', { status: 'replaced', url: 'http://a/1.png' }, NOBODY],
+
+    // What people store about themselves is read by everybody's jobs and pages
+    ['app_data/users/Anna/leagues', [UNREADABLE], NOBODY],
+    ['app_data/users/Anna/myTeams', { 2014: [57], 2021: [UNREADABLE] }, NOBODY],
+    ['app_data/users/Anna/quiet', { from: UNREADABLE }, NOBODY],
+    ['app_data/users/Anna/follows/57', UNREADABLE, NOBODY],
+    ['app_data/users/Anna/notifPrefs/quiet', { on: true, from: 5, to: UNREADABLE }, NOBODY],
+    ['app_data/users/Anna/notifPrefs/quiet', { on: true, from: 5, to: 9, tz: 0 }, ['Anna']],
+    ['app_data/profiles/Anna', { favClubs: [{ id: 57, name: UNREADABLE }] }, NOBODY],
+    ['app_data/profiles/Lina/__check', 'check 1', ['Ostrand', 'Lina']],
+    ['app_data/playerfollows/Anna/7001', { name: 'P', ts: 1e300, photo: UNREADABLE }, NOBODY],
 
     // Ids have at most 40 characters
     [`app_data/roomwatch/${LONG_ID}/Anna`, true, NOBODY],

@@ -24,7 +24,6 @@ import {
   removesOwn,
   reportsSomebodyElse,
   sitsAtTable,
-  upTo,
   watchesRoom,
 } from './conditions';
 
@@ -59,7 +58,10 @@ export const ACCESS: readonly AccessRow[] = [
   // Accounts. Points, results, locks, bans and passwords are the server's alone.
   ['app_data/users', 'owner'],
   ['app_data/users/$own', 'own'],
-  ['app_data/users/$own/leagues|myTeams|fixLeagues|quiet|lastCheck', '', 'own', upTo(20_000)],
+  ['app_data/users/$own/leagues|fixLeagues', '', 'own', is('leagues')],
+  ['app_data/users/$own/myTeams', '', 'own', is('ownTeams')],
+  ['app_data/users/$own/quiet', '', 'own', is('quiet')],
+  ['app_data/users/$own/lastCheck', '', 'own', is('time')],
   ['app_data/users/$own/follows/$club', '', 'own', follows],
   ['app_data/users/$own/notifPrefs/$key', '', 'own', isPreference],
   ['app_data/users/$own/predictions/$match/choice', '', 'own', choosesInTime],
@@ -71,8 +73,8 @@ export const ACCESS: readonly AccessRow[] = [
 
   // Profiles
   ['app_data/profiles|profileblobs', 'in'],
-  ['app_data/profiles/$own', '', 'own', upTo(60_000)],
-  ['app_data/profiles/$name', '', 'owner', upTo(60_000)],
+  ['app_data/profiles/$own', '', 'own', changes('profile')],
+  ['app_data/profiles/$name', '', 'owner', changes('profile')],
   ['app_data/profileblobs/$own', '', 'own', isPhoto],
   ['app_data/profileblobs/$name', '', 'owner', isPhoto],
 

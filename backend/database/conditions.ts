@@ -78,13 +78,14 @@ const joins = ({ before, count }: Attempt, list: string, most: number): boolean 
   before !== null || count(list) < most;
 
 export const follows: Condition = attempt =>
-  upTo(1000)(attempt) && joins(attempt, `app_data/users/${attempt.name}/follows`, MAX_OWN);
+  is('follow')(attempt) && joins(attempt, `app_data/users/${attempt.name}/follows`, MAX_OWN);
 
 export const isPreference: Condition = attempt =>
-  upTo(200)(attempt) && joins(attempt, `app_data/users/${attempt.name}/notifPrefs`, 40);
+  is('preference')(attempt) && joins(attempt, `app_data/users/${attempt.name}/notifPrefs`, 40);
 
 export const followsPlayer: Condition = attempt =>
-  upTo(1000)(attempt) && joins(attempt, `app_data/playerfollows/${attempt.name}`, MAX_OWN);
+  is('followedPlayer')(attempt) &&
+  joins(attempt, `app_data/playerfollows/${attempt.name}`, MAX_OWN);
 
 export const removes: Condition = ({ after }) => after === null;
 export const isMark: Condition = ({ after }) => after === null || after === true;
@@ -193,18 +194,28 @@ const isReportKey = (key = ''): boolean => {
   return reportKey(type, ...parts) === key;
 };
 
-export const opensReport: Condition = attempt =>
-  attempt.before === null && isReportKey(attempt.at.report) && is('reportMeta')(attempt);
-
-/** A report of a person names him in its key, one of a comment in its description. */
-export const reportsSomebodyElse: Condition = attempt => {
-  const { name, at, read } = attempt;
-  const [type, person] = (at.report ?? '').split(':');
-  const aboutOneself =
-    (type !== 'comment' && person === name) ||
-    read(`app_data/reports/${at.report}/meta/owner`) === name;
-  return removes(attempt) || (isReportKey(at.report) && !aboutOneself && is('reportVote')(attempt));
+/** Whom a report is about: the person in its key, or whoever wrote the comment that it names. */
+const reportedPerson = ({ at, read }: Attempt): Json => {
+  const [type, first = '', comment] = (at.report ?? '').split(':');
+  if (type !== 'comment') return first;
+  const list = first.startsWith('m')
+    ? `app_data/matchchat/${first.slice(1)}`
+    : `app_data/social/players/${first}/comments`;
+  return read(`${list}/${comment}/user`);
 };
+
+/** The owner of the app goes by the name in it: it can't be somebody who has nothing to do with it. */
+export const opensReport: Condition = attempt =>
+  attempt.before === null &&
+  isReportKey(attempt.at.report) &&
+  is('reportMeta')(attempt) &&
+  [undefined, '', reportedPerson(attempt)].includes(record(attempt.after).owner as string);
+
+export const reportsSomebodyElse: Condition = attempt =>
+  removes(attempt) ||
+  (isReportKey(attempt.at.report) &&
+    reportedPerson(attempt) !== attempt.name &&
+    is('reportVote')(attempt));
 
 /** Joins the reporters of a picture. What was decided about the same picture stays decided. */
 export const filesPhotoReport: Condition = attempt => {

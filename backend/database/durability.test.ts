@@ -162,6 +162,14 @@ test('a damaged line costs one copy, and the file is for its owner alone', async
   for (const name of files) expect((await stat(join(folder, name))).mode & 0o777).toBe(0o600);
 });
 
+test('a key that stops the pages goes, and what stands around it stays', async () => {
+  const lines = '["a",{"b":2,"c":{"hasOwnProperty":1}}]\n["a/hasOwnProperty/x",1]\n';
+  await appendFile(join(folder, 'tree.journal'), lines);
+  const { tree, database } = await open();
+  expect(database.read('')).toEqual({ a: { b: 2 } });
+  await tree.close();
+});
+
 test('the file is written anew when it has grown, while writes go on', async () => {
   const { tree, database } = await open();
   const big = 'x'.repeat(1024 * 1024);

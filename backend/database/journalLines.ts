@@ -16,12 +16,18 @@ const SNAPSHOT_DEPTH = 3;
 export const lineOf = (puts: readonly Put[]): string =>
   `[${puts.map(({ steps, node }) => `${JSON.stringify(steps.join('/'))},${nodeText(node)}`).join(',')}]\n`;
 
+/** Earlier versions took this key from anybody. It goes, and what stands around it stays. */
+const NO_KEY = 'hasOwnProperty';
+
 const readLine = (line: string): Put[] => {
-  const fields = JSON.parse(line) as unknown[];
+  const isClean = !line.includes(NO_KEY);
+  const fields: unknown[] = isClean
+    ? JSON.parse(line)
+    : JSON.parse(line, (key, value) => (key === NO_KEY ? undefined : value));
   const puts: Put[] = [];
   for (let place = 0; place < fields.length; place += 2) {
     const steps = String(fields[place]).split('/').filter(Boolean);
-    puts.push({ steps, node: toNode(fields[place + 1]) });
+    if (isClean || !steps.includes(NO_KEY)) puts.push({ steps, node: toNode(fields[place + 1]) });
   }
   return puts;
 };

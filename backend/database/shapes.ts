@@ -6,12 +6,13 @@ import type { Json } from '../../src/domain/jsonTree';
 import { isSecureLink } from '../../src/domain/links';
 import { MAX_MATCH_VIDEOS } from '../../src/domain/matchVideoLinks';
 import { isPictureBlob } from '../../src/domain/pictures';
+import { MAX_BIO, MAX_FAVOURITES, MAX_INTERESTS } from '../../src/domain/profile';
 import { isRivalryBlob } from '../../src/domain/rivalryMedia';
 import { SLOW_MODES } from '../../src/domain/roomWindow';
 import { isWavDataUrl } from '../../src/domain/soundMeta';
 import { STAR_LOG_ACTIONS } from '../../src/domain/starLog';
 
-/** What the records of editors and owner look like. Every field may be missing, and there are no others. */
+/** What the records that people write look like. Every field may be missing, and there are no others. */
 export type Shape = (value: Json) => boolean;
 
 const MAX_LINK = 2000;
@@ -50,6 +51,11 @@ const many =
     entriesOf(value).length <= most &&
     entriesOf(value).every(([key, entry]) => key.length <= 80 && shape(entry));
 
+const either =
+  (...shapes: readonly Shape[]): Shape =>
+  value =>
+    shapes.some(fits => fits(value));
+
 const NAME = text(40);
 const TITLE = text(60);
 const STAMP = { by: NAME, ts: number };
@@ -61,6 +67,13 @@ const PICTURE = {
   bytes: number,
   ...STAMP,
 };
+
+const HOURS = { from: number, to: number, tz: number };
+const ADDRESS = text(400);
+const FAVOURITES = many(
+  MAX_FAVOURITES,
+  record({ id: either(number, NAME), name: TITLE, club: TITLE, crest: ADDRESS, photo: ADDRESS }),
+);
 
 const CARD_STYLE = record({
   preset: oneOf(...idsOf(CARD_PRESETS)),
@@ -101,6 +114,29 @@ const CONTROLS = record({
 });
 
 export const SHAPES = {
+  time: number,
+  leagues: many(100, number),
+  ownTeams: many(100, many(100, number)),
+  quiet: record(HOURS),
+  follow: record({ goals: flag, trovalo: flag, fulltime: flag }),
+  preference: either(flag, number, NAME, record({ on: flag, ...HOURS })),
+  profile: record({
+    avatar: record({ type: NAME, id: NAME }),
+    bio: text(MAX_BIO),
+    interests: many(MAX_INTERESTS, NAME),
+    favClubs: FAVOURITES,
+    favPlayers: FAVOURITES,
+    ts: number,
+    // The app's own check saves it beside the others, and removes it.
+    __check: NAME,
+  }),
+  followedPlayer: record({
+    name: TITLE,
+    club: TITLE,
+    clubId: either(number, NAME),
+    photo: ADDRESS,
+    ts: number,
+  }),
   names: many(10_000, NAME),
   reportMeta: record({ type: NAME, owner: NAME, text: text(80), ts: number }),
   reportVote: record({ reason: NAME, ts: number }),

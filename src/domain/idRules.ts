@@ -1,3 +1,5 @@
+import { asText } from './asText';
+
 /** What may become a step of a database path. Everything typed by a person or read from a link passes one of these first. */
 
 export const ID_PATTERN = /^[A-Za-z0-9_-]{1,40}$/;
@@ -9,8 +11,21 @@ export const STRICT_NAME_PATTERN = /^[^.$#[\]/:\x00-\x1f]{1,40}$/;
 
 export const BAD_KEY_CHARS = /[.$#[\]/\x00-\x1f]/;
 
-export const isId = (value: unknown): boolean =>
-  (typeof value === 'string' || typeof value === 'number') && ID_PATTERN.test(String(value));
+/**
+ * Keys that no record may have. With the last one, the database's client asks records for their own keys: a single
+ * such key stops every page that reads it.
+ */
+export const RESERVED_KEYS: ReadonlySet<string> = new Set([
+  '__proto__',
+  'constructor',
+  'prototype',
+  'hasOwnProperty',
+]);
+
+export const isId = (value: unknown): boolean => {
+  const id = asText(value);
+  return ID_PATTERN.test(id) && !RESERVED_KEYS.has(id);
+};
 
 /** Some sources write ids as numbers, others as text. */
 export const isSameId = (a: unknown, b: unknown): boolean => String(a) === String(b);
@@ -28,8 +43,4 @@ export const requireName = (value: unknown, refusal = 'Invalid username'): strin
 
 /** Free text as it is stored: no angle brackets, single spaces, trimmed, cut to the field's length. */
 export const cleanText = (value: unknown, max: number): string =>
-  String(value ?? '')
-    .replace(/[<>]/g, '')
-    .replace(/\s+/g, ' ')
-    .trim()
-    .slice(0, max);
+  asText(value).replace(/[<>]/g, '').replace(/\s+/g, ' ').trim().slice(0, max);

@@ -28,6 +28,7 @@ describe('a round trip through the tree', () => {
   test.each([
     ['a slash in a key', { 'a/b': 1 }],
     ['a key that names a prototype', JSON.parse('{"__proto__": {"x": 1}}')],
+    ['a key that the client stumbles over', { a: { hasOwnProperty: 1 } }],
     ['a number without end', { a: Number.POSITIVE_INFINITY }],
   ])('%s is refused', (_, value) => {
     expect(() => toNode(value)).toThrow();

@@ -1,3 +1,5 @@
+import { RESERVED_KEYS } from './idRules';
+
 /**
  * What the tree database makes of JSON: null and everything empty vanish, lists are keyed records,
  * and keys have one order. The server's database, the tests and the app's own check stand on it.
@@ -10,7 +12,6 @@ export type TreeNode = TreeLeaf | TreeBranch;
 
 const MAX_DEPTH = 32;
 const BAD_KEY = /[.$#[\]/\x00-\x1f\x7f]/;
-const RESERVED_KEYS = new Set(['__proto__', 'constructor', 'prototype']);
 const WHOLE_NUMBER = /^(0|[1-9]\d{0,9})$/;
 
 export const isTreeKey = (key: string): boolean =>

@@ -1,3 +1,5 @@
+import { asNumber } from './asNumber';
+import { asText } from './asText';
 import { presetById } from './avatarPresets';
 import { cleanText, isId } from './idRules';
 import { isRecord } from './isRecord';
@@ -61,10 +63,7 @@ export const isAvatarPhoto = (value: unknown): value is string =>
   value.length <= MAX_PHOTO_CHARS &&
   /^data:image\/(?:webp|jpeg|png);base64,/.test(value);
 
-const cleanName = (value: unknown): string =>
-  String(value ?? '')
-    .replace(/[<>]/g, '')
-    .slice(0, MAX_NAME);
+const cleanName = (value: unknown): string => asText(value).replace(/[<>]/g, '').slice(0, MAX_NAME);
 
 const pictureLink = (value: unknown): string | undefined =>
   isSecureLink(value) && LINK_SHAPE.test(value) ? value : undefined;
@@ -107,12 +106,7 @@ const interestsOf = (raw: unknown): Interest[] => {
 
 /** Brackets go first, or they could hide an address that appears once they are gone. */
 const cleanBio = (raw: unknown): string =>
-  cleanText(
-    String(raw ?? '')
-      .replace(/[<>]/g, '')
-      .replace(WEB_ADDRESS, ''),
-    MAX_BIO,
-  );
+  cleanText(asText(raw).replace(/[<>]/g, '').replace(WEB_ADDRESS, ''), MAX_BIO);
 
 export const normalizeProfile = (raw: unknown): ProfileRecord => {
   const stored = isRecord(raw) ? raw : {};
@@ -127,7 +121,7 @@ export const normalizeProfile = (raw: unknown): ProfileRecord => {
 
 export const normalizeProfileWithTs = (raw: unknown): ProfileRecord & { ts: number } => ({
   ...normalizeProfile(raw),
-  ts: Number(isRecord(raw) && raw.ts) || 0,
+  ts: (isRecord(raw) && asNumber(raw.ts)) || 0,
 });
 
 /** Removes the favourite, or adds it at the end. A full list stays as it is. */

@@ -1,8 +1,7 @@
 import { childrenOf } from './childrenOf';
+import { RESERVED_KEYS } from './idRules';
 import { isRecord } from './isRecord';
 import { normalizeUser, type UserRecord } from './user';
-
-const RESERVED_KEYS = new Set(['__proto__', 'constructor', 'prototype']);
 
 /** The users node as a map of accounts. Names that are all numbers may have come back as a list. */
 export const normalizeUsers = (value: unknown): Record<string, UserRecord> =>

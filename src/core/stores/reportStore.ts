@@ -1,3 +1,5 @@
+import { asNumber } from '../../domain/asNumber';
+import { asText } from '../../domain/asText';
 import { childrenOf } from '../../domain/childrenOf';
 import {
   cleanReportText,
@@ -68,17 +70,23 @@ const splitKey = (key: string): [string, ...string[]] => key.split(':') as [stri
 const statusOf = (state: unknown): ReportStatus | null =>
   ((isRecord(state) && state.status) || null) as ReportStatus | null;
 
+const readMeta = (stored: unknown): Partial<ReportMeta> => {
+  if (!isRecord(stored)) return {};
+  const { type, owner, text, ts } = stored;
+  return { type: asText(type), owner: asText(owner), text: asText(text), ts: asNumber(ts) || 0 };
+};
+
 export const summarizeReport = (key: string, report: unknown, state: unknown): ReportSummary => {
   const stored = isRecord(report) ? report : {};
-  const meta: Partial<ReportMeta> = isRecord(stored.meta) ? stored.meta : {};
+  const meta = readMeta(stored.meta);
   const votes = childrenOf(stored.by);
   const reasons: ReportSummary['reasons'] = {};
-  const times = [0, Number(meta.ts) || 0];
+  const times = [0, meta.ts ?? 0];
   for (const [, vote] of votes) {
     const { reason, ts } = isRecord(vote) ? vote : {};
     const given = reportReason(reason);
     reasons[given] = (reasons[given] ?? 0) + 1;
-    times.push(Number(ts) || 0);
+    times.push(asNumber(ts) || 0);
   }
   const status = statusOf(state);
   return {
