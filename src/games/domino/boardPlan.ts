@@ -16,9 +16,13 @@ export interface BoardPlan {
 
 export type Slot = Pick<TilePlacement, 'x' | 'y' | 'w' | 'h'>;
 
+/** How far the board goes on beyond its frame on every side, in pixels. */
+export const BOARD_REACH = 24;
 /** Kept free on the board, for its edge and the strip of tiles to draw. */
 const EDGE = 52;
 const STRIP = 26;
+/** Smaller tiles are hard to read, but an end beyond the board can't be played at all. */
+const SMALLEST_UNIT = 10;
 const CENTRE: Slot = { x: 0, y: 0, w: 2, h: 1 };
 
 export const planBoard = (
@@ -29,7 +33,7 @@ export const planBoard = (
   const entries = chain.map<ChainEntry & ChainTile>(link => ({ ...link, dbl: isDouble(link.t) }));
   const opener = Math.min(openerIndex(history), Math.max(0, chain.length - 1));
   const free = height - (boneyardCount ? STRIP : 0);
-  const { u, L } = fitLine(entries, opener, width - EDGE, free - EDGE);
+  const { u, L } = fitLine(entries, opener, width - EDGE, free - EDGE, SMALLEST_UNIT);
   const { x0, x1, y0, y1 } = L.box;
   return {
     unit: u,

@@ -311,6 +311,13 @@ describe('when somebody drops out', () => {
     const table = new Table().start().do('ann', { type: 'leave' }).wait(1);
     expect(table.room.closedReason).toBe('everyone_left');
   });
+
+  test('the table goes on for somebody who waits to have their seat back', () => {
+    const table = dropped().wait(25_000).do('cat', { type: 'reclaim' });
+    for (const uid of ['ann', 'ben', 'dan']) table.do(uid, { type: 'leave' }).wait(25_001);
+    table.until(room => room.round!.round === 2);
+    expect(table.room.seats.map(({ bot }) => bot)).toEqual([true, true, false, true]);
+  });
 });
 
 test('two teams with a ticket each vote on a standoff, in secret', () => {

@@ -6,7 +6,8 @@ import type { SeatIndex, Step } from './types';
 
 /** The others decide whether to play on when somebody is gone for good; with nobody left the table closes. */
 export const openDropVote = ({ room, now }: Step, seat: SeatIndex): void => {
-  if (!room.seats.some(player => isHuman(player) && player.connected)) {
+  // Somebody who waits for their seat at the next deal is still there.
+  if (!room.seats.some(player => (isHuman(player) || player.rejoinReady) && player.connected)) {
     closeRoom(room, 'everyone_left');
     return;
   }

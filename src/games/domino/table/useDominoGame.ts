@@ -19,12 +19,13 @@ type Note = keyof typeof NOTES;
 /** What follows the game in an invite's address. */
 const INVITED = /^[A-Za-z0-9]{5,8}$/;
 /** Whoever wants to play bots doesn't wait for a slow server; an open table is offered again later. */
-const MINE_WAIT_MS = 3000;
+const PATIENCE_MS = 3000;
 
-const openRoomOf = async (transport: DominoTransport): Promise<string | undefined> => {
-  const mine = await withDeadline(transport.mine!(), MINE_WAIT_MS, 'late').catch(() => null);
-  return mine?.code;
-};
+/** The way to friends, for whoever is signed in for it, and the table that they were invited to, or still sit at. */
+interface Road {
+  transport?: DominoTransport;
+  initialRoom?: string;
+}
 
 /** Opens the game in an element, with the road to friends where there is one. */
 export const useDominoGame = (
@@ -39,23 +40,27 @@ export const useDominoGame = (
     let isGone = false;
     let end: (() => void) | undefined;
 
-    const connect = async (): Promise<DominoTransport | undefined> => {
+    const connect = async (): Promise<Road> => {
       const { online, user } = host;
-      if (!online) return undefined;
-      if (await online.getToken()) {
-        return createOnlineTransport({ online, name: user.name, onProblem: setNote });
-      }
-      if (!isGone) setNote('sign_in');
-      return undefined;
+      if (!online) return {};
+      const transport = createOnlineTransport({ online, name: user.name, onProblem: setNote });
+      const invited = INVITED.test(route) ? route.toUpperCase() : undefined;
+      const ask = async (): Promise<Road> =>
+        (await online.getToken())
+          ? { transport, initialRoom: invited ?? (await transport.mine!())?.code }
+          : {};
+      const road = await withDeadline(ask(), PATIENCE_MS, 'late').catch(
+        (): Road => ({ transport, initialRoom: invited }),
+      );
+      if (!road.transport && !isGone) setNote('sign_in');
+      return road;
     };
 
     const open = async (): Promise<void> => {
       const bundle = freshImport(() => import('./game/mount'));
       // Until it is waited for, its failure is nobody's surprise.
       bundle.catch(() => {});
-      const transport = await connect();
-      const invited = INVITED.test(route) ? route.toUpperCase() : undefined;
-      const initialRoom = invited ?? (transport && (await openRoomOf(transport)));
+      const { transport, initialRoom } = await connect();
       const { mount, fetchWords } = await bundle;
       const lang = document.documentElement.dir === 'rtl' ? 'ar' : undefined;
       await fetchWords(lang);

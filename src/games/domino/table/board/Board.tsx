@@ -1,13 +1,14 @@
-import { useMemo } from 'preact/hooks';
-import { type BoardPlan, planBoard, type Slot } from '../../boardPlan';
+import { useLayoutEffect, useMemo } from 'preact/hooks';
+import { BOARD_REACH, type BoardPlan, planBoard, type Slot } from '../../boardPlan';
 import type { PublicRoom, RoundView, TableEnd } from '../../types';
 import type { TableDesk } from '../tableState';
+import { makeRoomForBubbles } from '../talk/bubbles';
 import { t } from '../texts/i18n';
 import { Tile } from '../tiles/Tile';
 import { BackPicture, TilePicture } from '../tiles/TilePicture';
-import { isHot, litEnds } from './ends';
+import { isBoardTelling, isHot, litEnds } from './ends';
 import { enter } from './enter';
-import { nameOf } from './people';
+import { turnLine } from './people';
 import { isDealing } from './turns';
 import { useSize } from './useSize';
 
@@ -92,13 +93,9 @@ function End({ desk, plan, end }: EndProps) {
 /** Before the first tile: whose turn it is, and the tile that has to open. */
 function Centre({ desk, round }: { desk: TableDesk; round: RoundView }) {
   const isDealt = !isDealing(desk);
-  const sentence = () => {
-    if (!isDealt) return t('dealing');
-    return desk.myTurnNow() ? t('your_turn') : t('turn_of', { name: nameOf(desk, round.turn) });
-  };
   return (
-    <div class="dm-centre" aria-hidden="true">
-      <p>{sentence()}</p>
+    <div class={isDealt ? 'dm-centre' : 'dm-centre dealing'} aria-hidden="true">
+      <p>{isDealt ? turnLine(desk, round.turn) : t('dealing')}</p>
       {isDealt && round.mustPlay !== null && <Tile tile={round.mustPlay} look="must" />}
     </div>
   );
@@ -157,6 +154,7 @@ function Line({ desk, room, plan }: LineProps) {
 export function Board({ desk }: { desk: TableDesk }) {
   const { room } = desk.state;
   const size = useSize(() => desk.nodes.board);
+  useLayoutEffect(() => makeRoomForBubbles(desk), [desk, size]);
   const round = room?.round;
   if (!round) return null;
   const plan = size && planBoard(round, size.width, size.height);
@@ -166,9 +164,12 @@ export function Board({ desk }: { desk: TableDesk }) {
       ref={element => {
         desk.nodes.board = element;
       }}
-      style={{ '--coin': px(Math.min(plan?.unit ?? 0, BIGGEST_COIN)) }}
+      style={{
+        '--reach': px(BOARD_REACH),
+        '--coin': px(Math.min(plan?.unit ?? 0, BIGGEST_COIN)),
+      }}
     >
-      {!round.chain.length && round.status === 'playing' && <Centre desk={desk} round={round} />}
+      {isBoardTelling(desk) && <Centre desk={desk} round={round} />}
       {plan && <Line desk={desk} room={room} plan={plan} />}
       {round.boneyardCount > 0 && <Boneyard desk={desk} count={round.boneyardCount} />}
     </div>

@@ -10,6 +10,12 @@ export const litEnds = (desk: TableDesk): TableEnd[] => {
   return hintMove ? [hintMove.end] : [];
 };
 
+/** The empty board says whose turn it is, until the place for the first tile lights up there. */
+export const isBoardTelling = (desk: TableDesk): boolean => {
+  const { round } = desk.state.room!;
+  return round?.status === 'playing' && !round.chain.length && !litEnds(desk).length;
+};
+
 /** The end that the tile would go to now. */
 export const isHot = (desk: TableDesk, end: TableEnd): boolean => {
   const { draggedTile, dropEnd, selectedTile, endPref } = desk.state;

@@ -15,6 +15,10 @@ export const fullNameOf = ({ state: { room } }: TableDesk, seat: SeatIndex | nul
 export const nameOf = (desk: TableDesk, seat: SeatIndex | null): string =>
   seat === desk.state.mySeat ? t('you') : fullNameOf(desk, seat);
 
+/** Whose turn it is, as a sentence. */
+export const turnLine = (desk: TableDesk, turn: SeatIndex): string =>
+  turn === desk.state.mySeat ? t('your_turn') : t('turn_of', { name: fullNameOf(desk, turn) });
+
 /** A side is a team, or one player. */
 export const sideName = (desk: TableDesk, side: number): string => {
   const { room, mySeat } = desk.state;

@@ -157,6 +157,66 @@ test('a lost line shows until an answer comes', async () => {
   expect(find('.dm-banner')).toBeNull();
 });
 
+test('whoever goes to another page keeps the seat, and the others see that they are gone', async () => {
+  const transport = DominoHub().transportFor({ uid: 'guest', name: 'Player' });
+  const { roomId, code } = await transport.createRoom({});
+  const presence = vi.spyOn(transport, 'presence');
+  const send = vi.spyOn(transport, 'send');
+  start({ transport, initialRoom: code });
+  await vi.advanceTimersByTimeAsync(0);
+  game!.destroy();
+  expect(presence.mock.calls).toEqual([
+    [roomId, true],
+    [roomId, false],
+  ]);
+  expect(send).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['turned back', () => press('leave')],
+  ['left the page', async () => game!.destroy()],
+])('whoever has %s is not taken to a table that was slow to answer', async (_, go) => {
+  const transport = DominoHub().transportFor({ uid: 'guest', name: 'Player' });
+  const room = await transport.createRoom({});
+  const subscribe = vi.spyOn(transport, 'subscribe');
+  const presence = vi.spyOn(transport, 'presence');
+  transport.joinRoom = () => new Promise(resolve => setTimeout(resolve, 1000, room));
+  start({ transport, initialRoom: room.code });
+  await go();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(subscribe).not.toHaveBeenCalled();
+  expect(presence).toHaveBeenCalledWith(room.roomId, false);
+});
+
+test('a command is done when the table says so, also where its answer got lost', async () => {
+  const hub = DominoHub();
+  const transport = hub.transportFor({ uid: 'guest', name: 'Player' });
+  const room = await transport.createRoom({ mode: 'solo', seats: 2 });
+  transport.joinRoom = async () => room;
+  start({ transport, initialRoom: room.code });
+  await vi.advanceTimersByTimeAsync(0);
+  await press('start');
+
+  const { send } = transport;
+  const lost = { ok: false, error: 'network' } as const;
+  transport.send = async (...sent) => (await send(...sent)) && lost;
+  expect(await tables[0]!.send({ type: 'emote', id: 'gg' })).toEqual({ ok: true });
+  transport.send = async () => lost;
+  expect(await tables[0]!.send({ type: 'emote', id: 'gg' })).toEqual(lost);
+});
+
+test('whoever is sent away from a lobby is told, and has the code for another try', async () => {
+  const hub = DominoHub();
+  const farah = hub.transportFor({ uid: 'Farah', name: 'Farah' });
+  const { roomId, code } = await farah.createRoom({});
+  start({ transport: hub.transportFor({ uid: 'guest', name: 'Player' }), initialRoom: code });
+  await vi.advanceTimersByTimeAsync(0);
+  await farah.send(roomId, { type: 'kick', seat: 1 });
+  expect([viewNow(), toasts()]).toEqual(['menu', ["You're not in this room any more"]]);
+  await press('online');
+  expect((find('[data-input=code]') as HTMLInputElement).value).toBe(code);
+});
+
 test('nothing is left of a game that was taken away', () => {
   const listen = vi.spyOn(document, 'addEventListener');
   const unlisten = vi.spyOn(document, 'removeEventListener');

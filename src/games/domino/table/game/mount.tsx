@@ -1,5 +1,6 @@
 import { render } from 'preact';
 import { LocalTransport } from '../../localTransport';
+import { seatOf } from '../../roomSeats';
 import type { RoomSnapshot } from '../../types';
 import { createTable } from '../createTable';
 import { injectStyles } from '../look/injectStyles';
@@ -124,13 +125,22 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
       daily: state.daily,
     });
 
+  const hasSeat = (snapshot: RoomSnapshot | null): boolean =>
+    snapshot !== null && seatOf(snapshot.pub.seats, user.uid) >= 0;
+
   const onSnapshot = (snapshot: RoomSnapshot): void => {
-    const { phase, round } = snapshot.pub;
+    const { phase, round, code } = snapshot.pub;
+    const isSentAway = phase === 'lobby' && hasSeat(state.snapshot) && !hasSeat(snapshot);
     state.snapshot = snapshot;
     if (phase === 'closed' && !round) {
       closeRoom();
       shell.toast(t('room_closed'));
       shell.set({ view: 'menu' });
+    } else if (isSentAway) {
+      // By the host, or by the server after a long absence. The code stands ready for another try.
+      closeRoom();
+      shell.toast(errorText('not_in_room'));
+      shell.set({ view: 'menu', code });
     } else if (phase === 'lobby') {
       endTable();
       shell.set({ view: 'lobby' });
@@ -215,16 +225,11 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     layer.addEventListener('input', event => onPanelInput(shell, event.target as HTMLInputElement));
   }
 
-  const followInvite = async (code: string): Promise<void> => {
-    // Without the menu, which would be taken away again at once.
-    shell.set({ code, view: 'lobby' });
-    await shell.attempt(() => joinRoom(shell, code));
-    if (state.view === 'lobby' && !room.roomId) shell.set({ view: 'menu' });
-  };
-
   const invited = options.transport && (options.initialRoom || invitedTo());
-  if (invited) void followInvite(invited.toUpperCase());
-  else draw();
+  if (invited) {
+    state.code = invited.toUpperCase();
+    void shell.attempt(() => joinRoom(shell, state.code));
+  } else draw();
   void followLanguage();
 
   return {
@@ -237,6 +242,8 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
       room.end();
       endTable();
       isGone = true;
+      // No table is opened that is still on its way.
+      state.view = 'menu';
       local.destroy?.();
       stopGraphics();
       document.removeEventListener('keydown', onEscape);

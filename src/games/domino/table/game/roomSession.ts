@@ -32,6 +32,16 @@ const isMissed = ({ seats }: PublicRoom, uid: string): boolean => {
   return me ? !me.connected : replacedSeatOf(seats, uid)?.rejoinReady === false;
 };
 
+/** The player's command was carried out, as the table's own news tell. */
+const hasHappened = ({ type }: PlayerCommand, uid: string, since: number, now: PublicRoom) =>
+  now.events.some(
+    event =>
+      event.n > since &&
+      event.k === type &&
+      'seat' in event &&
+      event.seat === seatOf(now.seats, uid),
+  );
+
 /** The one room that the player is in, on this device or on the server. */
 export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
   let open: OpenRoom | null = null;
@@ -39,9 +49,9 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
   /** What the host was told last. */
   let announced = '';
 
-  const tellPresence = (isHere: boolean): void => {
+  const tellPresence = (isHere: boolean, room = open): void => {
     try {
-      open?.transport.presence?.(open.roomId, isHere);
+      room?.transport.presence?.(room.roomId, isHere);
     } catch {
       // The server notices by itself, a little later.
     }
@@ -58,11 +68,17 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
   const send = async (command: PlayerCommand): Promise<CommandResult> => {
     const room = open;
     if (!room) return { ok: false, error: 'no_room' };
+    const before = room.snapshot;
     const answer = await room.transport.send(room.roomId, command);
-    if (room.transport.mode === 'online') {
-      showLine(room, !answer.ok && answer.error === 'network');
-    }
-    return answer;
+    if (room.transport.mode !== 'online') return answer;
+    const isUnanswered = !answer.ok && answer.error === 'network';
+    const { snapshot } = room;
+    // News that came meanwhile tell more than an answer that got lost.
+    const hasNews = snapshot !== before && !snapshot?.offline;
+    if (!isUnanswered || !hasNews) showLine(room, isUnanswered);
+    const isDone =
+      isUnanswered && before && snapshot && hasHappened(command, uid, before.pub.seq, snapshot.pub);
+    return isDone ? { ok: true } : answer;
   };
 
   const ticks = createTicks({
@@ -145,8 +161,11 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
     /** The referee's clock minus this device's. */
     skew: (): number => skew,
     send,
+    /** The seat stays the player's, but the others see that nobody is there. */
     end(): void {
+      const left = open;
       close();
+      tellPresence(false, left);
       document.removeEventListener('visibilitychange', onVisibility);
       window.removeEventListener('online', onLineBack);
       window.removeEventListener('offline', onGone);

@@ -11,6 +11,28 @@ const requireOnline = ({ options }: Shell): DominoTransport => {
   return options.transport;
 };
 
+/**
+ * A tap is answered at once: the table is on its way. Somebody who turns back before it comes has a seat
+ * there, and is seen to be gone from it.
+ */
+const travel = async (
+  shell: Shell,
+  transport: DominoTransport,
+  find: () => Promise<{ roomId: string }>,
+): Promise<void> => {
+  const { view: from } = shell.state;
+  shell.set({ view: 'lobby' });
+  const isStillComing = (): boolean => shell.state.view === 'lobby' && !shell.room.roomId;
+  try {
+    const { roomId } = await find();
+    if (isStillComing()) shell.enter(transport, roomId);
+    else if (shell.room.roomId !== roomId) transport.presence?.(roomId, false);
+  } catch (error) {
+    if (isStillComing()) shell.set({ view: from });
+    throw error;
+  }
+};
+
 const startBots = async ({ local, state, enter, room }: Shell): Promise<void> => {
   const { roomId } = await local.createRoom(botsWishes(state.setup));
   enter(local, roomId);
@@ -28,9 +50,11 @@ export const startDaily = async ({ local, state, enter, room }: Shell): Promise<
 
 const createOnline = async (shell: Shell): Promise<void> => {
   const transport = requireOnline(shell);
-  const { roomId, resumed } = await transport.createRoom(onlineWishes(shell.state.setup));
-  if (resumed) shell.toast(t('back_in_room'));
-  shell.enter(transport, roomId);
+  await travel(shell, transport, async () => {
+    const room = await transport.createRoom(onlineWishes(shell.state.setup));
+    if (room.resumed) shell.toast(t('back_in_room'));
+    return room;
+  });
 };
 
 export const startGame = (shell: Shell): Promise<void> =>
@@ -38,9 +62,8 @@ export const startGame = (shell: Shell): Promise<void> =>
 
 export const joinRoom = async (shell: Shell, code: string): Promise<void> => {
   const transport = requireOnline(shell);
-  const { roomId } = await transport.joinRoom(code);
+  await travel(shell, transport, () => transport.joinRoom(code));
   shell.state.resume = null;
-  shell.enter(transport, roomId);
 };
 
 export const quickMatch = async (shell: Shell): Promise<void> => {

@@ -1,7 +1,8 @@
 import type { ComponentChildren } from 'preact';
 import { type ActionRow, actionRow } from '../../actionRow';
+import { isBoardTelling } from '../board/ends';
 import { Tool } from '../board/Frame';
-import { nameOf } from '../board/people';
+import { nameOf, turnLine } from '../board/people';
 import { isDealing } from '../board/turns';
 import { ctrl } from '../settings/records';
 import type { TableDesk } from '../tableState';
@@ -43,7 +44,7 @@ const sentenceOf = (desk: TableDesk, row: ActionRow): string => {
     case 'pass':
       return t('must_pass');
     case 'wait':
-      return isDealing(desk) ? t('dealing') : t('turn_of', { name: nameOf(desk, turn) });
+      return isDealing(desk) ? t('dealing') : turnLine(desk, turn);
   }
 };
 
@@ -119,7 +120,7 @@ export function ActionBar({ desk }: { desk: TableDesk }) {
   const row = actionRow(room!, turn);
   const sentence = row ? sentenceOf(desk, row) : '';
   // On an empty board the same words stand large in its middle.
-  const isTold = !room!.round!.chain.length && (row === 'wait' || row === 'play');
+  const isTold = isBoardTelling(desk) && (row === 'wait' || row === 'play');
   const looks = ['dm-say', sentence.length > LONG_SENTENCE && 'long', isTold && 'told'];
   return (
     <div class="dm-actions">

@@ -173,17 +173,19 @@ function Place({ seat, index, side, tag, isSeated, isHost, isHostSeat }: PlacePr
         <bdi>{seat.name}</bdi> {tag && <small>({tag})</small>}
         {isHostSeat && <span class="star"> ★</span>}
       </span>
-      <Status {...seat} />
-      {isHost && tag !== t('you') && (
-        <Button
-          act={seat.bot ? 'rmbot' : 'kick'}
-          look="ghost small dm-x"
-          seat={index}
-          label={t('remove')}
-        >
-          ✕
-        </Button>
-      )}
+      <span class="about">
+        <Status {...seat} />
+        {isHost && tag !== t('you') && (
+          <Button
+            act={seat.bot ? 'rmbot' : 'kick'}
+            look="ghost small dm-x"
+            seat={index}
+            label={t('remove')}
+          >
+            ✕
+          </Button>
+        )}
+      </span>
     </li>
   );
 }

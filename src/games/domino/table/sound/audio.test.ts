@@ -8,14 +8,17 @@ import { createAudio } from './audio';
 const createSetup = () => {
   const tones: { at: number; hz: number }[] = [];
   const master: { value: number }[] = [];
-  let made = 0;
+  const contexts: { state: string }[] = [];
   const param = () => ({ value: 1, setValueAtTime() {}, exponentialRampToValueAtTime() {} });
   class FakeContext {
     currentTime = 10;
     sampleRate = 100;
     state = 'running';
+    resume = async () => {
+      this.state = 'running';
+    };
     constructor() {
-      made += 1;
+      contexts.push(this);
     }
     createGain() {
       const gain = param();
@@ -40,7 +43,7 @@ const createSetup = () => {
     Context: FakeContext as unknown as typeof AudioContext,
     vibrate,
   });
-  return { audio, tones, vibrate, master, contexts: () => made };
+  return { audio, tones, vibrate, master, contexts };
 };
 
 test.each([
@@ -75,5 +78,13 @@ test('the first touch wakes the sound, once, and a new volume holds from then on
   document.dispatchEvent(new Event('pointerdown'));
   document.dispatchEvent(new Event('pointerdown'));
   audio.setVolume(1.5);
-  expect([contexts(), master[0]?.value]).toEqual([1, 1]);
+  expect([contexts.length, master[0]?.value]).toEqual([1, 1]);
+});
+
+test.each(['suspended', 'interrupted'])('a finger that lifts wakes what was %s', state => {
+  const { contexts } = createSetup();
+  document.dispatchEvent(new Event('pointerdown'));
+  contexts[0]!.state = state;
+  document.dispatchEvent(new Event('pointerup'));
+  expect(contexts).toMatchObject([{ state: 'running' }]);
 });

@@ -22,13 +22,16 @@ export const createAudio = ({
   let graph: SoundGraph | null = null;
   /** Browsers let a page sound only after a touch or a key. */
   const wake = (): SoundGraph | null => {
-    if (graph?.context.state === 'suspended') void graph.context.resume();
+    // Phones know more states than the standard, such as "interrupted" by a call. Refused now, the next touch asks again.
+    if (graph && graph.context.state !== 'running') graph.context.resume().catch(() => {});
     if (!graph && Context) graph = createGraph(new Context());
     return graph;
   };
   for (const gesture of FIRST_GESTURES) {
     globalThis.document?.addEventListener(gesture, wake, { once: true, passive: true });
   }
+  // A finger's permission counts when it lifts, and a phone can take it away again.
+  globalThis.document?.addEventListener('pointerup', () => graph && wake(), { passive: true });
 
   const audio = {
     get muted(): boolean {

@@ -1,3 +1,4 @@
+import { BOARD_REACH } from '../../boardPlan';
 import type { SeatIndex } from '../../types';
 import { playClass } from '../motion/stage';
 import { botLang } from '../settings/choices';
@@ -68,7 +69,8 @@ const place = (desk: TableDesk, voices: HTMLElement, bubble: HTMLElement): void 
     bubble.style.top = `${rises ? speaker.y : speaker.y + speaker.height + 40}px`;
     return;
   }
-  const area = board ? boxIn(layer, board) : boxIn(layer, table);
+  const area = boxIn(layer, board ?? table);
+  const edge = board ? BOARD_REACH : 0;
   const taken = [
     ...[...table.querySelectorAll(KEEP_CLEAR)].map(element => boxIn(layer, element)),
     ...linesIn(voices)
@@ -76,11 +78,18 @@ const place = (desk: TableDesk, voices: HTMLElement, bubble: HTMLElement): void 
       .map(boxOf),
   ];
   const own = boxOf(bubble);
-  // Where it stands well, it stays while it is read.
-  if (bubble.dataset.tail && !overlapsAny(own, taken)) return;
-  const room = { x: 8, y: area.y, width: layer.width - 16, height: area.height };
-  const { x, y, tail, along } = placeBubble(own, { speaker, room, taken });
-  bubble.dataset.tail = tail;
+  // Where it stands well, it stays while it is read, unless the phone is turned.
+  const size = `${layer.width} ${layer.height}`;
+  if (bubble.dataset.room === size && !overlapsAny(own, taken)) return;
+  const room = {
+    x: 8,
+    y: area.y + edge,
+    width: layer.width - 16,
+    height: area.height - 2 * edge,
+  };
+  const tiles = [...desk.nodes.boardTiles.values()].map(link => boxIn(layer, link));
+  const { x, y, tail, along } = placeBubble(own, { speaker, room, taken, tiles });
+  Object.assign(bubble.dataset, { room: size, tail });
   bubble.style.left = `${x}px`;
   bubble.style.top = `${y}px`;
   bubble.style.setProperty('--along', `${along}px`);

@@ -21,12 +21,17 @@ const STEP = 8;
 const CORNER = 16;
 /** How far from the edge the words start when a bubble stands beside its speaker. */
 const FIRST_LINE = 22;
+/** So many pixels further away are worth a square pixel less of hidden tiles. */
+const TILE_COST = 0.005;
 
 const overlap = (one: Box, other: Box): number => {
   const wide = Math.min(one.x + one.width, other.x + other.width) - Math.max(one.x, other.x);
   const high = Math.min(one.y + one.height, other.y + other.height) - Math.max(one.y, other.y);
   return wide > 0 && high > 0 ? wide * high : 0;
 };
+
+const overlapWith = (box: Box, others: readonly Box[]): number =>
+  others.reduce((sum, other) => sum + overlap(box, other), 0);
 
 export const overlapsAny = (box: Box, others: readonly Box[]): boolean =>
   others.some(other => overlap(box, other) > 0);
@@ -42,6 +47,8 @@ interface Surroundings {
   room: Box;
   /** Open ends, sums, and what others say. */
   taken: readonly Box[];
+  /** Tiles on the table: covered only where there is no better place nearby. */
+  tiles?: readonly Box[];
 }
 
 const tailOf = (box: Box, speaker: Box): Pick<Placed, 'tail' | 'along'> => {
@@ -59,7 +66,7 @@ const tailOf = (box: Box, speaker: Box): Pick<Placed, 'tail' | 'along'> => {
 /** All points as the layer of bubbles counts them. */
 export const placeBubble = (
   { width, height }: { width: number; height: number },
-  { speaker, room, taken }: Surroundings,
+  { speaker, room, taken, tiles = [] }: Surroundings,
 ): Placed => {
   const { x, y } = middle(speaker);
   const far = middle(room);
@@ -86,8 +93,9 @@ export const placeBubble = (
   let best = { x: columns[0]!, y: within(home.y, room.y, lowest) };
   const costOf = (spot: Point): number => {
     const box = { ...spot, width, height };
-    const covered = [...taken, speaker].reduce((sum, other) => sum + overlap(box, other), 0);
-    return covered * 100 + Math.abs(spot.x - home.x) * 2 + Math.abs(spot.y - home.y);
+    const covered = overlapWith(box, taken) + overlap(box, speaker);
+    const away = Math.abs(spot.x - home.x) * 2 + Math.abs(spot.y - home.y);
+    return covered * 100 + overlapWith(box, tiles) * TILE_COST + away;
   };
   let least = costOf(best);
   for (let top = room.y; top <= lowest && least > 0; top += STEP) {
