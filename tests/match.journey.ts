@@ -113,6 +113,8 @@ test('an evening with two matches: reminder, talk, a goal taken back, goals, a r
     .click();
   const replay = page.getByRole('region', { name: 'Event replay' });
   await replay.getByLabel('Play again').waitFor();
+  // All of it lies below the room's head.
+  await expect.poll(() => replay.evaluate(e => e.getBoundingClientRect().top)).toBeGreaterThan(100);
   await replay.getByRole('button', { name: '✕ Close' }).click();
 
   await playUntil(page, ours.kickOff + ours.script.length + MINUTE);

@@ -96,7 +96,25 @@ test('another room keeps nothing of the first, and an address without a match sa
   expect(await head.getByText(first!.homeTeam.short!).count()).toBe(0);
   await page.getByRole('tab', { name: 'Chat' }).click();
   expect(await box(page).inputValue()).toBe('');
+  await page.goBack();
+  await expect.poll(() => box(page).inputValue()).toBe('For the first room');
 
   await page.evaluate(`location.hash = '#/room/2021'`);
   await page.getByText('We could not load this match yet.').waitFor();
+});
+
+test('a room where nobody has talked says so, in view', async () => {
+  const { id, ...match } = matches.find(({ status }) => status === 'PAUSED')!;
+  await app.game.database.writeAll({
+    [`app_data/roomcontrol/${id}`]: { closed: true },
+    [`app_data/matchchat/${id}`]: null,
+  });
+  const page = await enter('demo', { id, ...match });
+  const distance = chat(page)
+    .getByText('No messages yet. Say hello! 👋')
+    .evaluate(text => {
+      const log = text.closest('[role=log]')!;
+      return text.getBoundingClientRect().top - log.getBoundingClientRect().top;
+    });
+  expect(await distance).toBeGreaterThan(0);
 });

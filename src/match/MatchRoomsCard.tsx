@@ -3,7 +3,7 @@ import { ClubBadge } from '../core/ui/ClubBadge';
 import { PageLink } from '../core/ui/PageLink';
 import { useClock } from '../core/useNow';
 import { isLive, matchLeagueId } from '../domain/matchStates';
-import { formatCountdown } from '../domain/roomWindow';
+import { formatCountdown } from '../domain/roomHours';
 import { teamLabel } from '../domain/teamLabel';
 import styles from './MatchRoomsCard.module.css';
 import { openRooms, type RoomEntry } from './rooms/listRooms';
@@ -41,11 +41,11 @@ function RoomLink({ match, window, now }: RoomEntry & { now: number }) {
   const opening = `opens in ${formatCountdown(window.untilOpen ?? 0)}`;
   return (
     <PageLink to={`room/${matchLeagueId(match)}/${match.id}`} class={styles.room}>
-      <ClubBadge src={homeTeam.crest} id={homeTeam.id} name="" size={22} />
+      <ClubBadge src={homeTeam.crest} id={homeTeam.id} name={home} mute size={22} />
       <b>
         {home} v {away}
       </b>
-      <ClubBadge src={awayTeam.crest} id={awayTeam.id} name="" size={22} />
+      <ClubBadge src={awayTeam.crest} id={awayTeam.id} name={away} mute size={22} />
       <span class={isOn ? 'pill live' : 'pill'}>
         {isOn ? 'LIVE chat' : window.state === 'open' ? 'open' : opening}
       </span>

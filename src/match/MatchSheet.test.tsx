@@ -24,13 +24,19 @@ const result = (id: number, homeTeam: object, awayTeam: object, h: number, a: nu
   });
 
 /** Whatever isn't given fails, half of it at once. */
-const readsOf = (found: Partial<Record<keyof SheetMatches, unknown>>): SheetMatches =>
-  new Proxy({} as SheetMatches, {
-    get: (_, name: keyof SheetMatches) => () => {
-      if (name in found) return Promise.resolve(found[name]);
-      if (name.length % 2) throw new Error('broken');
-      return Promise.reject(new Error('lost'));
-    },
+const readsOf = (
+  found: Partial<Record<keyof SheetMatches, unknown>>,
+  subscribeLive?: SheetMatches['subscribeLive'],
+): SheetMatches =>
+  new Proxy({ subscribeLive } as SheetMatches, {
+    get: (live, name: keyof SheetMatches) =>
+      name in live
+        ? live[name]
+        : () => {
+            if (name in found) return Promise.resolve(found[name]);
+            if (name.length % 2) throw new Error('broken');
+            return Promise.reject(new Error('lost'));
+          },
   });
 
 let page: HTMLElement;
@@ -92,4 +98,16 @@ test('each section shows as soon as its data is there', async () => {
   open('Players');
   await show(readsOf({}), { ...match, id: 8 });
   expect(labels('[aria-selected="true"]')).toEqual(['Overview']);
+});
+
+test('a goal while the sheet is open shows in its head', async () => {
+  const playing = arsenalChelsea({ score: { fullTime: { home: 0, away: 0 } } });
+  let onLive: (matches: Match[]) => void = () => {};
+  const reads = readsOf({}, listener => {
+    onLive = listener;
+    return () => {};
+  });
+  await show(reads, playing);
+  act(() => onLive([{ ...playing, score: { fullTime: { home: 1, away: 0 } } }]));
+  expect(page.textContent).toContain('1 – 0');
 });

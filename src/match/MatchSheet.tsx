@@ -4,6 +4,7 @@ import { Skeleton } from '../core/ui/Skeleton';
 import type { Match } from '../domain/match';
 import { matchTime } from '../domain/matchStates';
 import { useClubColors } from '../football/useClubColors';
+import { useLiveScores } from '../football/useLiveScores';
 import styles from './MatchSheet.module.css';
 import { RoomTabStrip } from './RoomTabStrip';
 import { FormPanel } from './sheet/FormPanel';
@@ -30,7 +31,11 @@ interface Props {
 }
 
 /** All that helps to predict a match, or to look back at it. */
-export function MatchSheet({ match, matchesRepo, onClose }: Props) {
+export function MatchSheet({ match: opened, matchesRepo, onClose }: Props) {
+  const match = useLiveScores(
+    matchesRepo,
+    useMemo(() => [opened], [opened]),
+  )[0]!;
   const reads = useSheetReads(match, matchesRepo);
   const facts = useMemo(() => reads && sheetFacts(match, reads), [match, reads]);
   const [chosen, choose] = useState<SheetTab>('overview');

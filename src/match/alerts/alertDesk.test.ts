@@ -12,6 +12,13 @@ let onLive: (matches: Match[]) => void;
 let onGoals: (goals: Record<string, MatchMark[]>) => void;
 let shown: ShownAlerts;
 const play = vi.fn();
+/** Each squad has one player; only his own side knows his face. */
+const fetchTeam = vi.fn(
+  async (id: number | string) =>
+    ({
+      squad: [{ name: id === ARSENAL ? 'Bukayo Saka' : 'Cole Palmer', photo: faceOf(id) }],
+    }) as never,
+);
 
 const open = (follows = {}, players: { name: string }[] = []) =>
   openAlertDesk(
@@ -25,11 +32,7 @@ const open = (follows = {}, players: { name: string }[] = []) =>
           onGoals = listener;
           return () => {};
         },
-        // Each squad has one player; only his own side knows his face.
-        fetchTeam: async id =>
-          ({
-            squad: [{ name: id === ARSENAL ? 'Bukayo Saka' : 'Cole Palmer', photo: faceOf(id) }],
-          }) as never,
+        fetchTeam,
       },
       follows: () => follows,
       players: () => players,
@@ -54,7 +57,7 @@ afterEach(() => {
   settings.clear();
   vi.unstubAllGlobals();
   vi.useRealTimers();
-  play.mockClear();
+  vi.clearAllMocks();
 });
 
 test('a goal is first the club’s, then the player’s, and fills the screen for a moment', async () => {
@@ -78,6 +81,21 @@ test('a goal is first the club’s, then the player’s, and fills the screen fo
   expect(shown.toasts).toEqual([]);
 });
 
+test('after a goal was taken back, the next one with the same score is news again', async () => {
+  open();
+  for (const goals of [0, 1]) onLive([score(goals, 0)]);
+  onGoals({ 7: marksOf('goal home 40 Bukayo Saka') });
+  await wait(0);
+  onLive([score(0, 0)]);
+  expect(titles()).toEqual(['Score corrected']);
+  onGoals({});
+  onLive([score(1, 0)]);
+  onGoals({ 7: marksOf('goal home 44 Kai Havertz') });
+  await wait(0);
+  expect(titles()).toEqual(['Score corrected', '⚽ GOAL! Kai Havertz']);
+  expect(shown.flash?.player).toBe('Kai Havertz');
+});
+
 test('an own goal is nobody’s star, and its face is in the other club’s squad', async () => {
   open({}, [{ name: 'Cole Palmer' }]);
   onLive([score(0, 0)]);
@@ -99,6 +117,7 @@ test('of other clubs’ matches only the goals of followed players are told, how
   onGoals({ 34: marksOf('goal home 5 Cole Palmer'), 35: marksOf('goal home 5 B. Saka') });
   await wait(0);
   expect(titles()).toEqual(['⭐ B. Saka scored!']);
+  expect(fetchTeam).toHaveBeenCalledOnce();
 });
 
 test('three toasts at most; while alerts are off nothing is kept for later', async () => {

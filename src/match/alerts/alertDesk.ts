@@ -2,16 +2,17 @@ import { alertScope, goalBurstOn, goalSoundOn, liveAlertsOn } from '../../core/d
 import type { Services } from '../../core/services';
 import type { CelebrationIndex } from '../../domain/celebrations';
 import { describeLiveEvent, type LiveEventText } from '../../domain/describeLiveEvent';
-import { diffLiveMatches, type LiveSnapshots } from '../../domain/diffLiveMatches';
+import { diffLiveMatches, isTakenBack, type LiveSnapshots } from '../../domain/diffLiveMatches';
 import { isFollowedPlayer } from '../../domain/followedPlayers';
 import { type FollowSettings, followAllows } from '../../domain/follows';
 import { LIVE_TOAST_MS, type LiveEvent } from '../../domain/liveEvents';
-import type { Match } from '../../domain/match';
+import type { Match, MatchMark } from '../../domain/match';
 import { matchLeagueId } from '../../domain/matchStates';
 import { squadPhotoMatcher } from '../../domain/names/squadPhotos';
 import {
   type GoalScorerInfo,
   type GoalsByMatch,
+  listedGoal,
   resolveGoalScorer,
   type SquadLookup,
 } from './resolveGoalScorer';
@@ -122,11 +123,11 @@ export const openAlertDesk = (sources: AlertSources, onChange: (shown: ShownAler
     return resolveGoalScorer(goal, goals, await index, celebrations, Math.random, lookup);
   };
 
-  const isStar = ({ player, kind }: GoalScorerInfo): boolean =>
-    kind !== 'og' && isFollowedPlayer(players(), player);
+  const isStar = (name: string, kind: MatchMark['kind']): boolean =>
+    kind !== 'og' && isFollowedPlayer(players(), name);
 
   const starred = (info: GoalScorerInfo): GoalScorerInfo =>
-    isStar(info) ? { ...info, title: `⭐ ${info.player} scored!` } : info;
+    isStar(info.player, info.kind) ? { ...info, title: `⭐ ${info.player} scored!` } : info;
 
   const nameScorers = async (): Promise<void> => {
     const nameless = stack.all().filter(({ type, player }) => type === 'goal' && !player);
@@ -141,16 +142,31 @@ export const openAlertDesk = (sources: AlertSources, onChange: (shown: ShownAler
 
   const checkHeld = async (): Promise<void> => {
     if (!players().length || !liveAlertsOn()) return;
-    for (const event of held) {
-      const info = await scorerOf(event);
-      // Another run may have dealt with it meanwhile.
-      if (!isOpen || !info || !held.includes(event)) continue;
-      held = held.filter(goal => goal !== event);
-      if (!isStar(info) || seen.has(event.key)) continue;
+    const named = held.flatMap(event => {
+      const goal = listedGoal(event, goals);
+      return goal ? [{ event, goal }] : [];
+    });
+    held = held.filter(event => !named.some(one => one.event === event));
+    for (const { event, goal } of named) {
+      // Only a followed player's pictures are worth loading.
+      if (!isStar(goal.name, goal.kind) || seen.has(event.key)) continue;
       seen.add(event.key);
+      const info = await scorerOf(event);
+      if (!isOpen || !info) continue;
       if (goalSoundOn()) play('goal', matchLeagueId(event.match));
       stack.add({ ...toastOf(event), ...starred(info) });
     }
+  };
+
+  /** The next goal may bring the same score, and is news again. */
+  const forgetGoals = (match: Match): void => {
+    for (const key of seen) {
+      if (!isTakenBack(key, match)) continue;
+      seen.delete(key);
+      flashed.delete(key);
+      stack.close(key);
+    }
+    held = held.filter(({ key }) => !isTakenBack(key, match));
   };
 
   const playBatch = (events: readonly LiveEvent[]): void => {
@@ -163,6 +179,7 @@ export const openAlertDesk = (sources: AlertSources, onChange: (shown: ShownAler
   const stopLive = matches.subscribeLive(list => {
     const { events, next } = diffLiveMatches(snapshots, list);
     snapshots = next;
+    for (const { type, match } of events) if (type === 'correction') forgetGoals(match);
     if (!liveAlertsOn()) return;
     const news = events.filter(({ key }) => !seen.has(key));
     const shown = news.filter(event => followAllows(follows(), event, alertScope()));

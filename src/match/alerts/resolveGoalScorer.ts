@@ -32,20 +32,30 @@ const celebrationOf = async (
   return pic ? celebrations.fetchPicture(pic).catch(() => null) : null;
 };
 
-/** Who scored a goal; null as long as the server's list doesn't have it. */
+type GoalEvent = Pick<LiveEvent, 'type' | 'match' | 'side' | 'player'>;
+
+/** A goal that was seen as a change of the score, in the server's list; null as long as it isn't there. */
+export const listedGoal = (
+  { type, match, side, player }: GoalEvent,
+  goals: GoalsByMatch,
+): MatchMark | null => {
+  if (type !== 'goal' || player || !side) return null;
+  const { h, a } = scoreOf(match);
+  return nthGoal(goals[match.id], side, Number(side === 'home' ? h : a));
+};
+
+/** Who scored a goal, with a picture of him; null as long as the server's list doesn't have it. */
 export const resolveGoalScorer = async (
-  event: Pick<LiveEvent, 'type' | 'match' | 'side' | 'player'>,
+  event: GoalEvent,
   goals: GoalsByMatch,
   index?: CelebrationIndex | null,
   celebrations?: Pick<Services['celebrations'], 'fetchPicture'> | null,
   random: () => number = Math.random,
   lookup?: SquadLookup,
 ): Promise<GoalScorerInfo | null> => {
-  const { type, match, side, player } = event;
-  if (type !== 'goal' || player || !side) return null;
-  const { h, a } = scoreOf(match);
-  const goal = nthGoal(goals[match.id], side, Number(side === 'home' ? h : a));
-  if (!goal) return null;
+  const { match, side } = event;
+  const goal = listedGoal(event, goals);
+  if (!goal || !side) return null;
 
   const { name, kind, min } = goal;
   const info: GoalScorerInfo = {

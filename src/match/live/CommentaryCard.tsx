@@ -1,7 +1,7 @@
-import { useMemo, useRef, useState } from 'preact/hooks';
+import { useMemo, useState } from 'preact/hooks';
+import { Skeleton } from '../../core/ui/Skeleton';
 import type { Match } from '../../domain/match';
 import { buildMatchTimeline, type TimelineItem } from '../timeline';
-import { bringToView } from './bringToView';
 import { CommentaryList } from './CommentaryList';
 import type { LiveMatchProps } from './liveMatchProps';
 import { MatchStage } from './MatchStage';
@@ -24,33 +24,30 @@ export function CommentaryCard(props: Props) {
   const items = useMemo(() => buildMatchTimeline(match, timeline), [match, timeline]);
   const photoOf = useMemo(() => photoFinder(detail?.lineups), [detail?.lineups]);
   const [held, hold] = useState<{ of: Match['id']; item: TimelineItem | null }>();
-  const stage = useRef<HTMLDivElement>(null);
   if (!items.length) return <p class="muted">📣 The commentary starts at kick-off.</p>;
+  if (!timeline) return <Skeleton blocks={[118]} label="Loading the commentary" />;
 
-  const setReplay = props.setReplay ?? (item => hold({ of: match.id, item }));
+  const setReplay =
+    props.setReplay ??
+    ((item: TimelineItem | null) => hold({ of: match.id, item: item && { ...item } }));
   const own = held?.of === match.id ? held.item : null;
   return (
     <>
       {!compact && (
-        <div ref={stage}>
-          <MatchStage
-            {...props}
-            items={items}
-            photo={photoOf(items[0])}
-            replay={(props.setReplay ? props.replay : own) ?? null}
-            setReplay={setReplay}
-          />
-        </div>
+        <MatchStage
+          {...props}
+          items={items}
+          photo={photoOf(items[0])}
+          replay={(props.setReplay ? props.replay : own) ?? null}
+          setReplay={setReplay}
+        />
       )}
       {!hideList && (
         <CommentaryList
           items={compact ? items.slice(0, COMPACT_ENTRIES) : items}
           photoOf={photoOf}
           compact={compact}
-          onReplay={item => {
-            setReplay(item);
-            bringToView(stage.current);
-          }}
+          onReplay={setReplay}
         />
       )}
     </>

@@ -1,13 +1,13 @@
 import { useCallback, useMemo, useRef, useState } from 'preact/hooks';
 import { pageNow } from '../../core/pageClock';
 import { Chips } from '../../core/ui/Chips';
+import { Skeleton } from '../../core/ui/Skeleton';
 import { teamLabel } from '../../domain/liveEvents';
 import { isStale } from '../../domain/matchStates';
 import { FEED_FILTERS, type FeedFilter, filterFeed } from '../feed/feedFilters';
 import { type FeedItem, mergeFeed } from '../feed/mergeFeed';
 import { matchStory } from '../stats/matchStory';
 import type { TimelineItem } from '../timeline';
-import { bringToView } from './bringToView';
 import { CommentaryCard } from './CommentaryCard';
 import { FeedEntry } from './FeedEntry';
 import styles from './LiveFeed.module.css';
@@ -38,17 +38,15 @@ function Feed(props: LiveMatchProps) {
   const story = useMemo(() => matchStory(match, detail?.stats), [match, detail?.stats]);
   const fresh = useFreshKeys(items, timeline !== undefined && detail !== undefined);
   const [filter, setFilter] = useState<FeedFilter>('all');
-  const [replay, setReplay] = useState<TimelineItem | null>(null);
-  const stage = useRef<HTMLDivElement>(null);
-  const replayEntry = useCallback((item: TimelineItem): void => {
-    setReplay(item);
-    bringToView(stage.current);
-  }, []);
+  const [replay, hold] = useState<TimelineItem | null>(null);
+  // A copy: the same goal may be chosen again.
+  const setReplay = useCallback((item: TimelineItem | null) => hold(item && { ...item }), []);
 
   if (!items.length) return <p class="notice">{isStale(match, pageNow()) ? OVERDUE : WAITING}</p>;
+  if (!timeline) return <Skeleton blocks={[96, 250, 90, 64, 64]} label="Loading the live feed" />;
   return (
     <div class={styles.tab}>
-      <div ref={stage} class={styles.stage}>
+      <div class={styles.stage}>
         <CommentaryCard {...props} hideList replay={replay} setReplay={setReplay} />
         {story && (
           <section class={styles.story} aria-label="Match story">
@@ -63,7 +61,7 @@ function Feed(props: LiveMatchProps) {
           {...props}
           items={useMemo(() => filterFeed(items, filter), [items, filter])}
           fresh={fresh}
-          onReplay={replayEntry}
+          onReplay={setReplay}
         />
       </div>
     </div>

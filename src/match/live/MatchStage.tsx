@@ -1,7 +1,5 @@
-import { useRef } from 'preact/hooks';
 import { isFinished } from '../../domain/matchStates';
 import type { TimelineItem } from '../timeline';
-import { bringToView } from './bringToView';
 import { EventStrip } from './EventStrip';
 import { LastAction } from './LastAction';
 import type { LiveMatchProps } from './liveMatchProps';
@@ -22,12 +20,7 @@ export function MatchStage(props: Props) {
   const { match, items, celebrations, replay, setReplay } = props;
   const last = items[0]!;
   const celebration = useCelebrationPicture(celebrations, last);
-  const stage = useRef<HTMLElement>(null);
-  const play = (item: TimelineItem): void => {
-    setReplay(item);
-    bringToView(stage.current);
-  };
-  const strip = <EventStrip items={items} match={match} onPick={play} />;
+  const strip = <EventStrip items={items} match={match} onPick={setReplay} />;
 
   if (!replay && isFinished(match)) {
     return (
@@ -42,7 +35,7 @@ export function MatchStage(props: Props) {
   }
   return (
     <div class={styles.both}>
-      <section ref={stage} class={styles.stage} aria-label="Last action">
+      <section class={styles.stage} aria-label="Last action">
         {replay ? (
           <Replay {...props} item={replay} onClose={() => setReplay(null)} />
         ) : (

@@ -1,10 +1,11 @@
-import { useMemo } from 'preact/hooks';
+import { useEffect, useMemo, useRef } from 'preact/hooks';
 import { freshImport } from '../../core/staleGuard';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useLoaded } from '../../core/useLoaded';
 import { clipForEvent } from '../../providers/matchVideos';
 import type { TimelineItem } from '../timeline';
+import { bringToView } from './bringToView';
 import type { LiveMatchProps } from './liveMatchProps';
 
 /** The player comes with the first replay. */
@@ -15,37 +16,52 @@ interface Props extends LiveMatchProps {
   onClose(): void;
 }
 
-/** A goal or card, played on the drawn pitch. */
+/** A goal or card, played on the drawn pitch. It comes into view, wherever on the page it was chosen. */
 export function Replay({ item, onClose, clips, ...live }: Props) {
   const { value: player, error, reload } = useLoaded(loadPlayer, []);
+  const screen = useRef<HTMLDivElement>(null);
+  useEffect(() => bringToView(screen.current), [item, player]);
   // It plays on with what it started with: each minute of the match brings a new detail. Only the first one,
   // with the line-ups, is worth waiting for.
   const { match, detail, shots } = useMemo(() => live, [item, Boolean(live.detail?.lineups)]);
-  if (player) {
-    return (
-      <player.ReplayPlayer
-        item={item}
-        match={match}
-        lineups={detail?.lineups}
-        commentary={detail?.commentary}
-        goals={detail?.goals}
-        shots={shots}
-        clip={clipForEvent(clips, item)}
-        onClose={onClose}
-      />
-    );
-  }
-  if (error) {
-    return (
-      <Notice failed text="The replay could not be loaded. Check your connection and try again.">
-        <button type="button" class="btn" onClick={reload}>
-          Try again
-        </button>
-        <button type="button" class="btn quiet" onClick={onClose}>
-          ✕ Close
-        </button>
-      </Notice>
-    );
-  }
-  return <Skeleton blocks={[360]} label="Loading the replay" />;
+  return (
+    <div ref={screen}>
+      {player ? (
+        <player.ReplayPlayer
+          // The same goal once more plays from its start.
+          key={item}
+          item={item}
+          match={match}
+          lineups={detail?.lineups}
+          commentary={detail?.commentary}
+          goals={detail?.goals}
+          shots={shots}
+          clip={clipForEvent(clips, item)}
+          onClose={onClose}
+        />
+      ) : (
+        <NoPlayer hasFailed={Boolean(error)} onRetry={reload} onClose={onClose} />
+      )}
+    </div>
+  );
+}
+
+interface NoPlayerProps extends Pick<Props, 'onClose'> {
+  hasFailed: boolean;
+  onRetry(): void;
+}
+
+function NoPlayer({ hasFailed, onRetry, onClose }: NoPlayerProps) {
+  if (!hasFailed) return <Skeleton blocks={[360]} label="Loading the replay" />;
+  return (
+    <Notice
+      failed
+      text="The replay could not be loaded. Check your connection and try again."
+      onRetry={onRetry}
+    >
+      <button type="button" class="btn quiet" onClick={onClose}>
+        ✕ Close
+      </button>
+    </Notice>
+  );
 }

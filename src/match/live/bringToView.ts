@@ -1,12 +1,11 @@
-const DRAWN_AFTER_MS = 50;
 /** The room's bar and tabs lie over the top of the screen; in px. */
 const ROOM_HEAD = 101;
 
-/** Scrolls to an element once its new content is drawn, unless most of it is in view already. */
+/** Scrolls to the middle of an element, or to its top where it is too high, unless all of it is in view. */
 export const bringToView = (element: HTMLElement | null): void => {
-  setTimeout(() => {
-    const { top = 0 } = element?.getBoundingClientRect() ?? {};
-    if (top >= ROOM_HEAD && top < innerHeight / 2) return;
-    element?.scrollIntoView?.({ behavior: 'smooth', block: 'center' });
-  }, DRAWN_AFTER_MS);
+  if (!element) return;
+  const { top, bottom, height } = element.getBoundingClientRect();
+  if (top >= ROOM_HEAD && bottom <= innerHeight) return;
+  const wanted = Math.max(ROOM_HEAD, (innerHeight - height) / 2);
+  globalThis.scrollBy?.({ top: top - wanted, behavior: 'smooth' });
 };

@@ -50,7 +50,9 @@ export function MatchAlertBell({ services: { room, push }, matchId, name }: Prop
     watch.reload();
   });
   const isOn = watch.value;
-  if (isOn === undefined) return null;
+  if (!name) return null;
+  // It keeps its place.
+  if (isOn === undefined) return <div class={styles.bell} />;
 
   const turnOn = async (): Promise<string> => {
     const status = await pushStatus(push, name);

@@ -92,7 +92,7 @@ export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
           </div>
           <Team team={awayTeam} />
         </div>
-        <Scorers timeline={timeline} />
+        {timeline || !score ? <Scorers timeline={timeline} /> : <ScorersToCome {...score} />}
         {isOn && <Progress match={match} />}
       </div>
     </section>
@@ -139,7 +139,7 @@ function Scorers({ timeline }: Pick<Props, 'timeline'>) {
       {SIDES.map(side => (
         <ul key={side}>
           {scorers[side].map(line => (
-            <li key={`${line.og}${line.name}`}>{scorerText(line)}</li>
+            <Scorer key={`${line.og}${line.name}`} {...line} />
           ))}
         </ul>
       ))}
@@ -147,8 +147,30 @@ function Scorers({ timeline }: Pick<Props, 'timeline'>) {
   );
 }
 
-const scorerText = ({ name, og, marks }: ScorerLine): string =>
-  `⚽ ${name}${og ? ' (og)' : ''} ${marks.join(', ')}`;
+/** Holds their place until their names are there. */
+function ScorersToCome({ h, a }: { h: number; a: number }) {
+  if (!h && !a) return null;
+  return (
+    <div class={styles.scorers} aria-hidden="true">
+      {[h, a].map((goals, side) => (
+        <ul key={side}>
+          {Array.from({ length: goals }, (_, goal) => (
+            <li key={goal}>&nbsp;</li>
+          ))}
+        </ul>
+      ))}
+    </div>
+  );
+}
+
+function Scorer({ name, og, marks }: ScorerLine) {
+  return (
+    <li>
+      ⚽ <bdi>{name}</bdi>
+      {og && ' (og)'} {marks.join(', ')}
+    </li>
+  );
+}
 
 const FULL = 90;
 

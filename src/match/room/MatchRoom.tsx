@@ -1,8 +1,10 @@
-import { useRef, useState } from 'preact/hooks';
+import { useRef } from 'preact/hooks';
 import { pageNow } from '../../core/pageClock';
 import type { PageProps } from '../../core/pageProps';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { useVisitState } from '../../core/ui/useVisitState';
+import { useDelay } from '../../core/useDelay';
 import { isId } from '../../domain/idRules';
 import type { Match, Side } from '../../domain/match';
 import { isFinished, isLive, isStale } from '../../domain/matchStates';
@@ -68,7 +70,13 @@ function Entrance({ leagueId, matchId, ...person }: Person & Address) {
   const found = useRoomMatch(person.services.matches, leagueId, matchId);
   const scoring = useScoringSide(found.live);
   if (found.isMissing) return <NoMatch onRetry={found.retry} />;
-  if (!found.match) return <Skeleton blocks={[230, 46, 320]} label="Loading the match" />;
+  if (!found.match) {
+    return (
+      <div class="match-room">
+        <Skeleton blocks={[230, 46, 320]} label="Loading the match" />
+      </div>
+    );
+  }
   return <Room {...person} match={found.match} leagueId={leagueId} scoring={scoring} />;
 }
 
@@ -105,9 +113,12 @@ function Room({ match, leagueId, scoring, services, name, roles }: RoomProps) {
   );
 }
 
+/** So long the feed waits for the videos above it, which would push it down. */
+const VIDEOS_MS = 700;
+
 /** Chat until there is something to follow, then the match, unless the person chose or has begun to chat. */
 const useRoomTab = (match: Match, tabs: readonly RoomTab[]) => {
-  const [chosen, choose] = useState<RoomTab>();
+  const [chosen, choose] = useVisitState<RoomTab | null>('roomTab', null);
   const hasBegun = useRef(false);
   hasBegun.current ||= isLive(match, pageNow()) || isFinished(match);
   const wanted = chosen ?? (hasBegun.current ? 'live' : 'chat');
@@ -125,6 +136,8 @@ function Sections({ match, services, name, isModerator, rules, detail }: Section
   const { matches, celebrations } = services;
   const { timeline, raw, merged, shots } = detail;
   const videos = useMatchVideos(match, matches, merged);
+  const isLate = useDelay(VIDEOS_MS);
+  const isThere = isLate || (videos.isKnown && raw !== undefined);
   const finished = isFinished(match);
   const tabs = roomTabs({ over: finished || isStale(match, pageNow()), finished, detail: merged });
   const { tab, choose } = useRoomTab(match, tabs);
@@ -151,15 +164,23 @@ function Sections({ match, services, name, isModerator, rules, detail }: Section
           <h2 class="visually-hidden">{ROOM_TAB_LABELS[tab]}</h2>
           {tab === 'live' && (
             <>
-              <MatchVideosSection
-                match={match}
-                vids={videos.vids}
-                admin={videos.admin}
-                isAdmin={isModerator}
-                repo={matches}
-                reload={videos.reload}
+              {isThere && (
+                <MatchVideosSection
+                  match={match}
+                  vids={videos.vids}
+                  admin={videos.admin}
+                  isAdmin={isModerator}
+                  repo={matches}
+                  reload={videos.reload}
+                />
+              )}
+              <LiveFeed
+                {...told}
+                timeline={isThere ? timeline : undefined}
+                celebrations={celebrations}
+                shots={shots}
+                clips={videos.vids}
               />
-              <LiveFeed {...told} celebrations={celebrations} shots={shots} clips={videos.vids} />
             </>
           )}
           {tab === 'lineups' && <LineupsTab {...told} />}

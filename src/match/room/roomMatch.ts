@@ -17,9 +17,9 @@ export const roomMatch = (
   leagueId: number | string,
   { remembered, fixture, live }: MatchSources,
 ): Match | null => {
-  const known = fixture ?? (remembered && { ...live, ...remembered });
-  if (known) return mergeLivePatches([known], [live ?? {}])[0]!;
-  return live ? { ...live, leagueId: live.leagueId ?? Number(leagueId) } : null;
+  const known =
+    fixture ?? ((remembered || live) && { leagueId: Number(leagueId), ...live, ...remembered });
+  return known ? mergeLivePatches([known as Match], [live ?? {}])[0]! : null;
 };
 
 /** A match that must be over by now, though this device has not heard of it. */

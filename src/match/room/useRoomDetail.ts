@@ -12,6 +12,8 @@ import { useLineupPhotos } from '../lineups/useLineupPhotos';
 /** Later than this, a match without details is taken for one that has none. */
 const PATIENCE_MS = 6000;
 
+const NO_MARKS: readonly MatchMark[] = [];
+
 export interface RoomDetail {
   timeline?: readonly MatchMark[];
   /** As the live source has it; undefined while nobody knows, null when there is none. */
@@ -26,10 +28,11 @@ export interface RoomDetail {
 export const useRoomDetail = (match: Match, services: Services, isWanted: boolean): RoomDetail => {
   const { matches, playerPhotos } = services;
   const { id } = match;
-  const { value: timeline } = useWatched<MatchMark[]>(
+  const marks = useWatched<MatchMark[]>(
     isWanted && ((...on) => matches.subscribeTimeline(id, ...on)),
     [matches, id],
   );
+  const timeline = marks.value ?? (marks.hasFailed ? NO_MARKS : undefined);
   const live = useWatched<MatchDetail | null>(
     isWanted && ((...on) => matches.subscribeDetail(id, ...on)),
     [matches, id],

@@ -5,7 +5,7 @@ import {
   type RoomWindowState,
   roomOffFor,
   roomWindow,
-} from '../../domain/roomWindow';
+} from '../../domain/roomHours';
 import { HOUR_MS } from '../../domain/time';
 
 const AHEAD_MS = 24 * HOUR_MS;

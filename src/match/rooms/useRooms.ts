@@ -5,7 +5,7 @@ import { useWatched } from '../../core/useWatched';
 import { ACTIVE_LEAGUES } from '../../domain/leagues';
 import type { Match } from '../../domain/match';
 import { mergeLivePatches } from '../../domain/matchStates';
-import type { RoomLeagueSwitches } from '../../domain/roomWindow';
+import type { RoomLeagueSwitches } from '../../domain/roomHours';
 
 /** The matches that are on, and the leagues that have no rooms. */
 export const useLiveRooms = ({ matches, room }: Pick<Services, 'matches' | 'room'>) => {

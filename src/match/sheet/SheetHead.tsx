@@ -27,7 +27,7 @@ function Team({ team, onGo }: { team: TeamRef; onGo(): void }) {
   const name = teamLabel(team);
   return (
     <TeamLink id={team.id} name={name} onGo={onGo} className={light.team}>
-      <ClubBadge src={team.crest} id={team.id} name={name} size={56} />
+      <ClubBadge src={team.crest} id={team.id} name={name} mute size={56} />
       <span>{name}</span>
     </TeamLink>
   );

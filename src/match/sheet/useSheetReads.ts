@@ -14,7 +14,8 @@ export type SheetMatches = Pick<
   | 'fetchFplStats'
   | 'fetchTeam'
   | 'fetchAI'
->;
+> &
+  Partial<Pick<Services['matches'], 'subscribeLive'>>;
 
 /** Whatever can't be read is left out; the rest still shows. */
 const softly = async <T>(read: () => Promise<T>): Promise<T | null> => {

@@ -49,20 +49,22 @@ export function ChatLog(props: Props) {
         <Skeleton blocks={[54, 54, 86]} label="Loading the chat" />
       )}
       {messages !== NONE && !lines.length && <Notice text="No messages yet. Say hello! 👋" />}
-      <ol class={styles.runs}>
-        {runs.map(run => (
-          <Run
-            key={run.key}
-            run={run}
-            ago={run.ts ? timeAgo(run.ts, now) : ''}
-            delivery={run === runs.at(-1) ? delivery : ''}
-            isMine={run.user === name}
-            isModerator={mutes !== null}
-            isMuted={isMutedNow(mutes?.[run.user], now)}
-            acts={acts}
-          />
-        ))}
-      </ol>
+      {runs.length > 0 && (
+        <ol class={styles.runs}>
+          {runs.map(run => (
+            <Run
+              key={run.key}
+              run={run}
+              ago={run.ts ? timeAgo(run.ts, now) : ''}
+              delivery={run === runs.at(-1) ? delivery : ''}
+              isMine={run.user === name}
+              isModerator={mutes !== null}
+              isMuted={isMutedNow(mutes?.[run.user], now)}
+              acts={acts}
+            />
+          ))}
+        </ol>
+      )}
     </div>
   );
 }

@@ -129,7 +129,7 @@ export function ChatTab(props: Props) {
           🔇 You are muted until {muteEnd(mute?.until)}. You can still read the chat.
         </p>
       )}
-      <MessageBox isHidden={!isOpen || isMuted} onSend={send} />
+      <MessageBox draftKey={`${name}/${id}`} isHidden={!isOpen || isMuted} onSend={send} />
     </section>
   );
 }

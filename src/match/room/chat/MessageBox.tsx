@@ -2,7 +2,12 @@ import { useRef, useState } from 'preact/hooks';
 import { ROOM_MAX_LEN } from '../../../domain/roomWindow';
 import styles from './MessageBox.module.css';
 
+/** What was typed and not sent, by person and room: who looks elsewhere meanwhile finds it again. */
+const drafts = new Map<string, string>();
+
 interface Props {
+  /** Names the person and the room. */
+  draftKey: string;
   /** While nobody may write, what is typed waits out of sight. */
   isHidden: boolean;
   /** Answers whether it was sent. */
@@ -10,10 +15,14 @@ interface Props {
 }
 
 /** A line for the room. It keeps its text until that is sent, and takes more meanwhile. */
-export function MessageBox({ isHidden, onSend }: Props) {
-  const [text, setText] = useState('');
+export function MessageBox({ draftKey, isHidden, onSend }: Props) {
+  const [text, setText] = useState(drafts.get(draftKey) ?? '');
   const [isSending, setSending] = useState(false);
   const isBusy = useRef(false);
+  const keep = (draft: string): void => {
+    drafts.set(draftKey, draft);
+    setText(draft);
+  };
 
   const send = async (): Promise<void> => {
     if (isBusy.current || !text.trim()) return;
@@ -22,7 +31,8 @@ export function MessageBox({ isHidden, onSend }: Props) {
     const isSent = await onSend(text);
     isBusy.current = false;
     setSending(false);
-    if (isSent) setText(now => (now.startsWith(text) ? now.slice(text.length).trimStart() : now));
+    const draft = drafts.get(draftKey) ?? '';
+    if (isSent && draft.startsWith(text)) keep(draft.slice(text.length).trimStart());
   };
 
   return (
@@ -44,7 +54,7 @@ export function MessageBox({ isHidden, onSend }: Props) {
         aria-label="Write a message"
         placeholder="Say something about the match…"
         value={text}
-        onInput={event => setText(event.currentTarget.value)}
+        onInput={event => keep(event.currentTarget.value)}
       />
       <button
         type="submit"

@@ -52,7 +52,7 @@ export function ModeratorCard(props: Props) {
         {flagged.map(({ user, hidden }) => (
           <div key={user} class={styles.row}>
             <span>
-              ⚠️ {user} ({hidden} hidden){' '}
+              ⚠️ <bdi>{user}</bdi> ({hidden} hidden){' '}
             </span>
             <button type="button" class="btn small" onClick={() => onMute(user, SHORT_MUTE_MS)}>
               <span aria-hidden="true">Mute 1 h</span>
@@ -62,7 +62,9 @@ export function ModeratorCard(props: Props) {
         ))}
         {muted.map(user => (
           <div key={user} class={styles.row}>
-            <span>🔇 {user} </span>
+            <span>
+              🔇 <bdi>{user}</bdi>{' '}
+            </span>
             <button
               type="button"
               class="btn small"
