@@ -92,6 +92,31 @@ test('a banner, and Predict off and on again, reach an open page at once', async
   await player.getByText(words).waitFor({ state: 'detached' });
 });
 
+test('the second half of a double tap does nothing: no word to everybody, no other channel gone', async () => {
+  const page = await openAs('Ostrand', 'admin-notify');
+  const tapTwice = async (name: string): Promise<void> => {
+    await button(page, name).click({ trial: true });
+    const { x, y, width, height } = (await button(page, name).boundingBox())!;
+    for (const _ of ['first', 'second']) {
+      await page.mouse.click(x + width * 0.75, y + height / 2);
+      await page.waitForTimeout(150);
+    }
+  };
+  await page.getByLabel('Title').fill('Only a draft');
+  await button(page, 'Everybody').click();
+  await tapTwice('Send notification');
+  await button(page, 'Cancel').click();
+
+  const channels = () => app.game.database.keys('app_data/branding/videosources').length;
+  await goTo(page, 'admin-controls');
+  await button(page, 'Remove LaLiga').waitFor();
+  const before = channels();
+  await tapTwice('Remove LaLiga');
+  await page.getByText('Removed.').waitFor();
+  expect(channels()).toBe(before - 1);
+  await page.context().close();
+});
+
 test('a ban is lifted', async () => {
   const player = await app.open();
   const signIn = app.signIn(player, 'Bruno');

@@ -124,6 +124,20 @@ test.each(['heic', 'tiff', 'large'] as const)(
   },
 );
 
+test('a double tap on "Next" does not save what comes next', async () => {
+  const page = await app.open('/');
+  await choose(page, photos.busy);
+  const next = page.getByRole('button', { name: 'Next: remove background' });
+  await next.click({ trial: true });
+  const { x, y, width, height } = (await next.boundingBox())!;
+  for (const _ of ['first', 'second']) {
+    await page.mouse.click(x + width * 0.75, y + height / 2);
+    await page.waitForTimeout(150);
+  }
+  await press(page, 'Back to crop');
+  expect(await page.getByAltText('Saved').count()).toBe(0);
+});
+
 test('a browser that writes no WebP saves one all the same', async () => {
   const page = await app.open('/?review');
   await page.evaluate(() => {
@@ -149,9 +163,11 @@ test('without a network the brush still works, and nothing painted is lost by a 
   // One fast move: the middle of the way is painted too.
   await drag(page, [0.1, 0.3], [0.1, 0.9]);
   expect((await pixelAt(page, 0.1, 0.6))[3]).toBe(0);
-  await page.keyboard.press('Escape');
-  await press(page, 'Keep editing');
-  expect((await pixelAt(page, 0.1, 0.6))[3]).toBe(0);
+  for (const slip of [() => page.keyboard.press('Escape'), () => press(page, 'Back to crop')]) {
+    await slip();
+    await press(page, 'Keep editing');
+    expect((await pixelAt(page, 0.1, 0.6))[3]).toBe(0);
+  }
   await press(page, 'Undo');
   expect((await pixelAt(page, 0.1, 0.6))[3]).toBe(255);
   // With nothing to lose, nobody is asked.

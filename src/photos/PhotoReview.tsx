@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { Dialog } from '../core/ui/Dialog';
 import { Portal } from '../core/ui/Portal';
+import { useRestAfterwards } from '../core/ui/tapRest';
 import { whyNotSaved } from '../core/whyNotSaved';
 import { isCuttableBackground } from './cutout/autoCutout';
 import type { BackgroundClass } from './cutout/borderCut';
@@ -55,6 +56,7 @@ export function PhotoReview(props: Props) {
     cutOut,
   );
   const backToReview = (): void => setView('review');
+  useRestAfterwards();
 
   if (view === 'studio') {
     return (

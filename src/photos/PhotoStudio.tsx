@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { Dialog } from '../core/ui/Dialog';
 import { Portal } from '../core/ui/Portal';
+import { useRestAfterwards, useRestAtFirst } from '../core/ui/tapRest';
 import { whyNotSaved } from '../core/whyNotSaved';
 import { release } from './canvas';
 import type { BackgroundClass } from './cutout/borderCut';
@@ -42,8 +43,10 @@ interface Props {
 interface WorkbenchProps extends Omit<Props, 'file' | 'onCancel'> {
   picture: HTMLCanvasElement;
   frame: Frame;
-  /** Whether closing now would lose painted work. */
+  /** Whether leaving now would lose painted work. */
   onWork(hasWork: boolean): void;
+  /** Goes there, once nothing is lost by it or somebody has said so. */
+  onLeave(go: () => void): void;
 }
 
 function Workbench({
@@ -55,14 +58,15 @@ function Workbench({
   plain,
   firstCut,
   onWork,
+  onLeave,
 }: WorkbenchProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
-  const panel = useRef<HTMLDivElement>(null);
   const [crop, setCrop] = useState(WHOLE);
   const [before, setBefore] = useState('');
   const [isBeforeShown, showBefore] = useState(false);
   const job = useJob();
   const cleaning = useCleaning({ ai, firstCut, job });
+  const panel = useRestAtFirst<HTMLDivElement>(cleaning.isOn);
   const { quarterTurns, isMirrored } = crop;
 
   // Turned when it is turned, not with each step of a slider.
@@ -135,6 +139,7 @@ function Workbench({
             cleaning={cleaning}
             isBusy={job.isBusy}
             onBefore={showBefore}
+            onBack={() => onLeave(cleaning.leave)}
             onSave={savePicture}
           />
         ) : (
@@ -157,8 +162,11 @@ function Workbench({
 /** Turns any picture into exactly the one that everybody will see. */
 export function PhotoStudio({ file, onCancel, frame = STUDIO_FRAME, ...rest }: Props) {
   const { picture, error } = useWorkingCopy(file, frame);
+  useRestAfterwards();
   const [hasWork, setHasWork] = useState(false);
-  const [isLeaving, setLeaving] = useState(false);
+  /** Where to, while it is asked. */
+  const [leaving, ask] = useState<{ go(): void } | null>(null);
+  const leave = (go: () => void): void => (hasWork ? ask({ go }) : go());
   const shape = frame.w > frame.h ? styles.wide : styles.tall;
 
   return (
@@ -166,7 +174,7 @@ export function PhotoStudio({ file, onCancel, frame = STUDIO_FRAME, ...rest }: P
       <Dialog
         title="Photo studio"
         class={`${styles.studio} ${shape}`}
-        onClose={() => (hasWork ? setLeaving(true) : onCancel())}
+        onClose={() => leave(onCancel)}
       >
         <div style={{ '--w': frame.w, '--h': frame.h }}>
           {error && (
@@ -181,17 +189,32 @@ export function PhotoStudio({ file, onCancel, frame = STUDIO_FRAME, ...rest }: P
               </div>
             </div>
           )}
-          {picture && <Workbench {...rest} picture={picture} frame={frame} onWork={setHasWork} />}
+          {picture && (
+            <Workbench
+              {...rest}
+              picture={picture}
+              frame={frame}
+              onWork={setHasWork}
+              onLeave={leave}
+            />
+          )}
         </div>
       </Dialog>
-      {isLeaving && (
-        <Dialog title="Leave without saving?" onClose={() => setLeaving(false)}>
+      {leaving && (
+        <Dialog title="Leave without saving?" onClose={() => ask(null)}>
           <p>What you removed and painted would be lost.</p>
           <div class={`${styles.row} ${styles.answers}`}>
-            <button type="button" class="btn danger" onClick={onCancel}>
+            <button
+              type="button"
+              class="btn danger"
+              onClick={() => {
+                ask(null);
+                leaving.go();
+              }}
+            >
               Leave
             </button>
-            <button type="button" class="btn primary" onClick={() => setLeaving(false)}>
+            <button type="button" class="btn primary" onClick={() => ask(null)}>
               Keep editing
             </button>
           </div>

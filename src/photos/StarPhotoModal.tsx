@@ -91,7 +91,7 @@ export function StarPhotoModal(props: Props) {
           <div class={styles.now}>
             <div class={styles.frame}>
               {photo ? (
-                <img src={photo} alt={name} referrerPolicy="no-referrer" />
+                <img referrerPolicy="no-referrer" src={photo} alt={name} />
               ) : (
                 <span class="small">{pick?.status === 'hidden' ? 'Hidden' : 'No picture'}</span>
               )}

@@ -7,7 +7,8 @@ interface Props {
   /** The app's name now. */
   current: string;
   isBusy: boolean;
-  onSave(name: string): Promise<unknown>;
+  /** Answers whether it was stored. */
+  onSave(name: string): Promise<boolean>;
 }
 
 export function NameCard({ current, isBusy, onSave }: Props) {
@@ -15,6 +16,9 @@ export function NameCard({ current, isBusy, onSave }: Props) {
   const [typed, type] = useState<string | null>(null);
   const name = cleanBrandName(typed ?? current);
   const isNews = name !== '' && name !== current;
+  const save = async (): Promise<void> => {
+    if (await onSave(name)) type(now => (now === typed ? null : now));
+  };
   return (
     <section class={`card ${tools.card}`}>
       <h2>App name</h2>
@@ -32,7 +36,7 @@ export function NameCard({ current, isBusy, onSave }: Props) {
         install name.
       </p>
       <div class={tools.acts}>
-        <ActionButton class="btn primary" disabled={isBusy || !isNews} onAct={() => onSave(name)}>
+        <ActionButton class="btn primary" disabled={isBusy || !isNews} onAct={save}>
           Save name
         </ActionButton>
       </div>

@@ -7,6 +7,7 @@ import { LoadFailed } from '../../core/ui/DeskState';
 import { FileButton } from '../../core/ui/FileButton';
 import { type ImageOption, ImageSelect } from '../../core/ui/ImageSelect';
 import { PasteButton } from '../../core/ui/PasteButton';
+import { useRestWhenShorter } from '../../core/ui/tapRest';
 import { useLoaded } from '../../core/useLoaded';
 import {
   type CelebrationEntry,
@@ -111,6 +112,7 @@ export default function AdminCelebrations({ services, name = OWNER_NAME }: Props
   const key = celebrationKey(player);
   const pictures = index?.[key]?.pics ?? [];
   const known = Object.values(index ?? {});
+  const tiles = useRestWhenShorter<HTMLUListElement>(pictures.length);
 
   const remove = async (id: string): Promise<void> => {
     say('');
@@ -174,7 +176,7 @@ export default function AdminCelebrations({ services, name = OWNER_NAME }: Props
               {player} · {pictures.length}/{MAX_CELEBRATION_PICS}
             </h2>
             {pictures.length > 0 && (
-              <ul class={styles.pictures}>
+              <ul ref={tiles} class={styles.pictures}>
                 {pictures.map(picture => (
                   <Picture
                     key={`${key}/${picture.id}`}

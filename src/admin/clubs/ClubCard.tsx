@@ -30,7 +30,7 @@ export function ClubCard({ row, isOpen, isLocked, isUnsaved, onToggle, children 
         disabled={isLocked}
         onClick={onToggle}
       >
-        <ClubBadge src={crest} id={id} name="" size={44} />
+        <ClubBadge src={crest} id={id} name={name} mute size={44} />
         <b>{name}</b>
         <LevelWord level={level}>{percent}%</LevelWord>
         <ThinBar percent={Math.max(1, percent)} level={level} />

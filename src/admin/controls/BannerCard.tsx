@@ -5,6 +5,7 @@ import { Choice } from '../../core/ui/Choice';
 import {
   type Announcement,
   BANNER_DURATIONS,
+  cleanControlText,
   MAX_CONTROL_TEXT,
   makeBanner,
 } from '../../domain/appControls';
@@ -81,7 +82,11 @@ export function BannerCard({ banner, onSave }: Props) {
         </select>
       </label>
       <Choice label="Tone" options={TONES} value={tone} onChoose={setTone} />
-      <ActionButton class="btn primary" disabled={!text.trim()} onAct={publish}>
+      <ActionButton
+        class="btn primary"
+        disabled={!cleanControlText(text, MAX_CONTROL_TEXT)}
+        onAct={publish}
+      >
         Publish
       </ActionButton>
     </section>

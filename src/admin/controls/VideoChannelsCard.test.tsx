@@ -39,6 +39,14 @@ test.each([
   await vi.waitFor(() => expect(field.value).toBe(left));
 });
 
+test('two channels that are removed in one go are both gone', async () => {
+  const { db } = await open(['UEFA', 'LaLiga', 'SerieA']);
+  const rows = document.querySelectorAll<HTMLElement>('[aria-label^="Remove "]');
+  rows[0]!.click();
+  rows[1]!.click();
+  await vi.waitFor(async () => expect(await db.get(SOURCES)).toHaveLength(1));
+});
+
 test('without the last channel, the starting list is back, and the page says so', async () => {
   const { db, say, button } = await open(['UEFA']);
   button('Remove').click();

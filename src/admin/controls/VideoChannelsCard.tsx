@@ -3,9 +3,11 @@ import type { Services } from '../../core/services';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { useRestWhenShorter } from '../../core/ui/tapRest';
 import { counted } from '../../domain/counted';
 import type { VideoCoverageRow } from '../../providers/videoCoverage';
 import { type SourceStatus, VIDEO_LANGUAGES } from '../../providers/youtube';
+import { AskFirst } from '../ui/AskFirst';
 import tools from '../ui/tools.module.css';
 import type { Say } from '../ui/useAnswer';
 import styles from './AdminControls.module.css';
@@ -88,6 +90,8 @@ export function VideoChannelsCard({ matches, say }: Props) {
     matches,
     say,
   );
+  const [isAsking, ask] = useState(false);
+  const rows = useRestWhenShorter<HTMLUListElement>(list?.length ?? 0);
   return (
     <section class={`card ${tools.card} ${styles.wide}`} aria-label="Video channels">
       <h2>🎬 Video channels</h2>
@@ -102,7 +106,7 @@ export function VideoChannelsCard({ matches, say }: Props) {
       {!list && !hasFailed && <Skeleton blocks={[44, 44, 44]} label="Loading channels" />}
       {list && (
         <>
-          <ul class={styles.channels} aria-label="Channels">
+          <ul ref={rows} class={styles.channels} aria-label="Channels">
             {list.map(({ url, label, lang }) => (
               <li key={url}>
                 <p>
@@ -123,7 +127,18 @@ export function VideoChannelsCard({ matches, say }: Props) {
             ))}
           </ul>
           <NewChannelForm onAdd={add} />
-          <ActionButton onAct={reset}>Reset to starting list</ActionButton>
+          {isAsking ? (
+            <AskFirst
+              question={`Replace your ${counted(list.length, 'channel')} with the starting list?`}
+              yes="Replace them"
+              onYes={() => reset().then(() => ask(false))}
+              onNo={() => ask(false)}
+            />
+          ) : (
+            <button type="button" class="btn" onClick={() => ask(true)}>
+              Reset to starting list
+            </button>
+          )}
         </>
       )}
       {coverage && (

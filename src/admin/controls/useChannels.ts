@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import { useRef, useState } from 'preact/hooks';
 import { pageNow } from '../../core/pageClock';
 import type { Services } from '../../core/services';
 import { useLoaded } from '../../core/useLoaded';
@@ -11,6 +11,7 @@ import {
   normalizeChannelUrl,
   type VideoSource,
 } from '../../providers/youtube';
+import { createTurns } from '../ui/createTurns';
 import type { Say } from '../ui/useAnswer';
 
 type Football = Pick<
@@ -51,6 +52,11 @@ export const useChannels = (football: Football, say: Say) => {
   }, []);
   const [saved, show] = useState<readonly VideoSource[]>();
   const list = saved ?? stored.value;
+  const latest = useRef(list);
+  latest.current = list;
+  const [takeTurn] = useState(createTurns);
+  /** Each change is made to the list that the one before has left. */
+  const inTurn = (change: () => Promise<boolean>): Promise<boolean> => takeTurn('list', change);
 
   /** Answers whether it was stored. */
   const save = async (next: readonly VideoSource[], done: string): Promise<boolean> => {
@@ -63,7 +69,8 @@ export const useChannels = (football: Football, say: Say) => {
     }
     const clean = cleanVideoSources(next);
     // Without a list of its own, the app reads the starting one.
-    show(clean.length ? clean : DEFAULT_VIDEO_SOURCES);
+    latest.current = clean.length ? clean : DEFAULT_VIDEO_SOURCES;
+    show(latest.current);
     say(done);
     return true;
   };
@@ -79,28 +86,34 @@ export const useChannels = (football: Football, say: Say) => {
     },
 
     /** Answers whether it is in the list now. */
-    add: async ({ channel, label, lang }: NewChannel): Promise<boolean> => {
-      const url = normalizeChannelUrl(channel);
-      if (!url || !list) {
-        say(NOT_A_CHANNEL, 'bad');
-        return false;
-      }
-      const next = cleanVideoSources([...list, { url, label, lang }]);
-      if (next.length === list.length) {
-        say(whyLeftOut(list, url, label), 'bad');
-        return false;
-      }
-      return save(next, 'Added. Its videos appear within the hour.');
-    },
+    add: ({ channel, label, lang }: NewChannel): Promise<boolean> =>
+      inTurn(async () => {
+        const url = normalizeChannelUrl(channel);
+        const now = latest.current;
+        if (!url || !now) {
+          say(NOT_A_CHANNEL, 'bad');
+          return false;
+        }
+        const next = cleanVideoSources([...now, { url, label, lang }]);
+        if (next.length === now.length) {
+          say(whyLeftOut(now, url, label), 'bad');
+          return false;
+        }
+        return save(next, 'Added. Its videos appear within the hour.');
+      }),
 
-    remove: (url: string): Promise<boolean> => {
-      const next = list?.filter(source => source.url !== url) ?? [];
-      return save(
-        next,
-        next.length ? 'Removed.' : 'Removed. That was the last one, so the starting list is back.',
-      );
-    },
+    remove: (url: string): Promise<boolean> =>
+      inTurn(() => {
+        const next = latest.current?.filter(source => source.url !== url) ?? [];
+        return save(
+          next,
+          next.length
+            ? 'Removed.'
+            : 'Removed. That was the last one, so the starting list is back.',
+        );
+      }),
 
-    reset: (): Promise<boolean> => save(DEFAULT_VIDEO_SOURCES, 'Back to the starting list.'),
+    reset: (): Promise<boolean> =>
+      inTurn(() => save(DEFAULT_VIDEO_SOURCES, 'Back to the starting list.')),
   };
 };

@@ -52,7 +52,8 @@ export function PersonPicker({ value, onChange, load, picked, onPeople }: Props)
       setPlace(now => (now + step + found.length) % (found.length || 1));
     } else if (event.key === 'Enter' && isOpen) {
       event.preventDefault();
-      choose(found[Math.max(0, place)]);
+      // A name that is typed in full means its person, whoever else has it in theirs.
+      choose(found[place] ?? picked ?? found[0]);
     }
   };
 

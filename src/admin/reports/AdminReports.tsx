@@ -4,6 +4,7 @@ import type { PageProps } from '../../core/pageProps';
 import type { ReportSummary } from '../../core/stores/reportStore';
 import { AllDone, LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { useRestWhenShorter } from '../../core/ui/tapRest';
 import { useLoaded } from '../../core/useLoaded';
 import { whyNotSaved } from '../../core/whyNotSaved';
 import { OWNER_NAME } from '../../domain/owner';
@@ -45,6 +46,7 @@ export default function AdminReports({ services, name = OWNER_NAME }: Props) {
   };
 
   const shown = reports?.filter(report => showsAll || isOpenReport(report));
+  const list = useRestWhenShorter<HTMLUListElement>(shown?.length ?? 0);
   return (
     <>
       <header class="page-head">
@@ -66,7 +68,7 @@ export default function AdminReports({ services, name = OWNER_NAME }: Props) {
           <Skeleton blocks={[230, 230]} label="Loading reports…" />
         ))}
       {shown && !shown.length && <AllDone text="Nothing to review." />}
-      <ul class={styles.reports}>
+      <ul ref={list} class={styles.reports}>
         {shown?.map(report => (
           <ReportCard
             key={report.key}

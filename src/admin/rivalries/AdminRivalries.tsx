@@ -5,6 +5,7 @@ import { LoadFailed } from '../../core/ui/DeskState';
 import { Notice } from '../../core/ui/Notice';
 import { SearchField } from '../../core/ui/SearchField';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { useRestWhenShorter } from '../../core/ui/tapRest';
 import { useLoaded } from '../../core/useLoaded';
 import { whyNotSaved } from '../../core/whyNotSaved';
 import { OWNER_NAME } from '../../domain/owner';
@@ -59,6 +60,8 @@ export default function AdminRivalries(props: Props) {
   const isListed = (derby: (typeof DRESSED_DERBIES)[number]): boolean =>
     derby.name.toLowerCase().includes(search.toLowerCase()) &&
     (filter === 'all' || (filter === 'done') === Boolean(index?.[derby.key]));
+  const listed = DRESSED_DERBIES.filter(isListed).length;
+  const grid = useRestWhenShorter<HTMLDivElement>(listed);
 
   return (
     <>
@@ -83,7 +86,7 @@ export default function AdminRivalries(props: Props) {
               onType={setSearch}
             />
           </div>
-          <div class={tools.cards}>
+          <div ref={grid} class={tools.cards}>
             {/* A card that is filtered away keeps its upload, and the link that was typed. */}
             {DRESSED_DERBIES.map(derby => (
               <RivalryCard
@@ -98,7 +101,7 @@ export default function AdminRivalries(props: Props) {
               />
             ))}
           </div>
-          {!DRESSED_DERBIES.some(isListed) && <Notice icon="🔎" text="No rivalry fits." />}
+          {!listed && <Notice icon="🔎" text="No rivalry fits." />}
         </>
       )}
       <Dock answer={answer} />

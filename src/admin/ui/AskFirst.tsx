@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { ActionButton } from '../../core/ui/ActionButton';
+import { useRestAtFirst } from '../../core/ui/tapRest';
 import { useEscape } from '../../core/ui/useEscape';
 import styles from './AskFirst.module.css';
 
@@ -15,10 +16,11 @@ interface Props {
 /** Asked once before what nothing takes back, where the tap was. */
 export function AskFirst({ question, yes, onYes, onNo }: Props) {
   const no = useRef<HTMLButtonElement>(null);
+  const box = useRestAtFirst<HTMLFieldSetElement>();
   useEffect(() => no.current?.focus(), []);
   useEscape(onNo);
   return (
-    <fieldset class={styles.ask} aria-label={question}>
+    <fieldset ref={box} class={styles.ask} aria-label={question}>
       <b>{question}</b>
       <div>
         <button ref={no} type="button" class="btn" onClick={onNo}>

@@ -1,7 +1,17 @@
-import { useEffect, useRef } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import { liveWatcher } from '../../core/ui/liveWatcher';
 
 const AHEAD = '1200px 0px';
+
+/** How much of a long list is drawn, and how to draw a step more. Another `list` begins at its top. */
+export const useSteps = (
+  step: number,
+  list: string,
+): readonly [count: number, more: () => void] => {
+  const [drawn, draw] = useState({ list, count: step });
+  const count = drawn.list === list ? drawn.count : step;
+  return [count, () => draw({ list, count: count + step })];
+};
 
 /** The end of what a long list has drawn so far. Give it another key for each step. */
 export function MoreBelow({ onNear }: { onNear(): void }) {

@@ -75,3 +75,9 @@ test('two owners ban at once, and what was typed for one person is gone beside t
   expect(field().value).toBe('');
   expect(buttonNamed('Manage Ostrand')).toBeUndefined();
 });
+
+test('nobody manages the owner, also when a notification asks for it', async () => {
+  await open('#/admin-users?manage=Ostrand');
+  await isShown('Manage Nour');
+  expect(document.querySelector('[aria-label="Manage Ostrand"]')).toBeNull();
+});

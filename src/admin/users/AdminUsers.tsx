@@ -4,10 +4,11 @@ import { Chips } from '../../core/ui/Chips';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { SearchField } from '../../core/ui/SearchField';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { OWNER_NAME } from '../../domain/owner';
 import { ROLES } from '../../domain/roles';
 import type { UserRecord } from '../../domain/user';
 import { Dock } from '../ui/Dock';
-import { MoreBelow } from '../ui/MoreBelow';
+import { MoreBelow, useSteps } from '../ui/MoreBelow';
 import { useAnswer } from '../ui/useAnswer';
 import styles from './AdminUsers.module.css';
 import { byJoining, findPeople } from './findPeople';
@@ -39,9 +40,10 @@ interface ListProps {
 }
 
 function People({ names, users, management, search, onTurn }: ListProps) {
-  const [drawnFor, draw] = useState({ search, count: STEP });
-  const count = drawnFor.search === search ? drawnFor.count : STEP;
-  const { managed, called, toggle } = useManaged(name => Object.hasOwn(users, name));
+  const [count, drawMore] = useSteps(STEP, search);
+  const { managed, called, toggle } = useManaged(
+    name => name !== OWNER_NAME && Object.hasOwn(users, name),
+  );
   useLayoutEffect(onTurn, [managed]);
   const drawn = names.slice(0, count);
   // Whoever asked for help is in sight, wherever the list has them.
@@ -61,12 +63,7 @@ function People({ names, users, management, search, onTurn }: ListProps) {
           />
         ))}
       </ul>
-      {count < names.length && (
-        <MoreBelow
-          key={`${count} ${search}`}
-          onNear={() => draw({ search, count: count + STEP })}
-        />
-      )}
+      {count < names.length && <MoreBelow key={`${count} ${search}`} onNear={drawMore} />}
     </>
   );
 }

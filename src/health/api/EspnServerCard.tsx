@@ -8,7 +8,7 @@ import { readEspnSelf } from './records';
 
 type Finding = readonly [Level, string];
 
-const FINDINGS: Readonly<Record<string, Finding | undefined>> = {
+const FINDINGS: Readonly<Record<string, Finding>> = {
   ok: ['ok', 'Answers'],
   variant: ['ok', 'Answers another way'],
   partial: ['bad', 'Answers in part'],
@@ -19,7 +19,8 @@ const REFUSED: Finding = ['bad', 'Refuses'];
 /** How the one source of live scores answers the server. */
 export function EspnServerCard({ check }: { check: Stored | null | undefined }) {
   const { ts, level: stored, text, rows } = readEspnSelf(check ?? {});
-  const [level, word] = ts ? (FINDINGS[stored] ?? REFUSED) : (['none', 'No check yet'] as const);
+  const finding = Object.hasOwn(FINDINGS, stored) ? FINDINGS[stored]! : REFUSED;
+  const [level, word] = ts ? finding : (['none', 'No check yet'] as const);
   return (
     <HealthCard
       title="ESPN and the server"

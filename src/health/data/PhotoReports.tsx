@@ -5,6 +5,7 @@ import { ActionButton } from '../../core/ui/ActionButton';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { PictureOrLetters } from '../../core/ui/PictureOrLetters';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { useRestWhenShorter } from '../../core/ui/tapRest';
 import { useLoaded } from '../../core/useLoaded';
 import { OWNER_NAME } from '../../domain/owner';
 import { initials } from '../../domain/squads';
@@ -24,6 +25,8 @@ export function PhotoReports({ photoFlags }: Props) {
   const { value, error, reload } = useLoaded(photoFlags.listOpen, []);
   const [decided, setDecided] = useState<readonly string[]>([]);
   const [hasFailed, setFailed] = useState(false);
+  const open = (value ?? []).filter(({ playerId }) => !decided.includes(playerId));
+  const list = useRestWhenShorter<HTMLUListElement>(open.length);
   if (error || hasFailed) {
     const retry = (): void => {
       setFailed(false);
@@ -38,7 +41,6 @@ export function PhotoReports({ photoFlags }: Props) {
       () => setDecided(players => [...players, report.playerId]),
       () => setFailed(true),
     );
-  const open = value.filter(({ playerId }) => !decided.includes(playerId));
   return (
     <HealthCard
       title={open.length ? `Photo reports (${open.length})` : 'Photo reports'}
@@ -49,7 +51,7 @@ export function PhotoReports({ photoFlags }: Props) {
       {!open.length && (
         <p class="muted">No open reports. Players can report a wrong picture from their profile.</p>
       )}
-      <ul class={styles.reports}>
+      <ul ref={list} class={styles.reports}>
         {open.map(report => (
           <ReportRow
             key={report.playerId}

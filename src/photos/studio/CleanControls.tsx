@@ -13,10 +13,11 @@ interface Props {
   isBusy: boolean;
   /** Shows the picture as it was for as long as the button is held. */
   onBefore(isHeld: boolean): void;
+  onBack(): void;
   onSave(): void;
 }
 
-export function CleanControls({ cleaning, isBusy, onBefore, onSave }: Props) {
+export function CleanControls({ cleaning, isBusy, onBefore, onBack, onSave }: Props) {
   const { brush, setBrush, strength, steps } = cleaning;
   return (
     <>
@@ -84,7 +85,7 @@ export function CleanControls({ cleaning, isBusy, onBefore, onSave }: Props) {
         </button>
       </div>
       <div class={styles.row}>
-        <button type="button" class="btn" disabled={isBusy} onClick={cleaning.leave}>
+        <button type="button" class="btn" disabled={isBusy} onClick={onBack}>
           Back to crop
         </button>
         <button type="button" class="btn primary" disabled={isBusy} onClick={onSave}>

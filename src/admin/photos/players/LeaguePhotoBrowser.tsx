@@ -8,6 +8,7 @@ import { Notice } from '../../../core/ui/Notice';
 import { SearchField } from '../../../core/ui/SearchField';
 import { Skeleton } from '../../../core/ui/Skeleton';
 import { visibleLeagues } from '../../../domain/leagues';
+import { MoreBelow, useSteps } from '../../ui/MoreBelow';
 import { useSharedPicture } from '../search/sharedPicture';
 import { PlayerFixRow } from './PlayerFixRow';
 import rows from './PlayerFixRow.module.css';
@@ -31,6 +32,9 @@ export const PLAYER_FILTERS = [
   ['all', 'All'],
 ] as const;
 type PlayerFilter = (typeof PLAYER_FILTERS)[number][0];
+
+/** A search opens every club: so many are drawn at once. */
+const STEP = 3;
 
 const TIER_TABS = TIERS.map(([key, label]) => [key, label] as const);
 
@@ -94,7 +98,11 @@ export function LeaguePhotoBrowser({ services, me }: Props) {
   const ordered = useMemo(() => inOrder(league?.clubs ?? [], touched), [league, touched]);
   const clubs = ordered
     .map(club => ({ club, players: listed(club) }))
-    .filter(({ players }) => players.length || query || filter === 'all');
+    .filter(({ players }) => players.length || query || filter === 'all')
+    // Whoever is searched for lies on top.
+    .sort((a, b) => Number(!a.players.length) - Number(!b.players.length));
+  const [opened, openMore] = useSteps(STEP, `${leagueId} ${filter} ${query}`);
+  const drawn = query ? clubs.slice(0, opened) : clubs;
 
   return (
     <section class={styles.browser} aria-label="Players by league">
@@ -145,7 +153,7 @@ export function LeaguePhotoBrowser({ services, me }: Props) {
       {league && league.clubs.length > 0 && !clubs.length && (
         <AllDone text="Nothing in this filter." />
       )}
-      {clubs.map(({ club, players }) => {
+      {drawn.map(({ club, players }) => {
         const isOpen = query !== '' || club.id === openClub;
         return (
           <section key={club.id} aria-label={club.name}>
@@ -183,6 +191,7 @@ export function LeaguePhotoBrowser({ services, me }: Props) {
           </section>
         );
       })}
+      {drawn.length < clubs.length && <MoreBelow key={`${opened} ${query}`} onNear={openMore} />}
     </section>
   );
 }

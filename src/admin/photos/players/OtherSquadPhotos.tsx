@@ -63,7 +63,7 @@ export function OtherSquadPhotos({ player, services, onUse }: Props) {
     <ul class={pictures.grid} aria-label={`Other photos of ${player.name}`}>
       {found.map(({ url, team }) => (
         <li key={url}>
-          <img src={url} alt="" loading="lazy" referrerPolicy="no-referrer" />
+          <img loading="lazy" referrerPolicy="no-referrer" src={url} alt="" />
           <span class="small">From {team}. Check the shirt.</span>
           <ActionButton
             class="btn small"

@@ -96,7 +96,7 @@ export function PictureSearch({ player, club, onUse, fetchJson }: Props) {
         <ul class={pictures.grid}>
           {list.map(({ url, thumb, title, license, author }) => (
             <li key={url}>
-              <img src={thumb} alt={title} loading="lazy" referrerPolicy="no-referrer" />
+              <img loading="lazy" referrerPolicy="no-referrer" src={thumb} alt={title} />
               <span class="small">{author ? `${license} · ${author}` : license}</span>
               <ActionButton
                 class="btn small"

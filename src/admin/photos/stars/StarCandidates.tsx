@@ -33,7 +33,7 @@ export function StarCandidates({ cands, isBusy, onUse }: Props) {
           const label = kind === 'cutout' ? 'Cut-out' : 'Render';
           return (
             <li key={url} data-other={clubMatch ? undefined : ''}>
-              <img src={url} alt="" loading="lazy" referrerPolicy="no-referrer" />
+              <img loading="lazy" referrerPolicy="no-referrer" src={url} alt="" />
               <span>
                 {`${label} · ${club || '?'} ${clubMatch ? '✓' : '✗ other club'}`}
                 <small class="muted">{ageText(url)}</small>

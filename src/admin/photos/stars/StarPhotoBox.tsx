@@ -17,7 +17,7 @@ export function StarPhotoBox({ photo, trusted = false, height = 190 }: Props) {
     <div class={`${pictures.stage} ${styles.photo}`} style={{ minHeight: `${height}px` }}>
       {!photo && <p class={styles.nothing}>no photo (crest slot)</p>}
       {photo && (trusted || isLeaguePlayerPng(photo)) && (
-        <img src={photo} alt="" referrerPolicy="no-referrer" />
+        <img referrerPolicy="no-referrer" src={photo} alt="" />
       )}
       {photo && !trusted && !isLeaguePlayerPng(photo) && (
         <CutoutImage

@@ -5,9 +5,11 @@ import { Chips } from '../../../core/ui/Chips';
 import { AllDone, LoadFailed } from '../../../core/ui/DeskState';
 import { SearchField } from '../../../core/ui/SearchField';
 import { Skeleton } from '../../../core/ui/Skeleton';
+import { useRestAtFirst } from '../../../core/ui/tapRest';
 import { whyNotSaved } from '../../../core/whyNotSaved';
 import { OWNER_NAME } from '../../../domain/owner';
 import { mediaMatches } from '../../../effects/device';
+import { createTurns } from '../../ui/createTurns';
 import { Dock } from '../../ui/Dock';
 import { useAnswer } from '../../ui/useAnswer';
 import type { DeskServices } from '../players/settleReports';
@@ -19,8 +21,6 @@ import { STAR_FILTERS, type StarFilter } from './starCases';
 import { useLead } from './useLead';
 import { useStarDesk } from './useStarDesk';
 
-/** A second tap within this time was meant for the club before. */
-const DOUBLE_TAP_MS = 400;
 /** Between the screen's upper edge and the chips. */
 const EDGE_PX = 6;
 const WIDE = '(min-width: 1000px)';
@@ -36,10 +36,11 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
   const { cases, tested, isTesting, hasFailed, retry, refresh } = useStarDesk(services);
   const [filter, setFilter] = useState<StarFilter>('attention');
   const [text, type] = useState('');
-  const [busyId, setBusy] = useState('');
+  /** Clubs with something under way. */
+  const [busy, setBusy] = useState<readonly string[]>([]);
+  const [inTurn] = useState(createTurns);
   const [answer, say] = useAnswer();
   const isBegun = useRef(false);
-  const settledAt = useRef(Number.NEGATIVE_INFINITY);
 
   const query = text.trim().toLowerCase();
   const [, , passes] = STAR_FILTERS.find(([id]) => id === filter)!;
@@ -54,6 +55,7 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
   const list = `${filter} ${query}`;
   const { lead, next, hold, moveOn } = useLead(listed, list);
   const waiting = listed.filter(one => one !== lead);
+  const front = useRestAtFirst<HTMLDivElement>(lead?.club.id);
 
   const chips = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
@@ -70,10 +72,10 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
     follower?: string,
   ): Promise<boolean> => {
     isBegun.current = true;
-    setBusy(id);
+    setBusy(ids => [...ids, id]);
     say('');
     try {
-      await save();
+      await inTurn(id, save);
       if (follower) moveOn(id, follower);
       await refresh();
       say(done);
@@ -82,13 +84,8 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
       say(`Not saved: ${await whyNotSaved(error)}`, 'bad');
       return false;
     } finally {
-      settledAt.current = performance.now();
-      setBusy('');
+      setBusy(ids => ids.filter((_, place) => place !== ids.indexOf(id)));
     }
-  };
-
-  const decide = async (...decision: Parameters<typeof change>): Promise<void> => {
-    if (performance.now() - settledAt.current > DOUBLE_TAP_MS) await change(...decision);
   };
 
   if (!cases) {
@@ -133,12 +130,12 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
         />
       </div>
       <div class={styles.clubs}>
-        <div class={styles.front} data-empty={lead ? undefined : ''}>
+        <div ref={front} class={styles.front} data-empty={lead ? undefined : ''}>
           {lead && (
             <StarCard
               key={id}
               {...lead}
-              busy={busyId === id}
+              busy={busy.includes(id)}
               onUrl={(link, player) =>
                 change(id, () => starPicks.setUrl(id, link, player, me), 'Saved.')
               }
@@ -165,7 +162,7 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
               <>
                 <ActionButton
                   onAct={() =>
-                    decide(
+                    change(
                       id,
                       () => starPicks.hide(id, me),
                       'Hidden: the card shows the club crest.',
@@ -176,14 +173,14 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
                 </ActionButton>
                 {lead.pick && (
                   <ActionButton
-                    onAct={() => decide(id, () => starPicks.clear(id, me), 'Back to automatic.')}
+                    onAct={() => change(id, () => starPicks.clear(id, me), 'Back to automatic.')}
                   >
                     Reset
                   </ActionButton>
                 )}
                 <ActionButton
                   class="btn primary"
-                  onAct={() => decide(id, () => starPicks.approve(id, me), 'Approved.', next)}
+                  onAct={() => change(id, () => starPicks.approve(id, me), 'Approved.', next)}
                 >
                   Looks right ✓
                 </ActionButton>

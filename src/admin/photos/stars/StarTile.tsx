@@ -27,7 +27,7 @@ function Tile({ one, photo, onOpen }: Props) {
       >
         <span class={`${pictures.stage} ${styles.photo}`}>
           {photo ? (
-            <img src={photo} alt="" loading="lazy" referrerPolicy="no-referrer" />
+            <img loading="lazy" referrerPolicy="no-referrer" src={photo} alt="" />
           ) : (
             <span class="small muted">no photo</span>
           )}

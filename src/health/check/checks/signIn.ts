@@ -1,4 +1,4 @@
-import { lastSignOut, WHY_TEXT } from '../../../core/session/signOutNotes';
+import { lastSignOut, WHY_TEXT } from '../../../core/session/signOutReasons';
 import { isRecord } from '../../../domain/isRecord';
 import { FOR_OWNER, fail, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';

@@ -1,0 +1,44 @@
+import type { RefObject } from 'preact';
+import { useLayoutEffect, useRef } from 'preact/hooks';
+
+/** What has just come under the thumb rests for a moment: the second half of a double tap would land on it. */
+
+const DOUBLE_TAP_MS = 400;
+
+const rest = (element: HTMLElement | null): (() => void) | undefined => {
+  if (!element) return;
+  const { style } = element;
+  style.pointerEvents = 'none';
+  const wake = (): void => {
+    style.pointerEvents = '';
+  };
+  const timer = setTimeout(wake, DOUBLE_TAP_MS);
+  return () => {
+    clearTimeout(timer);
+    wake();
+  };
+};
+
+/** For what takes the place of the tapped button. Another `step` brings other buttons there. */
+export const useRestAtFirst = <E extends HTMLElement>(step?: unknown): RefObject<E | null> => {
+  const element = useRef<E>(null);
+  useLayoutEffect(() => rest(element.current), [step]);
+  return element;
+};
+
+/** For a list whose rows leave with a tap: the next one moves up. */
+export const useRestWhenShorter = <E extends HTMLElement>(rows: number): RefObject<E | null> => {
+  const list = useRef<E>(null);
+  const before = useRef(rows);
+  useLayoutEffect(() => {
+    const isShorter = rows < before.current;
+    before.current = rows;
+    return isShorter ? rest(list.current) : undefined;
+  }, [rows]);
+  return list;
+};
+
+/** For a dialog that closes with a tap: what lay behind it rests. */
+export const useRestAfterwards = (): void => {
+  useLayoutEffect(() => () => void rest(document.body), []);
+};
