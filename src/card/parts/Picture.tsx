@@ -6,10 +6,10 @@ export function Picture({ src, className }: { src: string; className?: string })
     <img
       key={src}
       class={className}
-      src={src}
-      alt=""
       loading="lazy"
       referrerPolicy="no-referrer"
+      src={src}
+      alt=""
       onError={hideBroken}
     />
   );

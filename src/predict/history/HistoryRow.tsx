@@ -81,7 +81,12 @@ export function HistoryRow({ row, isOpen, onToggle }: Props) {
       <footer>
         <p>
           {`${ICONS[status]} You picked ${pick || '–'}`}
-          {status === 'wrong' && score && ` · it ended ${score}`}
+          {status === 'wrong' && score && (
+            <>
+              {' · '}
+              <span class="history-ended">it ended {score}</span>
+            </>
+          )}
           {fan && <span class="pill">team only</span>}
         </p>
         {why && (
