@@ -3,7 +3,14 @@ import { readFileSync } from 'node:fs';
 import preact from '@preact/preset-vite';
 import { defineConfig, type Plugin } from 'vite';
 import { backgroundWorker } from './scripts/build/backgroundWorker.ts';
-import { chunkGroups, FIRST_PICTURE, SIGN_IN } from './scripts/build/chunks.ts';
+import {
+  chunkGroups,
+  FIRST_PICTURE,
+  filesAlong,
+  SIDEBAR,
+  SIGN_IN,
+} from './scripts/build/chunks.ts';
+import { compiledAhead } from './scripts/build/compiledAhead.ts';
 import { packTexts } from './scripts/build/packTexts.ts';
 import {
   filesAhead,
@@ -33,10 +40,15 @@ export default defineConfig(({ command }) => {
     plugins: [
       preact(),
       themeInPage(),
-      filesAhead({ APP_FILES: FIRST_PICTURE, SIGN_IN_FILES: SIGN_IN }),
+      filesAhead({
+        APP_FILES: FIRST_PICTURE,
+        SIDEBAR_FILES: SIDEBAR,
+        SIGN_IN_FILES: SIGN_IN,
+      }),
       stylesInPage(),
       noScriptForReaders(),
       buildVersion(buildId),
+      compiledAhead(['entry', 'home']),
       backgroundWorker(),
       packTexts(),
     ],
@@ -50,7 +62,7 @@ export default defineConfig(({ command }) => {
       assetsInlineLimit: 2048,
       reportCompressedSize: false,
       // A browser that knows no such links only fetches a little later.
-      modulePreload: { polyfill: false },
+      modulePreload: { polyfill: false, resolveDependencies: filesAlong },
       rolldownOptions: {
         input: ['index.html', 'terms.html', 'privacy.html'],
         output: { codeSplitting: { groups: chunkGroups() } },

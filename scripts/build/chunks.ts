@@ -1,3 +1,4 @@
+import { resolve } from 'node:path';
 import type { Rolldown } from 'vite';
 
 /**
@@ -6,7 +7,10 @@ import type { Rolldown } from 'vite';
  */
 
 /** Where the walk through what home's first picture needs begins. */
-export const FIRST_PICTURE = ['src/shell/signedInApp.ts', 'src/home/NextMatchHero.tsx'];
+export const FIRST_PICTURE = ['src/shell/signedInApp.ts'];
+
+/** What only wide screens have. */
+export const SIDEBAR = ['src/shell/Sidebar.tsx'];
 
 /** What whoever is not signed in meets first. */
 export const SIGN_IN = ['src/shell/auth/AuthScreen.tsx'];
@@ -14,9 +18,12 @@ export const SIGN_IN = ['src/shell/auth/AuthScreen.tsx'];
 /** What follows home's first picture at once. */
 const AFTERWARDS = [
   'src/alerts/inbox/NotificationBell.tsx',
+  'src/core/stores/matches/readTeam.ts',
+  'src/effects/pictures/backdrop.ts',
+  'src/effects/pictures/cutOut.ts',
+  'src/football/crestPixels.ts',
   'src/home/HomeSide.tsx',
-  'src/core/laterStores.ts',
-  'src/core/stores/roomStore.ts',
+  'src/core/stores/shownReads.ts',
   'src/card/effects/CardEffects.tsx',
 ];
 
@@ -44,37 +51,34 @@ const ON_TOUCH = [
 /** A dominoes table: what talks, counts and ends a round follows while it is played. */
 const DOMINOES = ['src/games/domino/table/game/mount.tsx'];
 
-/** The two clients of the backend arrive by themselves. */
-const OWN_FILE = /secureSession|databaseClient/;
+/** The clients of database and sign-in, which are never used without one another. */
+const BACKEND =
+  /node_modules\/(?:@firebase|idb|tslib)\/|\/src\/(?:core\/(?:database\/(?:databaseClient|backendApp)|session\/(?:authClient|secureSession))|domain\/jsonTree)\.ts$/;
 const SOURCE = /\/src\/.*\.tsx?$/;
 
 /** These modules and all that they import. */
-const reach = (
-  paths: readonly string[],
-  root: string,
-  context: Rolldown.ChunkingContext,
-): Set<string> => {
+const reach = (paths: readonly string[], context: Rolldown.ChunkingContext): Set<string> => {
   const found = new Set<string>();
   const visit = (module: string): void => {
-    if (found.has(module) || OWN_FILE.test(module)) return;
+    if (found.has(module) || BACKEND.test(module)) return;
     found.add(module);
     for (const next of context.getModuleInfo(module)?.importedIds ?? []) visit(next);
   };
   for (const path of paths) {
-    const module = `${root}/${path}`;
+    const module = resolve(path);
     if (context.getModuleInfo(module)) visit(module);
     else console.warn(`scripts/build/chunks.ts names ${path}, which is no longer in the app.`);
   }
   return found;
 };
 
-type Find = (context: Rolldown.ChunkingContext, id: string) => Set<string>;
+type Find = (context: Rolldown.ChunkingContext) => Set<string>;
 
 /** Walks once in a build. */
 const modulesOf = (paths: readonly string[]): Find => {
   let modules: Set<string> | undefined;
-  return (context, id) => {
-    modules ??= reach(paths, id.slice(0, id.indexOf('/src/')), context);
+  return context => {
+    modules ??= reach(paths, context);
     return modules;
   };
 };
@@ -83,20 +87,43 @@ const modulesOf = (paths: readonly string[]): Find => {
 export const chunkGroups = (): Rolldown.CodeSplittingGroup[] => {
   const groupOf = (name: string, priority: number, ...finds: readonly Find[]) => ({
     name: (id: string, context: Rolldown.ChunkingContext) =>
-      finds.every(find => find(context, id).has(id)) ? name : null,
+      finds.every(find => find(context).has(id)) ? name : null,
     debugName: name,
     test: SOURCE,
     priority,
   });
   const home = modulesOf(FIRST_PICTURE);
+  const signIn = modulesOf(SIGN_IN);
+  const start = modulesOf(['src/main.tsx']);
   return [
-    { name: 'entry', test: /\.m?[jt]sx?$/, tags: ['$initial'], priority: 6 },
-    // Neither of the two first pictures waits for the other's files.
-    groupOf('both', 5, home, modulesOf(SIGN_IN)),
-    groupOf('home', 4, home),
+    {
+      // Neither of the two first pictures waits for the other's files: what both need comes with the first.
+      name: (id, context) =>
+        start(context).has(id) || (home(context).has(id) && signIn(context).has(id))
+          ? 'entry'
+          : null,
+      debugName: 'entry',
+      priority: 6,
+    },
+    groupOf('home', 5, home),
+    // Takes along what it imports, so it comes after those that the first pictures need.
+    { name: 'backend', test: BACKEND, priority: 4 },
     groupOf('after', 3, modulesOf(AFTERWARDS)),
     groupOf('touch', 2, modulesOf(ON_TOUCH)),
     groupOf('pop-ups', 1, modulesOf(POP_UPS)),
     groupOf('dominoes', 0, modulesOf(DOMINOES)),
   ];
 };
+
+/** Whoever can ask for another file already has these. */
+const ALWAYS_THERE = /\/(?:rolldown-runtime|entry|home|after|backend)-/;
+
+/** The files to fetch along with one that loads on demand, so that they don't come one after another. */
+export const filesAlong = (
+  file: string,
+  imported: string[],
+  { hostType }: { hostType: 'html' | 'js' },
+): string[] =>
+  hostType === 'html'
+    ? imported
+    : imported.filter(name => name === file || !ALWAYS_THERE.test(name));

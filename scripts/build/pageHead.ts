@@ -94,10 +94,13 @@ export const noScriptForReaders = (): Plugin => ({
 
 const SHEET = /<link rel="stylesheet"[^>]*href="\/([^"]+)">/g;
 
-const logoAddress = (): string => {
-  const logo = readFileSync('public/logo.svg', 'utf8').replace(/\s+/g, ' ').replaceAll('"', "'");
-  return `data:image/svg+xml,${logo.replace(/[%#<>]/g, encodeURIComponent)}`;
-};
+/** Drawn by the page itself, the mark costs a tenth of what a picture file does. */
+const drawnLogo = (): string =>
+  readFileSync('public/logo.svg', 'utf8')
+    .replace(/\s*\n\s*/g, '')
+    .replace('<svg ', '<svg class="splash" width="72" height="72" aria-hidden="true" ');
+
+const SPLASH = /<img class="splash"[^>]*>/;
 
 /**
  * The first styles and the mark come with the page itself: while it is read, the line would stand idle. The
@@ -117,10 +120,7 @@ export const stylesInPage = (): Plugin => ({
             ? `<style>${sheet.source}</style><link rel="stylesheet" href="/${name}" disabled>`
             : link;
         })
-        .replace(
-          '<img class="splash" src="/logo.svg"',
-          `<img class="splash" src="${logoAddress()}"`,
-        );
+        .replace(SPLASH, drawnLogo());
     },
   },
 });

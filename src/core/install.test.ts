@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest';
-import { captureInstallPrompt, installDecision, installState, runInstallPrompt } from './install';
+import { installDecision, installState, runInstallPrompt } from './install';
+import { captureInstallPrompt } from './installPrompt';
 import { isNewBuild } from './newBuild';
 
 const IPHONE = 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X)';

@@ -1,46 +1,17 @@
 import { useLayoutEffect, useState } from 'preact/hooks';
+import { installOffer, tellInstallWatchers } from './installPrompt';
 import { nativeApp } from './nativeBridge';
 import { isAndroid, isIos, isStandalone } from './phone';
 import { createSnooze, isSnoozed } from './snooze';
 
-/** The browser's own offer to install the page, kept until the person asks for it. */
-interface InstallPrompt extends Event {
-  prompt(): Promise<unknown>;
-  userChoice: Promise<{ outcome: 'accepted' | 'dismissed' }>;
-}
-
 export type InstallState = 'installed' | 'prompt' | 'ios' | 'none';
-
-let kept: InstallPrompt | null = null;
-let installedNow = false;
-const watchers = new Set<() => void>();
-const capturing = new WeakSet<Window>();
-
-const tellWatchers = (): void => {
-  for (const watcher of [...watchers]) watcher();
-};
-
-export const captureInstallPrompt = (win: Window = window): void => {
-  if (capturing.has(win)) return;
-  capturing.add(win);
-  win.addEventListener('beforeinstallprompt', event => {
-    event.preventDefault();
-    kept = event as InstallPrompt;
-    tellWatchers();
-  });
-  win.addEventListener('appinstalled', () => {
-    kept = null;
-    installedNow = true;
-    tellWatchers();
-  });
-};
 
 /** Shows the kept prompt. The browser allows that once. */
 export const runInstallPrompt = async (): Promise<'accepted' | 'dismissed' | 'none'> => {
-  const prompt = kept;
+  const prompt = installOffer.kept;
   if (!prompt) return 'none';
-  kept = null;
-  tellWatchers();
+  installOffer.kept = null;
+  tellInstallWatchers();
   try {
     await prompt.prompt();
     const { outcome } = await prompt.userChoice;
@@ -66,8 +37,8 @@ const stateNow = (): InstallState =>
     ? 'installed'
     : installState(
         navigator.userAgent,
-        installedNow || isStandalone(),
-        kept !== null,
+        installOffer.installedNow || isStandalone(),
+        installOffer.kept !== null,
         navigator.maxTouchPoints,
       );
 
@@ -76,10 +47,10 @@ export const useInstall = () => {
   const [state, show] = useState(stateNow);
   useLayoutEffect(() => {
     const refresh = (): void => show(stateNow());
-    watchers.add(refresh);
+    installOffer.watchers.add(refresh);
     refresh();
     return () => {
-      watchers.delete(refresh);
+      installOffer.watchers.delete(refresh);
     };
   }, []);
   return { state, phone: isIos() || isAndroid(), install: runInstallPrompt };

@@ -14,8 +14,7 @@ import { createGameStore } from './stores/gameStore';
 import { createMatchesService } from './stores/matchesService';
 import { createUsersRepository, type RepositoryOptions } from './stores/usersRepository';
 
-/** Stores of what the first picture wears: it doesn't wait for them. */
-const laterStores = () => afterFirstPicture().then(() => import('./laterStores'));
+const editorStores = () => import('./editorStores');
 
 /** The database itself, for the app's own check of it. */
 const createProbe = (db: DbAdapter) => ({
@@ -35,33 +34,56 @@ export const createServices = (
 ) => {
   const db = meteredAdapter(adapter);
   const repo = createUsersRepository(db, lockOptions);
+  // Also what the first picture wears: it doesn't wait for that.
+  const shown = onDemand(async () => {
+    await afterFirstPicture();
+    return (await import('./stores/shownReads')).createShownReads(db);
+  });
   return {
     repo,
     matches: createMatchesService(hasBlobDb() ? withReadCache(db) : db),
     board: onDemand(async () => (await import('./stores/boardStore')).createBoardStore(db)),
     social: onDemand(async () => (await import('./stores/socialStore')).createSocialStore(db)),
-    room: onDemand(async () => (await import('./stores/roomStore')).createRoomStore(db)),
+    room: onDemand(async () => (await import('./stores/roomStore')).createRoomStore(db), {
+      subscribeLeagues: shown.subscribeRoomLeagues,
+    }),
     games: createGameStore(db),
     domino: onDemand(async () => (await import('./stores/dominoClient')).createDominoClient(db), {
       now: () => serverNow(db),
     }),
     push: onDemand(async () => (await import('./stores/pushStore')).createPushStore(db)),
     errors: onDemand(async () => (await import('./stores/errorLogStore')).createErrorLogStore(db)),
-    photoFlags: onDemand(async () => (await laterStores()).createPhotoReportStore(db)),
-    starPicks: onDemand(async () => (await laterStores()).createStarPickStore(db)),
-    playerPhotos: onDemand(async () => (await laterStores()).createPlayerPhotoStore(db)),
-    roles: onDemand(async () => (await laterStores()).createRoleStore(db)),
-    rivalryMedia: onDemand(async () => (await laterStores()).createRivalryMediaStore(db)),
+    photoFlags: onDemand(async () => (await editorStores()).createPhotoReportStore(db), {
+      fetchFlags: shown.fetchPhotoFlags,
+    }),
+    starPicks: onDemand(async () => (await editorStores()).createStarPickStore(db), {
+      fetchPicks: shown.fetchStarPicks,
+      fetchBlobs: shown.fetchStarBlobs,
+    }),
+    playerPhotos: onDemand(async () => (await editorStores()).createPlayerPhotoStore(db), {
+      fetchIndex: shown.fetchPlayerPhotos,
+      fetchBlobs: shown.fetchPlayerBlobs,
+    }),
+    roles: onDemand(async () => (await editorStores()).createRoleStore(db), {
+      mine: shown.fetchRolesOf,
+    }),
+    rivalryMedia: onDemand(async () => (await editorStores()).createRivalryMediaStore(db), {
+      fetchIndex: shown.fetchRivalryMedia,
+      fetchBlobs: shown.fetchRivalryBlobs,
+    }),
     brand: createBrandStore(db),
     control: createControlStore(db),
     sounds: onDemand(async () => (await import('./stores/soundStore')).createSoundStore(db)),
     fxAssets: createFxAssetStore(db),
-    clubArt: onDemand(async () => (await laterStores()).createClubArtStore(db)),
+    clubArt: onDemand(async () => (await editorStores()).createClubArtStore(db), {
+      fetchIndex: shown.fetchClubArt,
+      fetchBlobs: shown.fetchClubBlobs,
+    }),
     cardStyles: createCardStyleStore(db),
     clubFacts: onDemand(async () =>
       (await import('./stores/clubFactStore')).createClubFactStore(db),
     ),
-    profiles: onDemand(async () => (await laterStores()).createProfileStore(db)),
+    profiles: onDemand(async () => (await import('./stores/profileStore')).createProfileStore(db)),
     reports: onDemand(async () => (await import('./stores/reportStore')).createReportStore(db)),
     celebrations: onDemand(async () =>
       (await import('./stores/celebrationStore')).createCelebrationStore(db),

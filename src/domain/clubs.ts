@@ -1,15 +1,15 @@
 import type { Match } from './match';
-import { fullTimeScore, isCalledOff, isFinished, matchTime, scoreOutcome } from './matchStates';
-import { HOUR_MS } from './time';
+import { fullTimeScore, isFinished, matchTime, scoreOutcome } from './matchStates';
+import { splitTeamMatches } from './teamMatches';
 import type { Choice } from './user';
 
 export * from './nameColor';
 export * from './squads';
+export * from './teamMatches';
 
 type TeamId = number | string;
 /** W, L and D as the club sees them, home or away. */
 const AWAY_RESULT: Readonly<Record<Choice, Choice>> = { W: 'L', L: 'W', D: 'D' };
-const KICKED_OFF_MS = 3 * HOUR_MS;
 
 /** A finished match as one club sees it. */
 export interface TeamOutcome {
@@ -20,32 +20,6 @@ export interface TeamOutcome {
   opp: string;
   oppId: TeamId;
 }
-
-/** All matches of a club from several lists, each once, by kick-off. */
-export const teamMatches = <M extends Match>(
-  lists: readonly (readonly M[] | null | undefined)[],
-  teamId: TeamId,
-): M[] => {
-  const found = new Map<string, M>();
-  for (const match of lists.filter(Array.isArray).flat() as M[]) {
-    const plays = match.homeTeam?.id === teamId || match.awayTeam?.id === teamId;
-    if (plays && !found.has(String(match.id))) found.set(String(match.id), match);
-  }
-  return [...found.values()].sort((a, b) => (matchTime(a) || 0) - (matchTime(b) || 0));
-};
-
-const isFinal = (match: Match): boolean => isFinished(match) && fullTimeScore(match) !== null;
-
-/** What a club still has to play, in the given order, and its results, the latest first. */
-export const splitTeamMatches = <M extends Match>(
-  matches: readonly M[],
-  now = Date.now(),
-): { upcoming: M[]; results: M[] } => ({
-  upcoming: matches.filter(
-    match => !isFinal(match) && !isCalledOff(match) && matchTime(match) >= now - KICKED_OFF_MS,
-  ),
-  results: matches.filter(isFinal).sort((a, b) => matchTime(b) - matchTime(a)),
-});
 
 export const teamOutcome = (match: Match, teamId: TeamId): TeamOutcome | null => {
   const score = isFinished(match) ? fullTimeScore(match) : null;

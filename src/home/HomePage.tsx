@@ -2,15 +2,10 @@ import { afterFirstPicture } from '../core/firstPicture';
 import type { PageProps } from '../core/pageProps';
 import { lazyPage } from '../core/staleGuard';
 import { greeting } from './greeting';
-import { HeroSkeleton } from './HeroSkeleton';
+import { NextMatchHero } from './NextMatchHero';
 import { useHomeMatches } from './useHomeMatches';
 import './HomePage.css';
 
-// The page stands at once; the match card and all that it wears come behind it.
-const NextMatchHero = lazyPage(
-  async () => (await import('./NextMatchHero')).NextMatchHero,
-  <HeroSkeleton />,
-);
 const HomeSide = lazyPage(
   async () => {
     await afterFirstPicture();
@@ -35,7 +30,7 @@ export function HomePage({ user, name, services, isAdmin }: PageProps) {
         <p>Lock your picks before kick-off and climb the table.</p>
       </header>
       <NextMatchHero matches={matches} user={user} name={name} services={services} />
-      <HomeSide user={user} services={services} />
+      <HomeSide name={name} user={user} services={services} />
       {isAdmin && <BuildProgress />}
     </div>
   );

@@ -9,6 +9,7 @@ import { OWNER_NAME } from '../domain/owner';
 import type { Auth } from './auth/AuthScreen';
 import { FrameSkeleton } from './FrameSkeleton';
 import { Booting, MaintenanceCard, OfflineCard } from './RootCards';
+import type { SignedIn } from './SignedIn';
 import { secureSession } from './secure';
 import { useAppControls } from './useAppControls';
 import { useSavedSignIn } from './useSavedSignIn';
@@ -23,11 +24,20 @@ const AuthScreen = lazyPage(
   <Booting />,
 );
 
-/** Fetches what the first picture draws. */
-export const prepareRoot = (services: Props['services']): Promise<unknown> =>
-  savedUserName() ? services() : AuthScreen.preload();
-
 const loadSignedIn = () => freshImport(() => import('./signedInApp'));
+
+/** What a signed-in person gets. Once it is there, it stands in the very next picture. */
+let app: { SignedIn: typeof SignedIn; services: Services } | undefined;
+
+const loadApp = async (services: Props['services']): Promise<void> => {
+  const [module, ready] = await Promise.all([loadSignedIn(), services()]);
+  await module.prepareShell();
+  app = { SignedIn: module.SignedIn, services: ready };
+};
+
+/** Fetches what the first picture draws, the matches that this device remembers included. */
+export const prepareRoot = (services: Props['services']): Promise<unknown> =>
+  savedUserName() ? Promise.all([loadApp(services), window.entriesAhead]) : AuthScreen.preload();
 
 /** Fetched while somebody types their name, so that the app stands as soon as they are in. */
 const usePreparedApp = (): void => {
@@ -49,11 +59,9 @@ export function AppRoot({ services }: Props) {
   useLayoutEffect(() => applyTheme(loadTheme()), []);
   usePreparedApp();
 
-  const loadApp = async () => {
-    const [{ SignedIn }, ready] = await Promise.all([loadSignedIn(), services()]);
-    return { SignedIn, services: ready };
-  };
-  const { value: app, error: failure } = useLoaded(root.state === 'in' && loadApp, [retries]);
+  const { error: failure } = useLoaded(root.state === 'in' && !app && (() => loadApp(services)), [
+    retries,
+  ]);
   const retry = (): void => {
     countRetry();
     saved.recheck();
@@ -90,10 +98,9 @@ export function AppRoot({ services }: Props) {
     return <MaintenanceCard text={controls.maintenance.text} />;
   }
   if (!app) return failure ? <OfflineCard onRetry={retry} /> : <FrameSkeleton />;
-  const { SignedIn } = app;
   return (
     <FeatureBoundary name="Trovalo" resetKey={name}>
-      <SignedIn
+      <app.SignedIn
         key={name}
         services={app.services}
         name={name}

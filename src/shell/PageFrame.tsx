@@ -1,9 +1,9 @@
 import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
 import { firstPictureStands } from '../core/firstPicture';
 import type { PageProps } from '../core/pageProps';
-import { ProfilesContext } from '../core/ui/Avatar';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { Notice } from '../core/ui/Notice';
+import { ProfilesContext } from '../core/ui/ProfilesContext';
 import type { Feature } from '../domain/pages';
 import { PAGE_SKELETON, PAGES } from './pages';
 
@@ -19,6 +19,9 @@ interface Props {
   pageProps: PageProps;
 }
 
+/** The page that the app opens with comes from nowhere. */
+const STANDS = { animation: 'none' };
+
 /** One page, apart from all others: it slides in, and may fail, by itself. */
 export function PageFrame(props: Props) {
   const { page, isOff, isWaiting, rebuilds, direction, pageProps } = props;
@@ -31,6 +34,10 @@ export function PageFrame(props: Props) {
     isFirst.current = false;
   }, [key]);
 
+  const firstKey = useRef(key);
+  const hasMoved = useRef(false);
+  if (key !== firstKey.current) hasMoved.current = true;
+
   // Home's first picture is its card.
   useEffect(() => {
     if (page.id !== 'home') firstPictureStands();
@@ -39,7 +46,12 @@ export function PageFrame(props: Props) {
   const Page = PAGES[page.id]!;
   return (
     <main class="page-frame" id="page" tabIndex={-1} ref={frame} aria-label={page.label}>
-      <div class="page" key={key} data-direction={direction}>
+      <div
+        class="page"
+        key={key}
+        data-direction={direction}
+        style={hasMoved.current ? undefined : STANDS}
+      >
         <ProfilesContext.Provider value={pageProps.services.profiles}>
           <FeatureBoundary name={page.label} resetKey={key}>
             {isOff ? (

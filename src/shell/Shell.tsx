@@ -6,7 +6,6 @@ import { forgetVisit } from '../core/ui/useVisitState';
 import type { AppControls } from '../domain/appControls';
 import { buildNav } from '../domain/navGroups';
 import { type Feature, navPages, visiblePages } from '../domain/pages';
-import type { ProfileRecord } from '../domain/profile';
 import { settledRows } from '../domain/resultStats';
 import { hasVisibleGames } from '../games/registry';
 import { AnnouncementBar } from './AnnouncementBar';
@@ -16,14 +15,20 @@ import { LostLine } from './LostLine';
 import { loadLast, rememberPage } from './lastPages';
 import { PageFrame } from './PageFrame';
 import { isHelpersPage, resolveRoute } from './resolveRoute';
-import { Sidebar } from './Sidebar';
 import { SubTabs } from './SubTabs';
 import './shell.css';
 import { afterFirstPicture, quietMoment } from '../core/firstPicture';
 import { lazyPage } from '../core/staleGuard';
+import { useIsWide } from './useIsWide';
 import { useResultsPopup } from './useResultsPopup';
 import { useScrollMemory } from './useScrollMemory';
+import { wideScreen } from './wideScreen';
 
+/** A phone never fetches it. */
+const Sidebar = lazyPage(
+  async () => (await import('./Sidebar')).Sidebar,
+  <div class="side" aria-hidden="true" />,
+);
 const NotificationBell = lazyPage(async () => {
   await afterFirstPicture();
   return (await import('../alerts/inbox/NotificationBell')).NotificationBell;
@@ -33,9 +38,13 @@ const PopUps = lazyPage(async () => {
   return (await import('./PopUps')).PopUps;
 });
 
+/** What else has to be there for the first picture on this screen. */
+export const prepareShell = async (): Promise<void> => {
+  if (wideScreen().matches) await Sidebar.preload();
+};
+
 interface Props extends Omit<PageProps, 'go' | 'arg'> {
   controls: AppControls | null;
-  profile: ProfileRecord | null;
   /** Until then, a page that only helpers have is waited for. */
   knowsRoles: boolean;
 }
@@ -65,9 +74,10 @@ function BackButton({ page, go }: { page: Feature; go(route: string): void }) {
 }
 
 /** The frame around every page: navigation, banners and pop-ups. */
-export function Shell({ controls, profile, knowsRoles, ...person }: Props) {
+export function Shell({ controls, knowsRoles, ...person }: Props) {
   const { name, roles, isAdmin, services, onSignOut } = person;
   const [route, go] = useHashRoute();
+  const isWide = useIsWide();
   const [rebuilds, setRebuilds] = useState(0);
   const [lastPages, setLastPages] = useState(loadLast);
 
@@ -100,16 +110,17 @@ export function Shell({ controls, profile, knowsRoles, ...person }: Props) {
       >
         Skip to the page
       </button>
-      <Sidebar
-        pages={listed}
-        current={page.id}
-        layoutKey={layoutKey}
-        name={name}
-        profile={profile}
-        profiles={services.profiles}
-        onSame={rebuild}
-        onSignOut={onSignOut}
-      />
+      {isWide && (
+        <Sidebar
+          pages={listed}
+          current={page.id}
+          layoutKey={layoutKey}
+          name={name}
+          profiles={services.profiles}
+          onSame={rebuild}
+          onSignOut={onSignOut}
+        />
+      )}
       <div class="main">
         <AnnouncementBar banner={controls?.banner} />
         <FeatureBoundary quiet name="the bell" resetKey={page.id}>

@@ -1,10 +1,12 @@
-import { useRef } from 'preact/hooks';
+import { useEffect, useRef } from 'preact/hooks';
 import { useBrand } from '../core/brandDisplay';
 import { raiseRequest } from '../core/requests';
-import { Avatar, type ProfileReader } from '../core/ui/Avatar';
+import { Avatar } from '../core/ui/Avatar';
 import { InstallButton } from '../core/ui/InstallButton';
 import { useNavIndicator } from '../core/ui/navIndicator';
-import { OPEN_NEWS_EVENT } from '../domain/appEvents';
+import type { ProfileReader } from '../core/ui/ProfilesContext';
+import { useLoaded } from '../core/useLoaded';
+import { OPEN_NEWS_EVENT, PROFILE_SAVED_EVENT } from '../domain/appEvents';
 import { brandLogoUrl } from '../domain/brand';
 import type { Feature } from '../domain/pages';
 import type { ProfileRecord } from '../domain/profile';
@@ -16,17 +18,27 @@ interface Props {
   /** Changes with everything that may move the marked link. */
   layoutKey: string;
   name: string;
-  profile: ProfileRecord | null;
   profiles: ProfileReader;
   /** The open page was chosen again. */
   onSame(): void;
   onSignOut(): void;
 }
 
+/** The person's own profile, fetched again whenever they have saved it. */
+const useOwnProfile = (profiles: ProfileReader, name: string): ProfileRecord | null => {
+  const { value, reload } = useLoaded(() => profiles.fetch(name), [profiles, name]);
+  useEffect(() => {
+    window.addEventListener(PROFILE_SAVED_EVENT, reload);
+    return () => window.removeEventListener(PROFILE_SAVED_EVENT, reload);
+  }, []);
+  return value ?? null;
+};
+
 /** The navigation of wide screens: every page by its name. */
 export function Sidebar(props: Props) {
-  const { pages, current, layoutKey, name, profile, profiles, onSame, onSignOut } = props;
+  const { pages, current, layoutKey, name, profiles, onSame, onSignOut } = props;
   const brand = useBrand();
+  const profile = useOwnProfile(profiles, name);
   const links = useRef<HTMLDivElement>(null);
   useNavIndicator(links, layoutKey);
   const sections = [...new Set(pages.map(page => page.section))];

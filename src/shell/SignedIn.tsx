@@ -9,7 +9,6 @@ import {
   useActingName,
   useEveryMinute,
   useFlaggedPhotos,
-  useOwnProfile,
   usePageWarming,
   useRoles,
 } from './sideTasks';
@@ -36,7 +35,6 @@ export function SignedIn(props: Props) {
   useEveryMinute();
   const knownRoles = useRoles(services, name);
   const roles = knownRoles ?? NO_ROLES;
-  const profile = useOwnProfile(services, name);
   const isAdmin = name === OWNER_NAME;
   /** Whoever signs in next begins at home, and not where this person was. */
   const leave = (): void => {
@@ -55,7 +53,6 @@ export function SignedIn(props: Props) {
       isAdmin={isAdmin}
       canEditPhotos={isAdmin || roles.includes('photo')}
       controls={controls}
-      profile={profile}
       onSignOut={leave}
     />
   );

@@ -2,8 +2,8 @@ import { h, render } from 'preact';
 import { afterPaint } from '../core/afterPaint';
 import { installBugTrail } from '../core/bugTrail';
 import { installErrorHooks } from '../core/errorHooks';
-import { quietMoment } from '../core/firstPicture';
-import { captureInstallPrompt } from '../core/install';
+import { afterFirstPicture, quietMoment } from '../core/firstPicture';
+import { captureInstallPrompt } from '../core/installPrompt';
 import { nativeApp } from '../core/nativeBridge';
 import { savedUserName } from '../core/session/currentUser';
 import { installStaleGuard, loadExtra } from '../core/staleGuard';
@@ -14,7 +14,7 @@ import { AppRoot, prepareRoot } from './AppRoot';
 import { loadServices } from './loadServices';
 
 /** So long the mark stands alone while the app's files arrive, ms. */
-const AT_HAND_MS = 150;
+const AT_HAND_MS = 400;
 
 /** Fetches what the first seconds can do without. Without it, the app works on. */
 const whenQuiet = async <T>(
@@ -39,7 +39,8 @@ const installClickSounds = (): void => {
 };
 
 const registerWorker = (): void => {
-  window.addEventListener('load', () => {
+  window.addEventListener('load', async () => {
+    await afterFirstPicture();
     navigator.serviceWorker?.register('/sw.js').catch(() => {});
   });
 };

@@ -2,10 +2,8 @@ import { useEffect, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
 import { preloadWhenIdle } from '../core/staleGuard';
 import { useLoaded } from '../core/useLoaded';
-import { PROFILE_SAVED_EVENT } from '../domain/appEvents';
 import { OWNER_NAME } from '../domain/owner';
 import { setFlaggedPhotos } from '../domain/playerPhotos';
-import type { ProfileRecord } from '../domain/profile';
 import type { Role } from '../domain/roles';
 import { MINUTE_MS } from '../domain/time';
 import { warmPages } from './pages';
@@ -34,16 +32,6 @@ export const useRoles = ({ roles }: Services, name: string): Role[] | undefined 
 /** Keeps reported pictures out of the app; the answer only draws the screens again. */
 export const useFlaggedPhotos = ({ photoFlags }: Services): void => {
   useLoaded(async () => setFlaggedPhotos(await photoFlags.fetchFlags()), [photoFlags]);
-};
-
-/** The person's own profile, fetched again whenever they have saved it. */
-export const useOwnProfile = ({ profiles }: Services, name: string): ProfileRecord | null => {
-  const { value, reload } = useLoaded(() => profiles.fetch(name), [profiles, name]);
-  useEffect(() => {
-    window.addEventListener(PROFILE_SAVED_EVENT, reload);
-    return () => window.removeEventListener(PROFILE_SAVED_EVENT, reload);
-  }, []);
-  return value ?? null;
 };
 
 export const usePageWarming = (): void => {

@@ -1,7 +1,8 @@
 import type { ComponentChildren } from 'preact';
-import { Avatar, type ProfileReader } from '../../core/ui/Avatar';
+import { Avatar } from '../../core/ui/Avatar';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
+import type { ProfileReader } from '../../core/ui/ProfilesContext';
 import { type Favourite, INTERESTS, type ProfileRecord } from '../../domain/profile';
 import { clubColorVars } from '../../football/clubColor';
 import night from '../../football/night.module.css';
@@ -95,7 +96,9 @@ export function FanCard({ name, profile, bio, repo, photo, folded }: Props) {
         title="Favourite clubs"
         items={favClubs}
         class={styles.crests}
-        picture={({ id, crest }) => <ClubBadge src={crest} id={id} name="" size={40} />}
+        picture={({ id, name, crest }) => (
+          <ClubBadge src={crest} id={id} name={name} mute size={40} />
+        )}
       />
       <Favourites
         title="Favourite players"

@@ -24,9 +24,10 @@ const readEntries = async (): Promise<Map<string, unknown>> => {
     const range = IDBKeyRange.bound(PREFIX, END);
     const keys = store.getAllKeys(range);
     const values = store.getAll(range);
-    transaction.oncomplete = () => {
-      db!.close();
+    // The transaction's own end would be told one message later.
+    values.onsuccess = () => {
       resolve(new Map(keys.result.map((key, place) => [String(key), values.result[place]])));
+      db!.close();
     };
     transaction.onabort = () => resolve(new Map());
   });

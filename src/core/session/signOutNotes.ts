@@ -1,23 +1,7 @@
-import { readRecord } from '../deviceStorage';
+/** Notes why this device last signed somebody out, for the sign-in screen. */
 
-/**
- * Why this device last signed somebody out. The sign-in screen needs it before anything else has
- * arrived, so this file imports nothing.
- */
-
-const SIGNOUT_KEY = 'trovalo:signoutwhy';
+export const SIGNOUT_KEY = 'trovalo:signoutwhy';
 const MAX_WHY = 40;
-
-/** "You were signed out because …" */
-export const WHY_TEXT: Readonly<Record<string, string>> = {
-  'by-you': 'you pressed Sign out',
-  'no-secure-session':
-    'this phone had no saved secure sign-in when the app opened (the browser did not keep it, or it was cleared)',
-  'session-ended': 'this sign-in was ended, as happens when the password is changed',
-  'refused-with-session': 'the database refused the saved sign-in even after a second try',
-  'no-record': 'the account record was not found',
-  banned: 'the account is suspended',
-};
 
 /** What kind of browser it was: some forget a sign-in. */
 export interface EnvHint {
@@ -65,10 +49,3 @@ export const noteSignOut = (why: string, detail: Record<string, unknown> = {}): 
     localStorage.setItem(SIGNOUT_KEY, JSON.stringify(note));
   } catch {}
 };
-
-export const lastSignOut = (): SignOutNote | null => {
-  const note = readRecord(SIGNOUT_KEY) as SignOutNote | null;
-  return note?.why ? note : null;
-};
-
-export const signOutModule = { WHY_TEXT, envHint, lastSignOut, noteSignOut };

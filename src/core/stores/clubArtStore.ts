@@ -1,9 +1,9 @@
 import { cleanControlText as cleanLabel } from '../../domain/appControls';
 import type { DbAdapter } from '../../domain/dbAdapter';
-import { requireId } from '../../domain/idRules';
 import { isPictureBlob } from '../../domain/pictures';
-import { type BlobCache, blobCache } from '../blobCache';
+import type { BlobCache } from '../blobCache';
 import { createPictureArea } from './pictureArea';
+import { CLUB_PICTURES } from './picturePlaces';
 
 export interface ClubArt {
   status: 'replaced';
@@ -16,15 +16,8 @@ export interface ClubArt {
 }
 
 /** Banner pictures that the editors gave to clubs. */
-export const createClubArtStore = (db: DbAdapter, cache: BlobCache = blobCache) => {
-  const art = createPictureArea<ClubArt>(db, {
-    index: 'app_data/clubart',
-    pictures: 'app_data/clubartblobs',
-    checkKey: clubId => requireId(clubId, 'Invalid club id'),
-    isPicture: isPictureBlob,
-    prefix: 'ca',
-    cache,
-  });
+export const createClubArtStore = (db: DbAdapter, cache?: BlobCache) => {
+  const art = createPictureArea<ClubArt>(db, CLUB_PICTURES, cache);
 
   return {
     fetchIndex: art.fetchIndex,

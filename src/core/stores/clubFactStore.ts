@@ -2,7 +2,7 @@ import { type ClubFactKey, type ClubFacts, validateClubFacts } from '../../domai
 import type { DbAdapter } from '../../domain/dbAdapter';
 import { requireId } from '../../domain/idRules';
 import { isRecord } from '../../domain/isRecord';
-import { recordsIn } from './pictureArea';
+import { recordsIn } from './pictureReads';
 import { stamp } from './stamp';
 
 const FACTS = 'app_data/clubfacts';

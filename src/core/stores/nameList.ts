@@ -4,11 +4,6 @@ import { encodeNameKey } from '../../domain/roleKey';
 
 /** Lists of people who may do something. Only the whole name counts; its key is mere order. */
 
-export const fetchNames = async (db: DbAdapter, path: string): Promise<string[]> => {
-  const names = childrenOf(await db.get(path)).map(([, name]) => name);
-  return [...new Set(names.filter(name => typeof name === 'string'))];
-};
-
 export const requireListName = (name: string): string => {
   const trimmed = name.trim();
   if (!trimmed) throw new Error('No user name');

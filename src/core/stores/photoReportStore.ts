@@ -4,6 +4,7 @@ import type { DbAdapter } from '../../domain/dbAdapter';
 import { requireId, requireName } from '../../domain/idRules';
 import { isRecord } from '../../domain/isRecord';
 import { isSecureLink } from '../../domain/links';
+import { fetchPhotoFlags, PHOTO_FLAGS } from './photoFlags';
 import { stamp } from './stamp';
 
 type Reason = 'wrong' | 'outdated';
@@ -22,7 +23,6 @@ export interface OpenPhotoReport {
 }
 
 const REPORTS = 'app_data/photoreports';
-const FLAGS = 'app_data/photoflags';
 const MAX_NAME = 60;
 const DECISIONS = { keep: 'kept', remove: 'removed' } as const;
 
@@ -77,16 +77,7 @@ export const createPhotoReportStore = (db: DbAdapter) => ({
     });
   },
 
-  /** Player id -> the picture that may not be shown. */
-  fetchFlags: async (): Promise<Record<string, string>> => {
-    const flags: Record<string, string> = {};
-    for (const [playerId, flag] of childrenOf(await db.get(FLAGS))) {
-      if (isRecord(flag) && flag.bad && typeof flag.photo === 'string') {
-        flags[playerId] = flag.photo;
-      }
-    }
-    return flags;
-  },
+  fetchFlags: () => fetchPhotoFlags(db),
 
   /** The most reported first, then the newest. */
   listOpen: async (): Promise<OpenPhotoReport[]> =>
@@ -103,7 +94,7 @@ export const createPhotoReportStore = (db: DbAdapter) => ({
     const id = requirePlayer(playerId);
     const { by: resolvedBy, ts } = stamp(by);
     if (action === 'remove') {
-      await db.set(`${FLAGS}/${id}`, { bad: true, photo, by: resolvedBy, ts });
+      await db.set(`${PHOTO_FLAGS}/${id}`, { bad: true, photo, by: resolvedBy, ts });
     }
     await db.transact(`${REPORTS}/${id}`, stored => {
       const report = record(stored);

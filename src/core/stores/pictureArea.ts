@@ -1,24 +1,7 @@
-import { childrenOf } from '../../domain/childrenOf';
 import type { DbAdapter } from '../../domain/dbAdapter';
 import { isRecord } from '../../domain/isRecord';
-import { type BlobCache, blobVersions, loadVersioned } from '../blobCache';
-
-interface Place {
-  /** Small records, read as one list. */
-  index: string;
-  /** The pictures, under the keys of their records. */
-  pictures: string;
-  /** Answers the key, or throws the sentence that the screen shows. */
-  checkKey(key: unknown): string;
-  isPicture(value: unknown): value is string;
-  /** Under which name the device keeps pictures. */
-  prefix: string;
-  cache?: BlobCache;
-}
-
-/** The records under a node, without anything else that stands there. */
-export const recordsIn = <R>(node: unknown): Record<string, R> =>
-  Object.fromEntries(childrenOf(node).filter(([, entry]) => isRecord(entry))) as Record<string, R>;
+import type { BlobCache } from '../blobCache';
+import { createPictureReads, type PicturePlace } from './pictureReads';
 
 /**
  * Pictures that editors put over the automatic ones. Each write leaves the record pointing at a picture
@@ -26,8 +9,10 @@ export const recordsIn = <R>(node: unknown): Record<string, R> =>
  */
 export const createPictureArea = <R extends { ts?: number }>(
   db: DbAdapter,
-  { index, pictures, checkKey, isPicture, prefix, cache }: Place,
+  place: PicturePlace,
+  cache?: BlobCache,
 ) => {
+  const { index, pictures, checkKey } = place;
   const recordPath = (key: unknown): string => `${index}/${checkKey(key)}`;
   const picturePath = (key: unknown): string => `${pictures}/${checkKey(key)}`;
 
@@ -37,21 +22,7 @@ export const createPictureArea = <R extends { ts?: number }>(
   };
 
   return {
-    fetchIndex: async (): Promise<Record<string, R>> => recordsIn<R>(await db.get(index)),
-
-    /** Without the index, nothing is taken from the device. What can't be had is left out. */
-    fetchPictures: (
-      keys: readonly string[],
-      records?: Readonly<Record<string, R>> | null,
-    ): Promise<Record<string, string>> =>
-      loadVersioned({
-        ids: keys,
-        versions: blobVersions(records ?? null),
-        read: async key => db.get(picturePath(key)),
-        valid: isPicture,
-        cache,
-        prefix,
-      }),
+    ...createPictureReads<R>(db, place, cache),
 
     saveRecord: (key: unknown, record: R): Promise<void> => db.set(recordPath(key), record),
 

@@ -2,26 +2,19 @@ import { cleanControlText as cleanLabel } from '../../domain/appControls';
 import type { DbAdapter } from '../../domain/dbAdapter';
 import { isPictureBlob } from '../../domain/pictures';
 import {
-  checkPlayerId,
   isPhotoLink,
   type PhotoPlayer,
   type PlayerPhotoEntry,
   playerPhotoKey,
 } from '../../domain/playerPhotos';
-import { type BlobCache, blobCache } from '../blobCache';
+import type { BlobCache } from '../blobCache';
 import { createPictureArea } from './pictureArea';
+import { PLAYER_PICTURES } from './picturePlaces';
 import { stamp } from './stamp';
 
 /** Pictures of players that the editors replaced or hid. */
-export const createPlayerPhotoStore = (db: DbAdapter, cache: BlobCache = blobCache) => {
-  const photos = createPictureArea<PlayerPhotoEntry>(db, {
-    index: 'app_data/playerphotos',
-    pictures: 'app_data/playerblobs',
-    checkKey: checkPlayerId,
-    isPicture: isPictureBlob,
-    prefix: 'pp',
-    cache,
-  });
+export const createPlayerPhotoStore = (db: DbAdapter, cache?: BlobCache) => {
+  const photos = createPictureArea<PlayerPhotoEntry>(db, PLAYER_PICTURES, cache);
 
   const entryOf = (
     player: PhotoPlayer,

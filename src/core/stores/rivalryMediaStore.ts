@@ -1,22 +1,12 @@
 import type { DbAdapter } from '../../domain/dbAdapter';
 import { isPhotoLink } from '../../domain/playerPhotos';
-import { isRivalryBlob, isRivalryKey, type RivalryMedia } from '../../domain/rivalryMedia';
+import { isRivalryBlob, type RivalryMedia } from '../../domain/rivalryMedia';
 import { createPictureArea } from './pictureArea';
-
-const requireRivalry = (key: unknown): string => {
-  if (!isRivalryKey(key)) throw new Error('Invalid rivalry');
-  return key;
-};
+import { RIVALRY_PICTURES } from './picturePlaces';
 
 /** Pictures and clips for the cards of rivalries. */
 export const createRivalryMediaStore = (db: DbAdapter) => {
-  const media = createPictureArea<RivalryMedia>(db, {
-    index: 'app_data/rivalrymedia',
-    pictures: 'app_data/rivalryblobs',
-    checkKey: requireRivalry,
-    isPicture: isRivalryBlob,
-    prefix: 'rv',
-  });
+  const media = createPictureArea<RivalryMedia>(db, RIVALRY_PICTURES);
 
   return {
     fetchIndex: media.fetchIndex,

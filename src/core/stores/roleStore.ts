@@ -1,29 +1,15 @@
 import type { DbAdapter } from '../../domain/dbAdapter';
-import { ROLES, type Role, rolePath } from '../../domain/roles';
-import { fetchNames, requireListName, setListed } from './nameList';
+import { type Role, rolePath } from '../../domain/roles';
+import { requireListName, setListed } from './nameList';
+import { fetchRoles, fetchRolesOf } from './roleReads';
 
 /** Which rights the owner gave to whom. */
-export const createRoleStore = (db: DbAdapter) => {
-  /** A list that can't be read gives nobody a right. */
-  const fetchAll = async (): Promise<Record<Role, string[]>> => {
-    const lists = ROLES.map(async ([role]) => [
-      role,
-      await fetchNames(db, rolePath(role)).catch(() => []),
-    ]);
-    return Object.fromEntries(await Promise.all(lists));
-  };
+export const createRoleStore = (db: DbAdapter) => ({
+  fetchAll: () => fetchRoles(db),
+  mine: (name: string) => fetchRolesOf(db, name),
 
-  return {
-    fetchAll,
-
-    mine: async (name: string): Promise<Role[]> => {
-      const holders = await fetchAll();
-      return ROLES.map(([role]) => role).filter(role => holders[role].includes(name));
-    },
-
-    set: async (role: Role, typed: string, on: boolean): Promise<void> => {
-      const name = requireListName(typed);
-      await setListed(db, rolePath(role), name, on);
-    },
-  };
-};
+  set: async (role: Role, typed: string, on: boolean): Promise<void> => {
+    const name = requireListName(typed);
+    await setListed(db, rolePath(role), name, on);
+  },
+});

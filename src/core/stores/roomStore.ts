@@ -11,6 +11,7 @@ import {
   type RoomMute,
 } from '../../domain/roomWindow';
 import { createReportStore } from './reportStore';
+import { ROOM_LEAGUES, watchRoomLeagues } from './roomLeagues';
 import { stamp } from './stamp';
 
 export interface ChatMessage {
@@ -112,11 +113,11 @@ export const createRoomStore = (db: DbAdapter) => {
     subscribeLeagues: (
       onLeagues: (switches: RoomLeagueSwitches) => void,
       onError?: OnError,
-    ): Stop => db.subscribe('app_data/roomleagues', value => onLeagues(recordOf(value)), onError),
+    ): Stop => watchRoomLeagues(db, onLeagues, onError),
 
     setLeagueOff: async (leagueId: number | string, off: boolean, by: string): Promise<void> => {
       if (!LEAGUE_ID.test(String(leagueId))) throw new Error('Invalid league');
-      await db.set(`app_data/roomleagues/${leagueId}`, off ? { off: true, ...stamp(by) } : null);
+      await db.set(`${ROOM_LEAGUES}/${leagueId}`, off ? { off: true, ...stamp(by) } : null);
     },
 
     /** Whether the person gets a match's alerts. */

@@ -1,14 +1,16 @@
 import { cleanControlText as cleanLabel } from '../../domain/appControls';
 import type { DbAdapter } from '../../domain/dbAdapter';
-import { requireId } from '../../domain/idRules';
 import { isPictureBlob } from '../../domain/pictures';
 import { isPhotoLink } from '../../domain/playerPhotos';
 import { PHOTO_EDITORS } from '../../domain/roles';
 import type { StarLogAction } from '../../domain/starLog';
 import type { StarPick } from '../../domain/stars';
-import { type BlobCache, blobCache } from '../blobCache';
-import { fetchNames, setListed } from './nameList';
-import { createPictureArea, recordsIn } from './pictureArea';
+import type { BlobCache } from '../blobCache';
+import { fetchNames } from './fetchNames';
+import { setListed } from './nameList';
+import { createPictureArea } from './pictureArea';
+import { STAR_PICTURES } from './picturePlaces';
+import { recordsIn } from './pictureReads';
 import { stamp } from './stamp';
 import { createStarLog } from './starLogStore';
 
@@ -19,16 +21,9 @@ export interface StarCandidates {
 }
 
 /** What the photo editors decided about the stars of the clubs. */
-export const createStarPickStore = (db: DbAdapter, cache: BlobCache = blobCache) => {
+export const createStarPickStore = (db: DbAdapter, cache?: BlobCache) => {
   const log = createStarLog(db);
-  const picks = createPictureArea<StarPick>(db, {
-    index: 'app_data/starpicks',
-    pictures: 'app_data/starblobs',
-    checkKey: clubId => requireId(clubId, 'Invalid club id'),
-    isPicture: isPictureBlob,
-    prefix: 'sp',
-    cache,
-  });
+  const picks = createPictureArea<StarPick>(db, STAR_PICTURES, cache);
 
   const linkPick = (url: string, player: string, by: string): StarPick => {
     if (!isPhotoLink(url)) throw new Error('The picture link must start with https://');

@@ -2,7 +2,8 @@
 import { type ComponentChild, render } from 'preact';
 import { afterEach, expect, test, vi } from 'vitest';
 import { normalizeProfile } from '../../domain/profile';
-import { Avatar, AvatarByName, forgetAvatarPhoto, ProfilesContext } from './Avatar';
+import { Avatar, AvatarByName, forgetAvatarPhoto } from './Avatar';
+import { ProfilesContext } from './ProfilesContext';
 
 const PHOTO = 'data:image/webp;base64,AAAA';
 const withPhoto = normalizeProfile({ avatar: { type: 'photo' } });

@@ -1,18 +1,9 @@
-import { createContext } from 'preact';
 import { useContext } from 'preact/hooks';
 import { presetById } from '../../domain/avatarPresets';
 import type { ProfileRecord } from '../../domain/profile';
 import { useLoaded } from '../useLoaded';
 import './Avatar.css';
-
-/** What avatars need of the profiles service. */
-export interface ProfileReader {
-  fetch(name: string): Promise<ProfileRecord | null>;
-  fetchPhoto(name: string): Promise<string | null>;
-}
-
-/** Carries the profiles service to avatars that know only a name. */
-export const ProfilesContext = createContext<ProfileReader | null>(null);
+import { type ProfileReader, ProfilesContext } from './ProfilesContext';
 
 type Remembered<T> = Map<string, Promise<T | null>>;
 

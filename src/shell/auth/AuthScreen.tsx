@@ -2,7 +2,7 @@ import { useEffect, useState } from 'preact/hooks';
 import { useBrand } from '../../core/brandDisplay';
 import { keepsAnything } from '../../core/deviceStorage';
 import { firstPictureStands } from '../../core/firstPicture';
-import { lastSignOut, WHY_TEXT } from '../../core/session/signOutNotes';
+import { lastSignOut, WHY_TEXT } from '../../core/session/signOutReasons';
 import type { SignedIn } from '../../core/stores/authService';
 import { brandLogoUrl } from '../../domain/brand';
 import { MINUTE_MS } from '../../domain/time';

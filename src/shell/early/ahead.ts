@@ -1,5 +1,6 @@
 import { readAhead } from '../../core/database/earlyRead';
 import { savedUserName } from '../../core/session/currentUser';
+import { wideScreen } from '../wideScreen';
 
 /**
  * Runs inside the page itself: what the first picture needs is fetched and read along with the page's first
@@ -8,6 +9,7 @@ import { savedUserName } from '../../core/session/currentUser';
 
 /** Addresses of files, written in by the build. */
 declare const APP_FILES: readonly string[];
+declare const SIDEBAR_FILES: readonly string[];
 declare const SIGN_IN_FILES: readonly string[];
 
 const fetchAhead = (file: string): void => {
@@ -26,6 +28,7 @@ const fetchAhead = (file: string): void => {
 if (savedUserName()) {
   readAhead();
   APP_FILES.forEach(fetchAhead);
+  if (wideScreen().matches) SIDEBAR_FILES.forEach(fetchAhead);
 } else {
   SIGN_IN_FILES.forEach(fetchAhead);
 }

@@ -1,5 +1,5 @@
 import type { TeamRecord } from '../../../domain/footballRecords';
-import { isNationalTeam, tagSquad } from '../../../domain/squads';
+import { isNationalTeam, tagSquad } from '../../../domain/taggedSquad';
 import { toList } from '../../../domain/toList';
 
 export const readTeam = (team: Record<string, unknown>): TeamRecord => {

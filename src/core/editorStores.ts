@@ -1,8 +1,7 @@
-/** Stores of pictures and people, asked for as soon as the first picture is there. */
+/** Stores that editors, moderators and the owner write to, fetched as one. */
 export { createClubArtStore } from './stores/clubArtStore';
 export { createPhotoReportStore } from './stores/photoReportStore';
 export { createPlayerPhotoStore } from './stores/playerPhotoStore';
-export { createProfileStore } from './stores/profileStore';
 export { createRivalryMediaStore } from './stores/rivalryMediaStore';
 export { createRoleStore } from './stores/roleStore';
 export { createStarPickStore } from './stores/starPickStore';

@@ -1,0 +1,8 @@
+import { childrenOf } from '../../domain/childrenOf';
+import type { DbAdapter } from '../../domain/dbAdapter';
+
+/** A list of people who may do something. Only the whole name counts; its key is mere order. */
+export const fetchNames = async (db: DbAdapter, path: string): Promise<string[]> => {
+  const names = childrenOf(await db.get(path)).map(([, name]) => name);
+  return [...new Set(names.filter(name => typeof name === 'string'))];
+};

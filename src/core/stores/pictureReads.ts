@@ -1,0 +1,43 @@
+import { childrenOf } from '../../domain/childrenOf';
+import type { DbAdapter } from '../../domain/dbAdapter';
+import { isRecord } from '../../domain/isRecord';
+import { type BlobCache, blobVersions, loadVersioned } from '../blobCache';
+
+/** Where pictures lie that editors put over the automatic ones. */
+export interface PicturePlace {
+  /** Small records, read as one list. */
+  index: string;
+  /** The pictures, under the keys of their records. */
+  pictures: string;
+  /** Answers the key, or throws the sentence that the screen shows. */
+  checkKey(key: unknown): string;
+  isPicture(value: unknown): value is string;
+  /** Under which name the device keeps pictures. */
+  prefix: string;
+}
+
+/** The records under a node, without anything else that stands there. */
+export const recordsIn = <R>(node: unknown): Record<string, R> =>
+  Object.fromEntries(childrenOf(node).filter(([, entry]) => isRecord(entry))) as Record<string, R>;
+
+export const createPictureReads = <R extends { ts?: number }>(
+  db: DbAdapter,
+  { index, pictures, checkKey, isPicture, prefix }: PicturePlace,
+  cache?: BlobCache,
+) => ({
+  fetchIndex: async (): Promise<Record<string, R>> => recordsIn<R>(await db.get(index)),
+
+  /** Without the index, nothing is taken from the device. What can't be had is left out. */
+  fetchPictures: (
+    keys: readonly string[],
+    records?: Readonly<Record<string, R>> | null,
+  ): Promise<Record<string, string>> =>
+    loadVersioned({
+      ids: keys,
+      versions: blobVersions(records ?? null),
+      read: async key => db.get(`${pictures}/${checkKey(key)}`),
+      valid: isPicture,
+      cache,
+      prefix,
+    }),
+});

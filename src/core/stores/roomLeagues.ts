@@ -1,0 +1,17 @@
+import { childrenOf } from '../../domain/childrenOf';
+import type { DbAdapter, OnError, Stop } from '../../domain/dbAdapter';
+import type { RoomLeagueSwitches } from '../../domain/roomHours';
+
+export const ROOM_LEAGUES = 'app_data/roomleagues';
+
+/** Tells which leagues have no rooms. */
+export const watchRoomLeagues = (
+  db: DbAdapter,
+  onLeagues: (switches: RoomLeagueSwitches) => void,
+  onError?: OnError,
+): Stop =>
+  db.subscribe(
+    ROOM_LEAGUES,
+    value => onLeagues(Object.fromEntries(childrenOf(value)) as RoomLeagueSwitches),
+    onError,
+  );

@@ -1,0 +1,11 @@
+import { createContext } from 'preact';
+import type { ProfileRecord } from '../../domain/profile';
+
+/** What avatars need of the profiles service. */
+export interface ProfileReader {
+  fetch(name: string): Promise<ProfileRecord | null>;
+  fetchPhoto(name: string): Promise<string | null>;
+}
+
+/** Carries the profiles service to avatars that know only a name. */
+export const ProfilesContext = createContext<ProfileReader | null>(null);
