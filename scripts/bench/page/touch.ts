@@ -1,4 +1,4 @@
-import type { Browser, Locator, Page } from 'playwright-core';
+import type { Browser, ElementHandle, Page } from 'playwright-core';
 import type { TestApp } from '../../../tests/support/app';
 import { openPhone, slowDown, type Visit } from './phone';
 
@@ -53,7 +53,7 @@ export const scrolledFrames = async (browser: Browser, visit: Visit): Promise<nu
 };
 
 /** Milliseconds from the finger's leaving a button until the frame that answers, on average. */
-const timeTaps = async (page: Page, buttons: readonly Locator[]): Promise<number> => {
+const timeTaps = async (page: Page, buttons: readonly ElementHandle[]): Promise<number> => {
   const boxes = await Promise.all(buttons.map(button => button.boundingBox()));
   await page.evaluate(`window.taps_ = [];
     new PerformanceObserver(list => taps_.push(...list.getEntries().map(entry => ({
@@ -77,10 +77,11 @@ export const tapTime = async (browser: Browser, visit: Visit, button: string): P
   await page.goto(visit.address);
   await page.locator(visit.until).first().waitFor();
   await page.waitForLoadState('networkidle');
-  const first = page.locator(button).first();
-  await first.evaluate(element => element.scrollIntoView({ block: 'center' }));
+  // Matches that arrive late would put another button first.
+  const first = (await page.locator(button).first().elementHandle())!;
+  await first.evaluate(element => (element as HTMLElement).scrollIntoView({ block: 'center' }));
   await page.waitForTimeout(REST_MS);
-  const beside = await first.locator('xpath=../button').all();
+  const beside = await first.$$('xpath=../button');
   await slowDown(page);
   const ms = await timeTaps(page, beside);
   await phone.close();
