@@ -117,8 +117,13 @@ test('an evening with two matches: reminder, talk, a goal taken back, goals, a r
   await expect.poll(() => replay.evaluate(e => e.getBoundingClientRect().top)).toBeGreaterThan(100);
   await replay.getByRole('button', { name: '✕ Close' }).click();
 
+  // An open dialog covers no alert.
+  await page.evaluate(`location.hash = '#/predict'`);
+  await page.getByText('Rivalry & details').first().click();
   await playUntil(page, ours.kickOff + ours.script.length + MINUTE);
-  await alerts.getByText(/^🏁 Full time · /).waitFor();
+  await alerts.getByText(/^🏁 Full time · /).click();
+  await page.getByRole('button', { name: 'Close', exact: true }).click();
+  await page.evaluate(`location.hash = '#/room/${ours.leagueId}/${ours.id}'`);
   await tab('Insights').click();
   await page.getByRole('region', { name: 'Shot map' }).waitFor();
   await page.context().close();

@@ -103,6 +103,39 @@ test('another room keeps nothing of the first, and an address without a match sa
   await page.getByText('We could not load this match yet.').waitFor();
 });
 
+test('the line for a message stays in view: by keyboard, in a room that closes and opens, on a phone on its side', async () => {
+  const match = matches.find(({ status }) => status === 'IN_PLAY')!;
+  const page = await enter('Farah', match);
+  await say(page, 'Here we go');
+  await chat(page).getByText('Here we go').waitFor();
+  const line = box(page);
+  const isFree = () =>
+    line.evaluate(input => {
+      const { left, top, height } = input.getBoundingClientRect();
+      return document.elementFromPoint(left + 30, top + height - 1) === input;
+    });
+  // Below the conversation the page ends.
+  await page.mouse.wheel(0, 5000);
+  await page.evaluate('scrollTo(0, 5000)');
+  expect(await isFree()).toBe(true);
+
+  await line.blur();
+  await page.evaluate('scrollTo(0, 0)');
+  await line.focus();
+  expect(await isFree()).toBe(true);
+
+  const control = `app_data/roomcontrol/${match.id}`;
+  await app.game.database.writeAll({ [control]: { closed: true } });
+  await line.waitFor({ state: 'hidden' });
+  await app.game.database.writeAll({ [control]: null });
+  await line.waitFor();
+  await expect.poll(isFree).toBe(true);
+
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect.poll(isFree).toBe(true);
+  await page.context().close();
+});
+
 test('a room where nobody has talked says so, in view', async () => {
   const { id, ...match } = matches.find(({ status }) => status === 'PAUSED')!;
   await app.game.database.writeAll({

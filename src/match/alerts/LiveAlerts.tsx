@@ -7,6 +7,7 @@ import { playGoalSound } from '../../effects/sound/goalSounds';
 import { openAlertDesk, type ShownAlerts } from './alertDesk';
 import { GoalFlash } from './GoalFlash';
 import { LiveToasts } from './LiveToasts';
+import { OverDialogs } from './OverDialogs';
 
 interface Props {
   matchesRepo: Services['matches'];
@@ -71,12 +72,13 @@ export function LiveAlerts({ matchesRepo, user, celebrations, social, name }: Pr
     return () => removeEventListener('pointerdown', audioReady);
   }, []);
 
+  if (!toasts.length && !flash) return null;
   return (
-    <>
+    <OverDialogs news={toasts}>
       {toasts.length > 0 && (
         <LiveToasts toasts={toasts} onClose={key => desk.current?.close(key)} />
       )}
       {flash && <GoalFlash key={flash.key} t={flash} onClose={() => desk.current?.closeFlash()} />}
-    </>
+    </OverDialogs>
   );
 }

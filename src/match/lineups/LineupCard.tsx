@@ -34,11 +34,20 @@ export function LineupCard({ team, label, crest, badges, side }: Props) {
           <PitchVertical />
           <ul>
             {placed.map(({ name, n, img, x, y }) => (
-              <li key={name} style={{ left: `${x}%`, top: `${100 - y}%` }}>
+              <li
+                key={name}
+                style={{
+                  left: `${x}%`,
+                  top: `${100 - y}%`,
+                  '--row': placed.filter(other => other.y === y).length,
+                }}
+              >
                 <PlayerPhoto src={img} name={name} size={50} />
                 <span class={styles.shirt}>{n}</span>
                 <Badges counters={badges[name]} />
-                <span class={styles.name}>{surnameOf(name)}</span>
+                <span class={styles.name} dir="auto">
+                  {surnameOf(name)}
+                </span>
               </li>
             ))}
           </ul>

@@ -20,29 +20,23 @@ export function MatchStage(props: Props) {
   const { match, items, celebrations, replay, setReplay } = props;
   const last = items[0]!;
   const celebration = useCelebrationPicture(celebrations, last);
-  const strip = <EventStrip items={items} match={match} onPick={setReplay} />;
-
-  if (!replay && isFinished(match)) {
-    return (
-      <section class={styles.hint} aria-label="Replay hint">
-        <p>
-          The live pitch is only shown while the match is on. Tap a ⚽ or card on the timeline (or ▶
-          below) to replay it.
-        </p>
-        {strip}
-      </section>
-    );
-  }
   return (
     <div class={styles.both}>
-      <section class={styles.stage} aria-label="Last action">
-        {replay ? (
-          <Replay {...props} item={replay} onClose={() => setReplay(null)} />
-        ) : (
-          <LastAction match={match} last={last} photo={props.photo} celebration={celebration} />
-        )}
-      </section>
-      {strip}
+      {!replay && isFinished(match) ? (
+        <section class={styles.hint} aria-label="Replay hint">
+          The live pitch is only shown while the match is on. Tap a ⚽ or card on the timeline (or ▶
+          below) to replay it.
+        </section>
+      ) : (
+        <section class={styles.stage} aria-label="Last action">
+          {replay ? (
+            <Replay {...props} item={replay} onClose={() => setReplay(null)} />
+          ) : (
+            <LastAction match={match} last={last} photo={props.photo} celebration={celebration} />
+          )}
+        </section>
+      )}
+      <EventStrip items={items} match={match} onPick={setReplay} />
     </div>
   );
 }

@@ -1,4 +1,5 @@
-import { useEffect, useMemo, useRef } from 'preact/hooks';
+import type { RefObject } from 'preact';
+import { useEffect, useLayoutEffect, useMemo, useRef } from 'preact/hooks';
 import { freshImport } from '../../core/staleGuard';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
@@ -21,11 +22,12 @@ export function Replay({ item, onClose, clips, ...live }: Props) {
   const { value: player, error, reload } = useLoaded(loadPlayer, []);
   const screen = useRef<HTMLDivElement>(null);
   useEffect(() => bringToView(screen.current), [item, player]);
+  useFocusHere(screen, item);
   // It plays on with what it started with: each minute of the match brings a new detail. Only the first one,
   // with the line-ups, is worth waiting for.
   const { match, detail, shots } = useMemo(() => live, [item, Boolean(live.detail?.lineups)]);
   return (
-    <div ref={screen}>
+    <div ref={screen} tabIndex={-1}>
       {player ? (
         <player.ReplayPlayer
           // The same goal once more plays from its start.
@@ -45,6 +47,23 @@ export function Replay({ item, onClose, clips, ...live }: Props) {
     </div>
   );
 }
+
+/** Whoever opened it by keyboard goes on at its controls, and after it where they were. */
+const useFocusHere = (box: RefObject<HTMLElement | null>, item: TimelineItem): void => {
+  const opener = useRef<Element | null>(null);
+  useLayoutEffect(() => {
+    opener.current = document.activeElement;
+    if (opener.current?.matches(':focus-visible')) box.current?.focus({ preventScroll: true });
+  }, [item]);
+  useLayoutEffect(() => {
+    const element = box.current;
+    return () => {
+      const active = document.activeElement;
+      if (!element?.contains(active) || !(opener.current instanceof HTMLElement)) return;
+      opener.current.focus({ preventScroll: !active?.matches(':focus-visible') });
+    };
+  }, []);
+};
 
 interface NoPlayerProps extends Pick<Props, 'onClose'> {
   hasFailed: boolean;

@@ -5,7 +5,10 @@ const ROOM_HEAD = 101;
 export const bringToView = (element: HTMLElement | null): void => {
   if (!element) return;
   const { top, bottom, height } = element.getBoundingClientRect();
-  if (top >= ROOM_HEAD && bottom <= innerHeight) return;
-  const wanted = Math.max(ROOM_HEAD, (innerHeight - height) / 2);
+  // As much as the app's own bar takes at the lower edge.
+  const foot = Number.parseFloat(getComputedStyle(document.documentElement).scrollPaddingBottom);
+  const end = innerHeight - (foot || 0);
+  if (top >= ROOM_HEAD && bottom <= end) return;
+  const wanted = Math.max(ROOM_HEAD, (ROOM_HEAD + end - height) / 2);
   globalThis.scrollBy?.({ top: top - wanted, behavior: 'smooth' });
 };

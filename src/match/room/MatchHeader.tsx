@@ -24,7 +24,8 @@ interface Props {
   onBack(): void;
 }
 
-const BAR_HEIGHT = 52;
+/** From here on, in px below the top of the screen, the big score is cut off. */
+const SCORE_ENDS = 98;
 
 const KICK_OFF_FORMAT: Intl.DateTimeFormatOptions = {
   weekday: 'short',
@@ -43,7 +44,7 @@ export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
   const stage = useRef<HTMLDivElement>(null);
   const [isSlim, setSlim] = useState(false);
   useEffect(
-    () => liveWatcher.watch(stage.current, isNear => setSlim(!isNear), `-${BAR_HEIGHT}px 0px 0px`),
+    () => liveWatcher.watch(stage.current, isNear => setSlim(!isNear), `-${SCORE_ENDS}px 0px 0px`),
     [],
   );
   return (
@@ -61,6 +62,14 @@ export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
         <button type="button" class="icon-btn" aria-label="Back" onClick={onBack}>
           ←
         </button>
+        <p class={styles.slim} aria-hidden="true">
+          <ClubBadge src={homeTeam.crest} id={homeTeam.id} name={teamLabel(homeTeam)} size={30} />
+          <b>{score ? `${score.h}–${score.a}` : 'VS'}</b>
+          <ClubBadge src={awayTeam.crest} id={awayTeam.id} name={teamLabel(awayTeam)} size={30} />
+          <small>{isOn ? <LiveMinute match={match} /> : isFinished(match) && 'FT'}</small>
+        </p>
+      </div>
+      <div class={`${light.light} ${styles.stage}`}>
         <p class={styles.when}>
           <b class="kicker">
             {league}
@@ -70,14 +79,6 @@ export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
             {new Date(matchTime(match)).toLocaleString(undefined, KICK_OFF_FORMAT)}
           </time>
         </p>
-        <p class={styles.slim} aria-hidden="true">
-          <ClubBadge src={homeTeam.crest} id={homeTeam.id} name={teamLabel(homeTeam)} size={30} />
-          <b>{score ? `${score.h}–${score.a}` : 'VS'}</b>
-          <ClubBadge src={awayTeam.crest} id={awayTeam.id} name={teamLabel(awayTeam)} size={30} />
-          <small>{isOn ? <LiveMinute match={match} /> : isFinished(match) && 'FT'}</small>
-        </p>
-      </div>
-      <div class={`${light.light} ${styles.stage}`}>
         <div class={styles.teams}>
           <Team team={homeTeam} />
           <div ref={stage}>

@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import { useRef } from 'preact/hooks';
 import { pageNow } from '../../core/pageClock';
 import type { PageProps } from '../../core/pageProps';
@@ -95,19 +96,22 @@ function Room({ match, leagueId, scoring, services, name, roles }: RoomProps) {
   const isEarly = state === 'early';
   const detail = useRoomDetail(match, services, !isEarly);
   const { home, away } = useClubColors(match);
+  const feedStatus = isModerator && state !== 'closed' && (
+    <div class={styles.feedStatus}>
+      <LiveFeedStatus matches={matches} leagueId={leagueId} />
+    </div>
+  );
   return (
     <div class={`match-room ${styles.room}`} style={{ '--home': home, '--away': away }}>
       <MatchHeader match={match} timeline={detail.timeline} scoring={scoring} onBack={goBack} />
       {state !== 'closed' && <MatchAlertBell services={services} matchId={match.id} name={name} />}
-      {isModerator && state !== 'closed' && (
-        <div class={styles.feedStatus}>
-          <LiveFeedStatus matches={matches} leagueId={leagueId} />
-        </div>
-      )}
       {isEarly ? (
-        <WaitingCard opensAt={opensAt!} />
+        <>
+          {feedStatus}
+          <WaitingCard opensAt={opensAt!} />
+        </>
       ) : (
-        <Sections {...{ match, services, name, isModerator, rules, detail }} />
+        <Sections {...{ match, services, name, isModerator, rules, detail }}>{feedStatus}</Sections>
       )}
     </div>
   );
@@ -130,9 +134,12 @@ interface SectionsProps extends Pick<Person, 'services' | 'name'> {
   isModerator: boolean;
   rules: RoomRules;
   detail: RoomDetail;
+  /** Between the tabs and what they open. */
+  children: ComponentChildren;
 }
 
-function Sections({ match, services, name, isModerator, rules, detail }: SectionsProps) {
+function Sections(props: SectionsProps) {
+  const { match, services, name, isModerator, rules, detail, children } = props;
   const { matches, celebrations } = services;
   const { timeline, raw, merged, shots } = detail;
   const videos = useMatchVideos(match, matches, merged);
@@ -152,6 +159,7 @@ function Sections({ match, services, name, isModerator, rules, detail }: Section
           onPick={choose}
         />
       </div>
+      {children}
       <ChatTab
         {...told}
         {...{ services, rules, name, isModerator }}

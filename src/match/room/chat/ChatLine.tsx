@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { ReportButton, ReportedNote } from '../../../core/ui/ReportButton';
 import { type ChatMessageView, MUTE_DURATIONS } from '../../../domain/roomWindow';
 import { steady } from '../../steady';
@@ -47,14 +47,30 @@ export const ChatLine = steady((props: Props) => {
   );
 });
 
-/** Below the last line there is no room in view. */
-const bringIntoView = (acts: HTMLElement | null): void =>
-  acts?.scrollIntoView?.({ block: 'nearest' });
-
 function Acts({ message, isMine, isModerator, acts, onDone }: Props & { onDone(): void }) {
   const { user, reportedByMe } = message;
+  const box = useRef<HTMLDivElement>(null);
+  const log = useRef<HTMLElement | null>(null);
+  useLayoutEffect(() => {
+    const element = box.current!;
+    log.current = element.closest('[role=log]');
+    // Below the last line there is no room in view, and the reasons for a report need more of it.
+    const watcher = new ResizeObserver(() => element.scrollIntoView({ block: 'nearest' }));
+    watcher.observe(element);
+    // With what was pressed, a keyboard's place would be lost.
+    return () => {
+      watcher.disconnect();
+      if (element.contains(document.activeElement)) stay();
+    };
+  }, []);
+  const stay = (): void => log.current?.focus({ preventScroll: true });
+
+  const report = async (reason: string): Promise<void> => {
+    await acts.report(message, reason);
+    if (document.activeElement === document.body) stay();
+  };
   return (
-    <div class={styles.acts} ref={bringIntoView}>
+    <div class={styles.acts} ref={box} data-mine={isMine || undefined}>
       {(isMine || isModerator) && (
         <button
           type="button"
@@ -77,7 +93,7 @@ function Acts({ message, isMine, isModerator, acts, onDone }: Props & { onDone()
             🔇 {duration}
           </button>
         ))}
-      {!isMine && !reportedByMe && <ReportButton onSend={reason => acts.report(message, reason)} />}
+      {!isMine && !reportedByMe && <ReportButton onSend={report} />}
     </div>
   );
 }

@@ -1,4 +1,4 @@
-import { useMemo, useRef, useState } from 'preact/hooks';
+import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { useReconnect } from '../../../core/line';
 import type { Services } from '../../../core/services';
 import { useWatched } from '../../../core/useWatched';
@@ -85,6 +85,11 @@ export function ChatTab(props: Props) {
 
   const isOpen = window.state === 'open';
   const isMuted = isOpen && isMutedNow(mute, now);
+  const mayWrite = isOpen && !isMuted;
+  // Why a message was not sent is of no use to somebody who may send none.
+  useEffect(() => {
+    if (!mayWrite) setError('');
+  }, [mayWrite]);
   const problem = error || (chat.hasFailed ? 'Could not load the chat.' : '');
   return (
     <section
@@ -129,7 +134,7 @@ export function ChatTab(props: Props) {
           🔇 You are muted until {muteEnd(mute?.until)}. You can still read the chat.
         </p>
       )}
-      <MessageBox draftKey={`${name}/${id}`} isHidden={!isOpen || isMuted} onSend={send} />
+      <MessageBox draftKey={`${name}/${id}`} isHidden={!mayWrite} onSend={send} />
     </section>
   );
 }

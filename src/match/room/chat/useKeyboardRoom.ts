@@ -6,16 +6,22 @@ const LEAST_KEYBOARD = 140;
 
 /**
  * Tells the styles of an element how much of the screen a phone's keyboard covers, as `--keyboard`, and
- * brings the element into what is left.
+ * brings the element into what is left, where it stays until somebody scrolls.
  */
 export const useKeyboardRoom = (panel: RefObject<HTMLElement | null>, isShown: boolean): void => {
   useEffect(() => {
     const view = globalThis.visualViewport;
     const element = panel.current;
     if (!isShown || !element) return;
-    const bringIn = (): void => {
+    const distance = (): number => {
       const head = Number.parseFloat(getComputedStyle(element).getPropertyValue('--room-head'));
-      scrollBy(0, element.getBoundingClientRect().top - (head || 0));
+      return element.getBoundingClientRect().top - (head || 0);
+    };
+    let isIn = true;
+    let broughtTo = 0;
+    const bringIn = (): void => {
+      scrollBy(0, distance());
+      broughtTo = scrollY;
     };
     const measure = (): void => {
       const covered = view ? innerHeight - view.height * view.scale : 0;
@@ -24,9 +30,31 @@ export const useKeyboardRoom = (panel: RefObject<HTMLElement | null>, isShown: b
       element.style.setProperty('--keyboard', keyboard);
       bringIn();
     };
+    // A scroll is told late: by then, something may have moved the element that was just brought in.
+    const onScroll = (): void => {
+      isIn = scrollY === broughtTo || Math.abs(distance()) < 2;
+    };
+    // Whoever comes by keyboard, or to write, finds all of it in view. A pointer's target must not move away.
+    const onFocus = ({ target }: FocusEvent): void => {
+      if ((target as Element).matches(':focus-visible')) bringIn();
+    };
+    // Something above it comes or goes, or the phone is turned: it stays where it was.
+    const watcher =
+      globalThis.ResizeObserver &&
+      new ResizeObserver(() => {
+        if (isIn) bringIn();
+      });
     bringIn();
     measure();
+    watcher?.observe(element.parentElement!);
+    addEventListener('scroll', onScroll, { passive: true });
+    element.addEventListener('focusin', onFocus);
     view?.addEventListener('resize', measure);
-    return () => view?.removeEventListener('resize', measure);
+    return () => {
+      watcher?.disconnect();
+      removeEventListener('scroll', onScroll);
+      element.removeEventListener('focusin', onFocus);
+      view?.removeEventListener('resize', measure);
+    };
   }, [isShown]);
 };
