@@ -71,7 +71,10 @@ export const createGame = async ({
       leaderboard,
       // Whatever is wrong with an alert, the picks are settled.
       tell: ({ now }) =>
-        alerts.tell(now).catch(error => console.error('People were not told:', error)),
+        alerts.tell(now).catch(error => {
+          upkeep?.noteFailure('alerts');
+          console.error('People were not told:', error);
+        }),
     });
     season = played;
     await database.write('cache_v2/meta/appversion', androidApp(createLinks(origin)));

@@ -39,7 +39,7 @@ test('a fault on twelve phones: the morning look turns red, tells once, and is c
   const inbox = Object.values(app.game.database.read('app_data/users/Ostrand/inbox') ?? {});
   expect(inbox.filter(message => message.title === 'App errors')).toHaveLength(1);
 
-  await today.goto(`${app.game.origin}/#/admin-errors`);
+  await errors.getByRole('link', { name: 'Open Error log' }).click();
   const fault = today.getByRole('listitem').filter({ hasText: "reading 'score'" });
   await fault.getByText('×12').waitFor();
   await fault.getByText('12 user(s)').waitFor();
@@ -50,6 +50,21 @@ test('a fault on twelve phones: the morning look turns red, tells once, and is c
   await today.goto(`${app.game.origin}/#/admin-today`);
   await errors.getByText('OK').waitFor();
   await today.context().close();
+});
+
+test('an error log that was cleared without a line is found empty', async () => {
+  await reportFault('Yara');
+  const page = await openAsOwner('admin-errors');
+  const clear = page.getByRole('button', { name: 'Clear all' });
+  await clear.waitFor();
+  await page.context().setOffline(true);
+  await clear.click();
+  await page.clock.fastForward(21_000);
+  await page.getByText('Could not clear the log.').waitFor();
+  await page.context().setOffline(false);
+  await page.clock.fastForward(60_000);
+  await page.getByText('No errors reported.').waitFor();
+  await page.context().close();
 });
 
 test('a reported picture is decided on the spot', async () => {

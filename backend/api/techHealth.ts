@@ -33,6 +33,8 @@ export const techHealthEndpoints: MakeEndpoints = ({ database, clock, connection
       const now = clock();
       const github = database.read('cache_v2/meta/ghusage') as unknown as GithubUsage | null;
       const { storage, ...services } = techFigures(github, now);
+      // Whoever asks is there, even if his connection opens a moment later.
+      const people = Math.max(1, connections());
       const month = monthDownloads(database.read('cache_v2/meta/serverdl'), now);
       const builtIn = Object.fromEntries(BUILT_IN.map(name => [name, 'built in']));
       return reply({
@@ -41,8 +43,8 @@ export const techHealthEndpoints: MakeEndpoints = ({ database, clock, connection
         firebase: {
           connected: true,
           connections: {
-            now: connections(),
-            peak24h: Math.max(connections(), busiest(database, now)),
+            now: people,
+            peak24h: Math.max(people, busiest(database, now)),
             limit: CONNECTIONS_LIMIT,
           },
           storage,

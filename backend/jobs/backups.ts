@@ -24,6 +24,8 @@ type Line = readonly [path: string, value: Json];
 export interface Backups {
   /** Makes and proves one, and keeps it only when it is good. */
   make(now: number): Promise<BackupProofResult>;
+  /** Whether the newest one is there, and opens with the key. */
+  hasNewest(): Promise<boolean>;
   /** Everything in a stored backup. Throws when somebody has changed the file. */
   read(name: string): AsyncIterable<Line>;
 }
@@ -75,7 +77,8 @@ export const openBackups = async (
   database: Pick<Database, 'keys' | 'read'>,
 ): Promise<Backups> => {
   const folder = join(dataDir, 'backups');
-  await mkdir(folder, { recursive: true, mode: 0o700 });
+  const makeFolder = () => mkdir(folder, { recursive: true, mode: 0o700 });
+  await makeFolder();
   const key = await loadSigningKey(dataDir, 'backup.key');
 
   const store = async (path: string, lines: AsyncIterable<Line>): Promise<void> => {
@@ -115,14 +118,27 @@ export const openBackups = async (
     await done;
   };
 
+  const names = async (): Promise<string[]> =>
+    (await readdir(folder)).filter(name => name.endsWith(ENDING)).sort();
+
   const forgetOld = async (): Promise<void> => {
-    const names = (await readdir(folder)).filter(name => name.endsWith(ENDING)).sort();
-    await Promise.all(names.slice(0, -KEPT).map(name => rm(join(folder, name))));
+    const old = (await names()).slice(0, -KEPT);
+    await Promise.all(old.map(name => rm(join(folder, name))));
+  };
+
+  const hasNewest = async (): Promise<boolean> => {
+    const newest = (await names()).at(-1);
+    if (!newest) return false;
+    // With another key, the first line is no text.
+    for await (const _ of readFile(join(folder, newest))) return true;
+    return false;
   };
 
   return {
+    hasNewest: () => hasNewest().catch(() => false),
     read: name => readFile(join(folder, name)),
     make: async now => {
+      await makeFolder();
       const path = join(folder, dayOf(now) + ENDING);
       const draft = `${path}.new`;
       const [taken, stored] = [createOutline(), createOutline()];

@@ -82,7 +82,10 @@ export const createDataJobs = (view: SeasonView, channels: Channels) => {
       await readVideos(tools);
       return CLUBS.flatMap(club => clubVideos(view.football, club, tools.now) ?? []).length;
     },
-    videosources: ({ database, isHot }: JobTools) => channels.read(database.adapter(), isHot),
+    videosources: async ({ database, isHot }: JobTools) => {
+      const summary = await channels.read(database.adapter(), isHot);
+      return { ...summary, outage: summary.channels === 0 && summary.failed.length > 0 };
+    },
     fpl: ({ database, now }: JobTools) =>
       writeNodes(database, fantasyNode(view, now), now, () => true),
     ai: perMatch('ai'),

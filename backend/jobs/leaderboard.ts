@@ -14,7 +14,7 @@ import {
   settleAccount,
 } from '../../src/domain/settling';
 import { toList } from '../../src/domain/toList';
-import { normalizeUser } from '../../src/domain/user';
+import { normalizeUser, type UserRecord } from '../../src/domain/user';
 import type { Database } from '../database/database';
 import { breathe } from '../push/breathe';
 
@@ -41,13 +41,26 @@ export interface Leaderboard {
 }
 
 export const createLeaderboard = (database: Database): Leaderboard => {
-  const db = database.adapter();
+  const adapter = database.adapter();
+  /** Whoever follows hears of a change before the call returns. A result of one's own is no news. */
+  let isSettling = false;
+  const db: typeof adapter = {
+    ...adapter,
+    transact: (path, update) => {
+      isSettling = true;
+      try {
+        return adapter.transact(path, update);
+      } finally {
+        isSettling = false;
+      }
+    },
+  };
   const standings = new Map<string, Standing>();
   let rest = new Map<string, unknown>(childrenOf(database.read(`${REST}/rows`)));
   /** Accounts to look at again. */
   const changed = new Set(database.keys(USERS));
   database.follow(USERS, (name, field) => {
-    if (field !== null && UNRANKED_FIELDS.includes(field)) return;
+    if (isSettling || (field !== null && UNRANKED_FIELDS.includes(field))) return;
     for (const each of name === null ? database.keys(USERS) : [name]) changed.add(each);
   });
 
@@ -56,23 +69,24 @@ export const createLeaderboard = (database: Database): Leaderboard => {
     return isRecord(stored) ? normalizeUser(stored) : null;
   };
 
+  const rank = (name: string, user: UserRecord, matches: Matches): void => {
+    const waiting = Object.entries(user.predictions ?? {})
+      .filter(([, pick]) => isRecord(pick) && isPending(pick))
+      .map(([id, pick]) => [id, String(pick.leagueId ?? '')] as const);
+    standings.set(name, {
+      row: boardRow(name, user),
+      waiting: new Map(waiting),
+      reasons: fairPlayReasons(user, matches),
+    });
+  };
+
   const lookAtChanged = async (matches: Matches): Promise<void> => {
     for (const name of [...changed]) {
       await breathe();
       changed.delete(name);
       const user = accountOf(name);
-      if (!user) {
-        standings.delete(name);
-        continue;
-      }
-      const waiting = Object.entries(user.predictions ?? {})
-        .filter(([, pick]) => isRecord(pick) && isPending(pick))
-        .map(([id, pick]) => [id, String(pick.leagueId ?? '')] as const);
-      standings.set(name, {
-        row: boardRow(name, user),
-        waiting: new Map(waiting),
-        reasons: fairPlayReasons(user, matches),
-      });
+      if (user) rank(name, user, matches);
+      else standings.delete(name);
     }
   };
 
@@ -83,15 +97,20 @@ export const createLeaderboard = (database: Database): Leaderboard => {
     if (!leagues.size) return {};
     const matches = await readMatches(db, activeLeagues(leagues));
     const isOver = (id: string): boolean => matches[id] !== undefined && isFinished(matches[id]);
-    const saves: Promise<unknown>[] = [];
+    const saves: Promise<readonly [string, UserRecord]>[] = [];
     for (const [name, { waiting }] of standings) {
       if (![...waiting.keys()].some(isOver)) continue;
       await breathe();
       const user = accountOf(name);
       // The disk takes many at once as fast as one.
-      if (user) saves.push(settleAccount(db, name, user, matches));
+      if (!user) continue;
+      const save = settleAccount(db, name, user, matches);
+      saves.push(save.then(settled => [name, settled.user]));
     }
-    await Promise.all(saves);
+    for (const [name, user] of await Promise.all(saves)) {
+      await breathe();
+      rank(name, user, matches);
+    }
     return matches;
   };
 

@@ -24,8 +24,10 @@ const COVERED_MS = WEEK_MS;
 
 /** Leagues that are played here. */
 const PLAYED = [2021, 2014, 2001, 2002, 2019, 9001, 9004, 9005, QUALIFIERS];
-/** Their feeds answer, but have nothing to tell. One league more is never asked for at all. */
+/** Nothing is known of their matches. One league more is never asked for at all. */
 const SILENT = [2003, 2017, 9002, 9003, 9016];
+/** The live source answers for this one of them, and has nothing to tell. */
+const UNLISTED = 2003;
 /** No live source carries this one, so it is read much less often than the others. */
 const SLOW = 2146;
 const SLOW_MS = 40 * HOUR_MS;
@@ -143,7 +145,7 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
         ...runningMatches(now),
         ...tables(now, ended),
         ...Object.assign({}, ...ended.map(fixture => matchNodes(view, fixture, now))),
-        ...(isNew(MINUTE_MS, now) ? liveFeedNodes(view, [...PLAYED, ...SILENT, SLOW], now) : {}),
+        ...(isNew(MINUTE_MS, now) ? liveFeedNodes(view, [...PLAYED, UNLISTED, SLOW], now) : {}),
       };
       const isDue = (place: string): boolean =>
         (place === 'live' && isNew(MINUTE_MS, now)) ||

@@ -1,3 +1,4 @@
+import { isRecord } from '../../src/domain/isRecord';
 import {
   type DecisionStep,
   decisionNote,
@@ -35,6 +36,9 @@ export const JOB_RECORDS = 'cache_v2/meta/jobs';
 const LAST_CALL = 'cache_v2/meta/jobsrun';
 const CALL_EVERY_MS = 10 * MINUTE_MS;
 
+/** Whoever found every door closed has nothing to show, though nothing was thrown. */
+const isOutage = (result: unknown): boolean => isRecord(result) && result.outage === true;
+
 const callsUntil = (ms: number): number => Math.floor(ms / CALL_EVERY_MS);
 
 export const createJobRunner = <J extends Jobs>(
@@ -56,7 +60,11 @@ export const createJobRunner = <J extends Jobs>(
     await database.write(`${record}/tried`, now);
     try {
       const result = await jobs[name]({ database: counted, now, isHot });
-      await database.writeAll({ [`${record}/last`]: now, [`${record}/tried`]: null });
+      await database.writeAll(
+        isOutage(result)
+          ? { [`${record}/fail`]: now }
+          : { [`${record}/last`]: now, [`${record}/tried`]: null },
+      );
       isOk = true;
       return result;
     } catch (error) {

@@ -7,11 +7,17 @@ import { toList } from '../../src/domain/toList';
 import type { Database } from '../database/database';
 import { takeAlertCounts } from '../push/log';
 
-/** Says each minute that the live updater is alive, and what it found. Everybody may read it: it names no person. */
+interface Minute {
+  /** Updates that failed in it. */
+  failures: number;
+  /** When the last one went well, in ms. */
+  updatedAt: number;
+}
+
+/** Says each minute how the live updater does, and what it found. Everybody may read it: it names no person. */
 export const writeTickRun = async (
   database: Database,
-  failures: number,
-  now: number,
+  { failures, updatedAt }: Minute,
 ): Promise<void> => {
   const active = normalizeMatches(toList(database.read('cache_v2/live/matches'))).filter(
     ({ status }) => LIVE_STATUSES.includes(status),
@@ -22,9 +28,9 @@ export const writeTickRun = async (
   };
   const silent = active.filter(match => !isLinked(match));
   await database.writeAll({
-    'cache_v2/tickplan': { ts: now },
+    'cache_v2/tickplan': { ts: updatedAt },
     'cache_v2/meta/tickrun': {
-      ts: now,
+      ts: updatedAt,
       active: active.length,
       linked: active.length - silent.length,
       ...(await takeAlertCounts(database)),

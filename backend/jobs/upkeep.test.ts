@@ -117,4 +117,33 @@ test('backups are locked, seven are kept, and only a proven one counts', async (
   const proof = await (await openBackups(dataDir, lame)).make(NOW + 20 * 24 * HOUR);
   expect(proof.problems).toEqual([expect.stringMatching(/^users \d+ of \d+$/)]);
   expect(await readdir(folder)).toEqual(names);
+
+  // A folder that somebody has thrown away is back within the hour; with another key, no backup is one.
+  expect(await backups.hasNewest()).toBe(true);
+  await rm(folder, { recursive: true });
+  await game.advance(HOUR);
+  expect(await readdir(folder)).toEqual(['2027-01-01.backup']);
+  await rm(join(dataDir, 'backup.key'));
+  expect(await (await openBackups(dataDir, database)).hasNewest()).toBe(false);
+});
+
+test('a server that runs in vain is not well', async () => {
+  await open();
+  const { season, upkeep } = game;
+  const [catchUp, read] = [season.catchUp, season.videoSite.read];
+  const refuse = (): Promise<never> => Promise.reject(new Error('HTTP 404'));
+  season.catchUp = refuse;
+  season.videoSite.read = refuse;
+  season.videoSite.ask = refuse;
+  for (let minutes = 10; minutes <= 120; minutes += 10) {
+    await game.setNow(NOW + minutes * MINUTE).catch(() => {});
+    await upkeep.settled();
+  }
+  expect(levels()).toMatchObject({ live: 'bad', jobs: 'bad' });
+  expect(pulse().lights.find(({ id }) => id === 'jobs')?.text).toMatch(/^Stopped: videosources /);
+
+  season.catchUp = catchUp;
+  season.videoSite.read = read;
+  await game.advance(HOUR);
+  expect(levels()).toMatchObject({ live: 'ok', jobs: 'ok' });
 });

@@ -18,6 +18,8 @@ import { writeTickRun } from './tickRun';
 export interface Upkeep {
   /** Moves the football on, and lets everything else that is due follow beside it. */
   tick(step: () => Promise<void>): Promise<void>;
+  /** Something went wrong beside the football, which goes on. */
+  noteFailure(what: string): void;
   /** Puts one more video online, and reads what all channels show. */
   fetchVideos(): Promise<VideosRead>;
   /** Resolves when nothing is under way any more. */
@@ -68,13 +70,17 @@ export const openUpkeep = async ({
   const report = createSelfReport(database, push, counts);
   const timeAt = (path: string): number => Number(database.read(path)) || 0;
   let failures = 0;
+  /** The season has just been brought up to date. */
+  let updatedAt = clock();
+  let minute = 0;
 
   const isNew = (unit: number, last: string, now: number): boolean =>
     Math.floor(now / unit) !== Math.floor(timeAt(last) / unit);
 
   const followMinute = async (now: number): Promise<void> => {
-    if (!isNew(MINUTE_MS, 'cache_v2/meta/tickrun/ts', now)) return;
-    await writeTickRun(database, failures, now);
+    if (Math.floor(now / MINUTE_MS) === minute) return;
+    minute = Math.floor(now / MINUTE_MS);
+    await writeTickRun(database, { failures, updatedAt });
     failures = 0;
     await notePeople(database, connections(), now);
     await counts.save();
@@ -105,8 +111,16 @@ export const openUpkeep = async ({
     await database.write(LAST_BACKUP, now);
   };
 
+  /** A backup that has been thrown away, or whose key is lost, is none. */
+  const missBackup = async (now: number): Promise<void> => {
+    if (!timeAt(LAST_BACKUP) || (await backups.hasNewest())) return;
+    await database.writeAll({ [LAST_BACKUP]: null, [BACKUP_TRIED]: null });
+    await followNight(now);
+  };
+
   const followHour = async (now: number): Promise<void> => {
     if (!isNew(HOUR_MS, 'cache_v2/meta/pulse/ts', now)) return;
+    await missBackup(now).catch(error => console.error('There is no backup:', error));
     const github = database.read('cache_v2/meta/ghusage') as unknown as GithubUsage | null;
     await database.writeAll({
       'cache_v2/meta/ghusage': githubUsage(github, now),
@@ -153,12 +167,17 @@ export const openUpkeep = async ({
       try {
         await step();
         isOk = true;
+        updatedAt = clock();
       } finally {
         if (!isOk) failures += 1;
         counts.tick();
         counts.call('live tick', 'robot', isOk);
         void followInTurn();
       }
+    },
+    noteFailure: what => {
+      failures += 1;
+      counts.call(what, 'robot', false);
     },
     fetchVideos: async () => {
       await season.addClip();

@@ -64,6 +64,7 @@ const CRASH = {
   page: 'room',
   ua: 'Chrome on Android',
 };
+const NOTE = 'I turned my phone while a card was locking, and the button was under my thumb twice.';
 const REPORTS = [
   { hours: 9, ...CRASH, user: 'Yara' },
   { hours: 6, ...CRASH, user: 'Jonas' },
@@ -71,12 +72,12 @@ const REPORTS = [
   {
     hours: 20,
     kind: 'bug',
-    message: 'Reported by a player',
-    page: 'predict',
+    message: `[manual] ${NOTE}`,
+    page: '#/predict',
     ua: 'Safari on iPhone',
     user: 'Sofia',
-    note: 'I turned my phone while a card was locking, and the button was under my thumb twice.',
-    ctx: 'screen 390×844, dark, online · predict > room > predict',
+    note: NOTE,
+    ctx: 'route=#/predict app=installed-web screen=844x390@3 online=true clockSkew=0s secure=Sofia last=ok done/ok as=Sofia | trail:  | screen text: Predict',
   },
 ];
 

@@ -9,6 +9,10 @@ const STRANGERS: Readonly<Record<number, readonly string[]>> = {
 /** The live source does not carry this league. */
 const UNCARRIED = [2146];
 
+/** The live source lists a league's matches of these days; when there are none, the next one. */
+const LISTED_BEFORE_MS = DAY_MS;
+const LISTED_AHEAD_MS = 3 * DAY_MS;
+
 /** How the live feed of a league went in this minute. */
 export const liveFeedOf = (
   leagueId: number,
@@ -16,10 +20,11 @@ export const liveFeedOf = (
   now: number,
 ): LiveFeedState => {
   if (UNCARRIED.includes(leagueId)) return { error: 'HTTP 400', ts: now, espn: 0, aligned: 0 };
-  const day = Math.floor(now / DAY_MS);
-  const aligned = fixtures.filter(
-    fixture => fixture.leagueId === leagueId && Math.floor(fixture.kickOff / DAY_MS) === day,
-  ).length;
+  const ahead = fixtures
+    .filter(fixture => fixture.leagueId === leagueId && fixture.kickOff > now - LISTED_BEFORE_MS)
+    .map(({ kickOff }) => kickOff);
+  const soon = ahead.filter(kickOff => kickOff < now + LISTED_AHEAD_MS).length;
+  const aligned = soon || Math.min(1, ahead.length);
   const unmatched = STRANGERS[leagueId] ?? [];
   return { ts: now, espn: aligned + unmatched.length, aligned, unmatched: [...unmatched] };
 };

@@ -4,6 +4,7 @@ import type { LiveFeedState } from '../../domain/footballRecords';
 import { ACTIVE_LEAGUES } from '../../domain/leagues';
 import list from '../ui/HealthCard.module.css';
 import { HealthHead } from '../ui/HealthHead';
+import { useOpening } from '../ui/useOpening';
 import { ApiQuotaCards } from './ApiQuotaCards';
 import { DeviceDownloadsCard, ServerDownloadsCard } from './DownloadCards';
 import { EgyptLeagueCard } from './EgyptLeagueCard';
@@ -36,17 +37,20 @@ const readFeeds = async ({ fetchLiveFeed }: Reads): Promise<Record<string, LiveF
 
 /** What the outside sources still give, what is downloaded, and how fresh each league is. */
 export default function ApiHealth({ services: { matches } }: { services: { matches: Reads } }) {
+  const opening = useOpening();
   // Each record has its own card, and no card waits for another's.
-  const { value: usage } = useLoaded(matches.fetchApiUsage, []);
-  const { value: probe } = useLoaded(matches.fetchEgyptProbe, []);
-  const { value: identity } = useLoaded(matches.fetchIdentityReport, []);
-  const { value: espn } = useLoaded(matches.fetchEspnSelf, []);
-  const { value: run } = useLoaded(matches.fetchTickRun, []);
-  const { value: alerts } = useLoaded(matches.fetchPushLog, []);
-  const { value: days } = useLoaded(matches.fetchServerDl, []);
+  const { value: usage } = useLoaded(matches.fetchApiUsage, [opening]);
+  const { value: probe } = useLoaded(matches.fetchEgyptProbe, [opening]);
+  const { value: identity } = useLoaded(matches.fetchIdentityReport, [opening]);
+  const { value: espn } = useLoaded(matches.fetchEspnSelf, [opening]);
+  const { value: run } = useLoaded(matches.fetchTickRun, [opening]);
+  const { value: alerts } = useLoaded(matches.fetchPushLog, [opening]);
+  const { value: days } = useLoaded(matches.fetchServerDl, [opening]);
   const { fetchFreshness } = matches;
-  const { value: freshness } = useLoaded(fetchFreshness && (() => fetchFreshness(LEAGUE_IDS)), []);
-  const { value: feeds } = useLoaded(() => readFeeds(matches), []);
+  const { value: freshness } = useLoaded(fetchFreshness && (() => fetchFreshness(LEAGUE_IDS)), [
+    opening,
+  ]);
+  const { value: feeds } = useLoaded(() => readFeeds(matches), [opening]);
   return (
     <>
       <HealthHead

@@ -16,21 +16,17 @@ import { HealthCard } from '../ui/HealthCard';
 import list from '../ui/HealthCard.module.css';
 
 const DEVICE_AREAS = 8;
-/** A phone that reads more in a day does something wrong. */
-const DEVICE_LIMIT = 5 * 1024 ** 2;
 const SERVER_DAYS = 4;
 const SERVER_AREAS = 6;
 
-/** What this very device has read today. */
+/**
+ * What this very device has read today. A value that changes often counts whole each time, though only the change is
+ * sent: no verdict could stand on that.
+ */
 export function DeviceDownloadsCard() {
   const { total, rows } = downloadMeter.report();
-  const isMuch = total > DEVICE_LIMIT;
   return (
-    <HealthCard
-      title="Database downloads on this device today"
-      level={isMuch ? 'warn' : 'ok'}
-      word={isMuch ? 'Much for a day' : 'Healthy'}
-    >
+    <HealthCard title="Database downloads on this device today" word={formatSize(total)}>
       <p>
         {formatSize(total)} so far. Firebase's free plan allows 10 GB a month for everybody
         together, so a single phone should stay far below 5 MB a day. The biggest areas first:

@@ -1,4 +1,5 @@
-import { useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
+import { onReconnect } from '../../core/line';
 import type { Services } from '../../core/services';
 import type { OpenPhotoReport } from '../../core/stores/photoReportStore';
 import { ActionButton } from '../../core/ui/ActionButton';
@@ -27,11 +28,12 @@ export function PhotoReports({ photoFlags }: Props) {
   const [hasFailed, setFailed] = useState(false);
   const open = (value ?? []).filter(({ playerId }) => !decided.includes(playerId));
   const list = useRestWhenShorter<HTMLUListElement>(open.length);
+  const retry = (): void => {
+    setFailed(false);
+    reload();
+  };
+  useEffect(() => (hasFailed ? onReconnect(retry) : undefined), [hasFailed]);
   if (error || hasFailed) {
-    const retry = (): void => {
-      setFailed(false);
-      reload();
-    };
     return <LoadFailed text="Could not load photo reports." onRetry={retry} />;
   }
   if (!value) return <Skeleton blocks={[PLACE]} />;

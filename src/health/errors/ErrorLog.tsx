@@ -1,4 +1,5 @@
-import { useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
+import { onReconnect } from '../../core/line';
 import { pageNow } from '../../core/pageClock';
 import type { Services } from '../../core/services';
 import { ActionButton } from '../../core/ui/ActionButton';
@@ -7,6 +8,7 @@ import { Skeleton } from '../../core/ui/Skeleton';
 import { useLoaded } from '../../core/useLoaded';
 import { groupErrors } from '../../domain/reports';
 import { HealthHead, RefreshButton } from '../ui/HealthHead';
+import { useOpening } from '../ui/useOpening';
 import styles from './ErrorLog.module.css';
 import { Fault } from './Fault';
 
@@ -19,12 +21,15 @@ interface Props {
 
 /** What went wrong on people's phones, each fault once. */
 export default function ErrorLog({ services: { errors } }: Props) {
+  const opening = useOpening();
   const [clearFailed, setClearFailed] = useState(false);
   const { value, error, isLoading, reload } = useLoaded(async () => {
     const log = await errors.fetchAll();
     setClearFailed(false);
     return { faults: groupErrors(log), now: pageNow() };
-  }, []);
+  }, [opening]);
+  // What nobody answered may have arrived all the same.
+  useEffect(() => (clearFailed ? onReconnect(reload) : undefined), [clearFailed]);
   const clear = (): Promise<void> => errors.clear().then(reload, () => setClearFailed(true));
 
   const hasFailed = Boolean(error) && !isLoading;

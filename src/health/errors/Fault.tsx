@@ -10,7 +10,7 @@ interface Props {
 
 /** One fault, its score first. */
 export function Fault({ fault, now }: Props) {
-  const { message, page, build, kind, ctx, count, users, last } = fault;
+  const { message, page, build, kind, ctx, note, count, users, last } = fault;
   const isBug = kind === 'bug';
   return (
     // Once may be chance; what comes back is a fault of the app.
@@ -20,6 +20,8 @@ export function Fault({ fault, now }: Props) {
       </span>
       <div>
         <b>{message}</b>
+        {/* The message is the first line of what somebody wrote. */}
+        {!message.endsWith(note) && <p>{note}</p>}
         <p class="small muted">
           Page: {page || '?'} · build {build || '?'} · {users} user(s) · last{' '}
           {last ? timeAgo(last, now) : '?'}

@@ -5,6 +5,7 @@ import { useLoaded } from '../../core/useLoaded';
 import list from '../ui/HealthCard.module.css';
 import { HealthHead, RefreshButton } from '../ui/HealthHead';
 import { KeepsPlace } from '../ui/KeepsPlace';
+import { useOpening } from '../ui/useOpening';
 import styles from './AdminTech.module.css';
 import { readTechHealth, type TechEnv, type TechHealth } from './readTechHealth';
 import { ServerKeysCard } from './ServerKeysCard';
@@ -13,7 +14,8 @@ import type { TechCard } from './techCards';
 
 /** How full the free plans are, and which settings the server lacks. */
 export default function AdminTech({ env }: Partial<PageProps> & { env?: TechEnv }) {
-  const { value, isLoading, reload } = useLoaded(() => readTechHealth(env), []);
+  const opening = useOpening();
+  const { value, isLoading, reload } = useLoaded(() => readTechHealth(env), [opening]);
   return (
     <>
       <HealthHead

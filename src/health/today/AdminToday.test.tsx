@@ -61,6 +61,18 @@ test.each([
   expect(text()).toContain('⚠️ Worth a look');
 });
 
+test('who comes back in the morning does not find the report of last night', async () => {
+  const fetchPulse = vi.fn(async () => report(0));
+  await open({ fetchPulse });
+  const comeBack = (): boolean => document.dispatchEvent(new Event('visibilitychange'));
+  comeBack();
+  expect(fetchPulse).toHaveBeenCalledTimes(1);
+  vi.setSystemTime(Date.now() + 12 * HOUR_MS);
+  comeBack();
+  await vi.waitFor(() => expect(fetchPulse).toHaveBeenCalledTimes(2));
+  vi.useRealTimers();
+});
+
 test('the last seven days', async () => {
   const calm = Object.fromEntries([1, 2, 3].map(day => [`2027-01-0${day}`, { level: 'ok' }]));
   const days = {

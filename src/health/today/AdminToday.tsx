@@ -6,6 +6,7 @@ import { useLoaded } from '../../core/useLoaded';
 import { isPulseStale } from '../../domain/pulse';
 import { HealthHead, RefreshButton } from '../ui/HealthHead';
 import { KeepsPlace } from '../ui/KeepsPlace';
+import { useOpening } from '../ui/useOpening';
 import styles from './AdminToday.module.css';
 import { LastDays } from './LastDays';
 import { Lights } from './Lights';
@@ -27,7 +28,11 @@ interface Props {
 
 /** Good or not, what isn't, and whether the week was calm. */
 export default function AdminToday({ services }: Props) {
-  const { value, error, isLoading, reload } = useLoaded(() => readToday(services.matches), []);
+  const opening = useOpening();
+  const { value, error, isLoading, reload } = useLoaded(
+    () => readToday(services.matches),
+    [opening],
+  );
   const hasFailed = Boolean(error);
   return (
     <>
@@ -52,10 +57,11 @@ export default function AdminToday({ services }: Props) {
 
 function TodayReport({ report, days, now }: Awaited<ReturnType<typeof readToday>>) {
   if (!report) return <NoReport />;
+  const isOld = isPulseStale(report, now);
   return (
     <div class={styles.report}>
-      {isPulseStale(report, now) && <SilentServer report={report} now={now} />}
-      <Verdict report={report} now={now} />
+      {isOld && <SilentServer report={report} now={now} />}
+      <Verdict report={report} now={now} isOld={isOld} />
       {days.length > 0 && <LastDays days={days} />}
       <Lights lights={report.lights} />
       <p class={`small muted ${styles.foot}`}>

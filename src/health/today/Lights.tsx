@@ -2,6 +2,21 @@ import { LevelWord } from '../../core/ui/Level';
 import styles from './AdminToday.module.css';
 import { LEVEL_WORDS, type Light } from './pulseView';
 
+const ERROR_LOG = 'Open Error log';
+
+/** Where the server's words lead on, a tap follows them. */
+function LightText({ text }: { text: string }) {
+  const [before, after] = text.split(ERROR_LOG);
+  if (after === undefined) return <p>{text}</p>;
+  return (
+    <p>
+      {before}
+      <a href="#/admin-errors">{ERROR_LOG}</a>
+      {after}
+    </p>
+  );
+}
+
 /** What is well whispers; what isn't is as loud as its level. */
 export function Lights({ lights }: { lights: readonly Light[] }) {
   return (
@@ -12,7 +27,7 @@ export function Lights({ lights }: { lights: readonly Light[] }) {
             {icon} {label}
           </b>
           <LevelWord level={level}>{LEVEL_WORDS[level] ?? LEVEL_WORDS.unknown}</LevelWord>
-          <p>{text}</p>
+          <LightText text={text} />
         </section>
       ))}
     </div>

@@ -27,7 +27,8 @@ export function SilentServer({ report, now }: Props) {
   const span = age === null ? 'an unknown time' : pulseTimeAgo(age).replace(/ ago$/, '');
   return (
     <section
-      class={`card ${styles.news} ${styles.silent}`}
+      class={`card ${styles.verdict} ${styles.silent}`}
+      data-level="bad"
       role="alert"
       aria-label="Server has stopped reporting"
     >

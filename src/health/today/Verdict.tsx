@@ -15,15 +15,20 @@ const showFirst = (level: string): void => {
 interface Props {
   report: Report;
   now: number;
+  /** Nobody knows whether it still holds: then it must not shine. */
+  isOld: boolean;
 }
 
 /** The whole day in two words, to be read at arm's length. */
-export function Verdict({ report, now }: Props) {
+export function Verdict({ report, now, isOld }: Props) {
   const { level, headline } = report;
   const [icon, words] = level === 'ok' || level === 'warn' ? VERDICTS[level] : NEEDS_YOU;
   const age = pulseAge(report, now);
   return (
-    <section class={`card ${styles.verdict}`} data-level={level === 'none' ? 'bad' : level}>
+    <section
+      class={`card ${isOld ? styles.old : styles.verdict}`}
+      data-level={level === 'none' ? 'bad' : level}
+    >
       <h2>
         <i>{icon}</i> {words}
       </h2>

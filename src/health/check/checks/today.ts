@@ -37,6 +37,9 @@ const BAD_DAY: PulseInputs = {
 };
 const BAD_ALERTS = ['espn:blocked', 'errors:spike'];
 
+/** The server is well enough to say what isn't. */
+const LOOK_AT_TODAY = 'Open Control room > Today: it says what needs you.';
+
 /** What is wrong with the rules of the report; empty when they hold. */
 const pulseProblem = (): string => {
   const [calm, bad] = [buildPulse(CALM_DAY), buildPulse(BAD_DAY)];
@@ -74,7 +77,7 @@ const judgePulse = async ({ services }: CheckContext): Promise<CheckAnswer> => {
       `${detail} That is older than ${PULSE_STALE_HOURS} hours: the server has stopped reporting.`,
     );
   }
-  return report.level === 'bad' ? warn(detail) : pass(detail);
+  return report.level === 'bad' ? warn(detail, LOOK_AT_TODAY) : pass(detail);
 };
 
 /* ---- The minutes of GitHub Actions ---- */

@@ -1,0 +1,23 @@
+import { useEffect, useState } from 'preact/hooks';
+import { pageNow } from '../../core/pageClock';
+import { HOUR_MS } from '../../domain/time';
+
+/**
+ * A key for what a page reads when it opens. The server reports by the hour: who comes back later than that opens the
+ * page anew, and does not find it as well as it was last night.
+ */
+export const useOpening = (): number => {
+  const [openedAt, open] = useState(pageNow);
+  useEffect(() => {
+    const onReturn = (): void => {
+      if (!document.hidden && pageNow() - openedAt > HOUR_MS) open(pageNow());
+    };
+    document.addEventListener('visibilitychange', onReturn);
+    window.addEventListener('focus', onReturn);
+    return () => {
+      document.removeEventListener('visibilitychange', onReturn);
+      window.removeEventListener('focus', onReturn);
+    };
+  }, [openedAt]);
+  return openedAt;
+};
