@@ -70,8 +70,9 @@ export const usePosterMedia = (
 
   const { value: stars = NONE as Stars } = useLoaded(enabled && football.fetchStars, []);
   const { value: artMap = NONE } = useLoaded(enabled && football.fetchArtMap, []);
-  const { value: fantasy } = useLoaded(enabled && hasFantasy && football.fetchFplStats, []);
-  const { value: photoIndex } = useLoaded(enabled && playerPhotos.fetchIndex, []);
+  const fantasy = useLoaded(enabled && hasFantasy && football.fetchFplStats, []);
+  const index = useLoaded(enabled && playerPhotos.fetchIndex, []);
+  const photoIndex = index.value;
   const { value: artIndex = NONE } = useLoaded(enabled && clubArt.fetchIndex, []);
   const { value: rvIndex = NONE } = useLoaded(rivalryMedia.fetchIndex, []);
   const { value: knownPicks, set: setPicks } = useLoaded(
@@ -85,7 +86,7 @@ export const usePosterMedia = (
     clubArt.fetchBlobs(keys, artIndex),
   );
   const pickPictures = useLoadedByKey(picks, withPicture(enabled ? clubIds : [], picks), keys =>
-    starPicks.fetchBlobs(keys, picks),
+    starPicks.fetchBlobs(keys, picks).catch(() => NONE),
   );
 
   // A squad is only of use where no editor has settled the club's star.
@@ -109,15 +110,38 @@ export const usePosterMedia = (
     [picked, picks, photoIndex, squads, nationalIds],
   );
   const photos = useLoadedByKey(photoIndex, enabled ? photoKeys : [], keys =>
-    playerPhotos.fetchBlobs(keys, photoIndex),
+    playerPhotos.fetchBlobs(keys, photoIndex).catch(() => NONE),
   );
-  // Another one than the server's may have been chosen: no star is drawn only to be replaced.
-  const isChosen = knownPicks !== undefined;
+  // Another one than the server's, or another picture, may have been chosen: no star is drawn only to be
+  // replaced.
+  const isChosen = knownPicks !== undefined && !index.isLoading && !fantasy.isLoading;
   const shownStars = useMemo(() => {
     if (!isChosen) return NONE;
-    const decided = applyPhotoOverrides(picked, picks, photoIndex, photos, nationalIds);
-    return matchStarsToSquads(decided, picks, squads, fantasy, photoIndex, photos);
-  }, [isChosen, picked, picks, photoIndex, photos, squads, fantasy, nationalIds]);
+    const isSettled = ([team, star]: [string, Stars[string]]): boolean => {
+      const pick = picks[team];
+      if (pick?.blob && !Object.hasOwn(pickPictures, team)) return false;
+      if (!pick && clubIds.includes(team) && !squads[team]) return false;
+      const one: Stars = { [team]: star };
+      return [
+        ...replacedBlobKeys(one, picks, photoIndex, nationalIds),
+        ...replacedBlobKeysBySquad(one, picks, squads, photoIndex),
+      ].every(key => Object.hasOwn(photos, key));
+    };
+    const settled = Object.fromEntries(Object.entries(picked).filter(isSettled));
+    const decided = applyPhotoOverrides(settled, picks, photoIndex, photos, nationalIds);
+    return matchStarsToSquads(decided, picks, squads, fantasy.value, photoIndex, photos);
+  }, [
+    isChosen,
+    picked,
+    picks,
+    pickPictures,
+    photoIndex,
+    photos,
+    squads,
+    fantasy.value,
+    clubIds,
+    nationalIds,
+  ]);
 
   return {
     stars,

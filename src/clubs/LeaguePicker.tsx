@@ -176,7 +176,7 @@ export function LeaguePicker({ user, onSave, onCancel, matchesRepo, intro = INTR
           </ul>
         </section>
       )}
-      <footer class="league-picker-foot">
+      <footer class="league-picker-foot" data-dock>
         {unfinished.length > 0 && (
           <p role="status">
             {`Pick a team for ${unfinished.map(({ name }) => name).join(', ')}, or switch it to Whole league.`}

@@ -55,11 +55,15 @@ test('a line that stands but carries nothing counts as lost, a slow answer does 
   await pass(6000);
   expect(shown()).toBe('fine');
 
+  const goOn = vi.fn();
+  line.onReconnect(goOn);
   isThrough = false;
   void line.expectAnswer(never);
   await pass(6000);
   expect(shown()).toBe(String(START + 6000));
+  expect(goOn).not.toHaveBeenCalled();
   isThrough = true;
   await pass(5000);
   expect(shown()).toBe('fine');
+  expect(goOn).toHaveBeenCalledOnce();
 });

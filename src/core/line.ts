@@ -22,6 +22,10 @@ const show = (since: number | null): void => {
   for (const watcher of watchers) watcher(since);
 };
 
+const tellWaiting = (): void => {
+  for (const goOn of [...waiting]) goOn();
+};
+
 const look = (): void => {
   clearTimeout(timer);
   if (isConnected && !isSilent) show(null);
@@ -39,7 +43,7 @@ export const followLine = (watch: (tell: (connected: boolean) => void) => unknow
     const isBack = connected && !isConnected;
     isConnected = connected;
     look();
-    if (isBack) for (const goOn of [...waiting]) goOn();
+    if (isBack) tellWaiting();
   });
 };
 
@@ -65,6 +69,8 @@ const askForLine = async (since: number): Promise<void> => {
   if (isSilent) {
     isSilent = false;
     look();
+    // A line that closed meanwhile tells by itself when it is there again.
+    if (isConnected) tellWaiting();
   }
 };
 

@@ -1,4 +1,4 @@
-import { Waiting } from '../predict/Waiting';
+import { Waiting } from '../core/ui/Waiting';
 
 /** The place of the next match: as high as what comes. */
 export function HeroSkeleton() {

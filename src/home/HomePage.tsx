@@ -11,7 +11,7 @@ const HomeSide = lazyPage(
     await afterFirstPicture();
     return (await import('./HomeSide')).HomeSide;
   },
-  <span />,
+  <span aria-busy="true" />,
 );
 const BuildProgress = lazyPage(async () => (await import('./BuildProgress')).BuildProgress);
 

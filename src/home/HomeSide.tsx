@@ -27,7 +27,7 @@ const useRoomsKnown = (matches: PageProps['services']['matches']): boolean => {
 export function HomeSide({ name, user, services }: Pick<PageProps, 'name' | 'user' | 'services'>) {
   const isKnown = useRoomsKnown(services.matches);
   return (
-    <div class={isKnown ? 'home-side' : 'home-side waiting'}>
+    <div class={isKnown ? 'home-side' : 'home-side waiting'} aria-busy={!isKnown}>
       <MatchRoomsCard services={services} />
       <StatTiles user={user} />
       <MyClubs name={name} user={user} repo={services.matches} profiles={services.profiles} />

@@ -3,6 +3,7 @@ import { LeaguePicker } from '../clubs/LeaguePicker';
 import { type FixturesState, useMyFixtures } from '../clubs/useMyFixtures';
 import type { PageProps } from '../core/pageProps';
 import { Notice } from '../core/ui/Notice';
+import { Waiting } from '../core/ui/Waiting';
 import { myLeagues } from '../domain/leagues';
 import { LeagueChips, Tabs } from './matches/Filters';
 import { MatchSections } from './matches/MatchSections';
@@ -14,7 +15,6 @@ import { useMatchLists } from './matches/useMatchLists';
 import { useSettling } from './matches/useSettling';
 import './PredictPage.css';
 import { usePicks } from './usePicks';
-import { Waiting } from './Waiting';
 
 const TEXTS = {
   notSaved: 'Could not save your pick. Check your connection.',

@@ -3,18 +3,19 @@ import styles from './notifications.module.css';
 
 interface Props {
   label: string;
-  hint: string;
+  hint?: string;
   isOn: boolean;
+  disabled?: boolean;
   onToggle(on: boolean): void;
 }
 
-export function Toggle({ label, hint, isOn, onToggle }: Props) {
+export function Toggle({ label, hint, isOn, disabled, onToggle }: Props) {
   const id = useId();
   return (
     <label class={`switch ${styles.toggle}`}>
       <span>
         <b id={id}>{label}</b>
-        <small id={`${id}-hint`}>{hint}</small>
+        {hint && <small id={`${id}-hint`}>{hint}</small>}
       </span>
       <span class={styles.state} aria-hidden="true">
         {isOn ? 'On' : 'Off'}
@@ -22,8 +23,9 @@ export function Toggle({ label, hint, isOn, onToggle }: Props) {
       <input
         type="checkbox"
         aria-labelledby={id}
-        aria-describedby={`${id}-hint`}
+        aria-describedby={hint && `${id}-hint`}
         checked={isOn}
+        disabled={disabled}
         onChange={() => onToggle(!isOn)}
       />
     </label>

@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { useReconnect } from '../../core/line';
 import type { UsersRepository } from '../../core/stores/usersRepository';
 import type { NotificationPrefs } from '../../domain/user';
 
@@ -24,6 +25,8 @@ export const useNotificationPrefs = (
 ) => {
   const [pending, setPending] = useState<Pending>({});
   const [notice, say] = useState<{ saved: boolean; text: string } | null>(null);
+  // What waited for the line is stored by now.
+  useReconnect(() => say(null));
 
   const save = async (change: PrefsChange): Promise<void> => {
     const changes = Object.entries(change).map(([field, value]) => [field, { value }] as const);

@@ -33,7 +33,7 @@ export function ProfileEditor({ services, name, start, hasPhoto, onDone }: Props
       <FavouritesPicker services={services} {...draft} />
       <h2>About you</h2>
       <AboutYouEditor {...draft} />
-      <footer>
+      <footer data-dock>
         <Failure text={error} />
         <button type="button" class="btn primary" disabled={isSaving} onClick={save}>
           {isSaving ? 'Saving…' : 'Save profile'}

@@ -1,4 +1,5 @@
 import { type Dispatch, type StateUpdater, useState } from 'preact/hooks';
+import { useReconnect } from '../../core/line';
 import type { Services } from '../../core/services';
 import { normalizeProfile, type ProfileRecord } from '../../domain/profile';
 import { saveProfile } from './saveProfile';
@@ -21,6 +22,8 @@ export const useProfileDraft = ({ services, name, start, hadPhoto, onSaved }: Op
   const [photo, setPhoto] = useState<string | null>(null);
   const [error, setErr] = useState('');
   const [isSaving, setSaving] = useState(false);
+  // What waited for the line is stored by now.
+  useReconnect(() => setErr(''));
 
   const save = async (): Promise<void> => {
     setSaving(true);

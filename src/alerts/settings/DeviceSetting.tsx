@@ -1,23 +1,21 @@
-import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
 import { Choice } from '../../core/ui/Choice';
 import styles from './settings.module.css';
 
 interface Props<Value> {
   title: string;
-  text?: string;
+  text: string;
   options: readonly (readonly [value: Value, label: string])[];
   read(): Value;
   write(value: Value): unknown;
-  children?: ComponentChildren;
 }
 
 /** One choice that belongs to this device. */
-export function DeviceSetting<Value extends string | boolean>(props: Props<Value>) {
-  const { title, text, options, read, write, children } = props;
+export function DeviceSetting<Value extends string>(props: Props<Value>) {
+  const { title, text, options, read, write } = props;
   const [value, show] = useState(read);
   return (
-    <div class={styles.switch}>
+    <div class={`${styles.part} ${styles.choice}`}>
       <h3>{title}</h3>
       <Choice
         label={title}
@@ -28,8 +26,7 @@ export function DeviceSetting<Value extends string | boolean>(props: Props<Value
           show(() => chosen);
         }}
       />
-      {text && <p>{text}</p>}
-      {children}
+      <p>{text}</p>
     </div>
   );
 }

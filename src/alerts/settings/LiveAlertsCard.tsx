@@ -14,10 +14,10 @@ import {
   setResultsPopup,
   setRoomReminders,
 } from '../../core/deviceSwitches';
-import { ON_OFF } from '../../core/ui/Choice';
 import { audioReady, lockSoundOn, setLockSound } from '../../effects/sound/engine';
 import { playGoalSound } from '../../effects/sound/goalSounds';
 import { DeviceSetting } from './DeviceSetting';
+import { DeviceSwitch } from './DeviceSwitch';
 import { SettingCard } from './SettingCard';
 
 const SCOPES = [
@@ -35,17 +35,15 @@ const playTest = (): void => {
 export function LiveAlertsCard() {
   return (
     <SettingCard title="Live alerts">
-      <DeviceSetting
+      <DeviceSwitch
         title="Live alerts"
         text="Short pop-ups for kick-off, goals, half-time and full time while the app is open. They disappear on their own."
-        options={ON_OFF}
         read={() => liveAlertsOn()}
         write={on => setLiveAlerts(on)}
       />
-      <DeviceSetting
+      <DeviceSwitch
         title="Your results pop-up"
         text="When you come back and some of your predictions have been settled, a pop-up shows each result with a message about how you are doing. The bell always opens it; this switch only stops it opening by itself."
-        options={ON_OFF}
         read={() => resultsPopupOn()}
         write={on => setResultsPopup(on)}
       />
@@ -58,43 +56,30 @@ export function LiveAlertsCard() {
         read={() => alertScope()}
         write={scope => setAlertScope(scope)}
       />
-      <DeviceSetting
+      <DeviceSwitch
         title="Match room reminders"
         text="A pop-up 10 minutes before the room of a club you follow opens, and when it opens."
-        options={ON_OFF}
         read={() => roomRemindersOn()}
         write={on => setRoomReminders(on)}
       />
-      <DeviceSetting
-        title="Goal sound"
-        options={ON_OFF}
-        read={() => goalSoundOn()}
-        write={on => setGoalSound(on)}
-      >
+      <DeviceSwitch title="Goal sound" read={() => goalSoundOn()} write={on => setGoalSound(on)}>
         <button type="button" class="btn small" onClick={playTest}>
           Play test
         </button>
-      </DeviceSetting>
-      <DeviceSetting
+      </DeviceSwitch>
+      <DeviceSwitch
         title="Full-screen goal celebration"
         text="A short full-screen moment with the scorer's picture when a club or player you follow scores."
-        options={ON_OFF}
         read={() => goalBurstOn()}
         write={on => setGoalBurst(on)}
       />
-      <DeviceSetting
+      <DeviceSwitch
         title="Lock-in effect"
         text="When you lock a prediction on a derby or big match, the card cracks open with lightning and snaps shut. Turn off to save battery."
-        options={ON_OFF}
         read={() => lockFxOn()}
         write={on => setLockFx(on)}
       />
-      <DeviceSetting
-        title="Lock-in sound"
-        options={ON_OFF}
-        read={lockSoundOn}
-        write={setLockSound}
-      />
+      <DeviceSwitch title="Lock-in sound" read={lockSoundOn} write={setLockSound} />
     </SettingCard>
   );
 }

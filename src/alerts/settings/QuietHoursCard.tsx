@@ -2,6 +2,7 @@ import { useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { useLoaded } from '../../core/useLoaded';
 import { type FollowQuiet, normalizeFollowQuiet } from '../../domain/follows';
+import { Toggle } from '../notifications/Toggle';
 import { timeZone } from '../timeZone';
 import { Said, SettingCard } from './SettingCard';
 import styles from './settings.module.css';
@@ -47,15 +48,12 @@ export function QuietHoursCard({ name, services: { repo } }: Props) {
       title="Quiet hours"
       text="No match notifications during these hours. They are not saved up for later. (The Notifications page has the same idea; either one holds alerts back.)"
     >
-      <label class="switch">
-        Mute match notifications at night
-        <input
-          type="checkbox"
-          checked={Boolean(quiet)}
-          disabled={isLoading}
-          onChange={() => save(quiet ? null : { ...NIGHT, tz: timeZone() })}
-        />
-      </label>
+      <Toggle
+        label="Mute match notifications at night"
+        isOn={Boolean(quiet)}
+        disabled={isLoading}
+        onToggle={on => save(on ? { ...NIGHT, tz: timeZone() } : null)}
+      />
       {quiet && (
         <div class={styles.hours}>
           {ENDS.map(([end, label]) => (

@@ -1,8 +1,7 @@
 import { useState } from 'preact/hooks';
-import { ON_OFF } from '../../core/ui/Choice';
 import { setUiSounds, setVolume, uiSoundsOn, volume } from '../../effects/sound/engine';
 import { playUiSound } from '../../effects/sound/recipes';
-import { DeviceSetting } from './DeviceSetting';
+import { DeviceSwitch } from './DeviceSwitch';
 import { SettingCard } from './SettingCard';
 import styles from './settings.module.css';
 
@@ -33,10 +32,9 @@ export function SoundCard() {
         />
         <output class="numbers">{level}%</output>
       </div>
-      <DeviceSetting
+      <DeviceSwitch
         title="UI sounds"
         text="Soft clicks, ticks and swishes when you tap, pick and move around. Turn off for a quieter app."
-        options={ON_OFF}
         read={uiSoundsOn}
         write={on => {
           setUiSounds(on);

@@ -80,7 +80,7 @@ export function WelcomeTour({ services, name, start, hadPhoto, onClose }: Props)
         <FanCard
           name={name}
           profile={v}
-          bio={v.bio}
+          bio={v.bio || 'Add a short bio.'}
           photo={photo}
           repo={services.profiles}
           folded={id === 'interests' ? 'words' : 'favourites'}

@@ -42,11 +42,13 @@ export function ClubGrid(props: Props) {
 }
 
 function Tiles({ matchesRepo, leagueId, onOpen }: Props) {
-  const { value, error } = useLoaded(
+  const { value, error, reload } = useLoaded(
     () => matchesRepo.fetchStandings(leagueId),
     [matchesRepo, leagueId],
   );
-  if (!value && error !== undefined) return <Notice failed text="Could not load the clubs." />;
+  if (!value && error !== undefined) {
+    return <Notice failed text="Could not load the clubs." onRetry={reload} />;
+  }
   if (!value) {
     return (
       <div class={styles.waiting}>

@@ -25,8 +25,3 @@ export function Choice<Value extends string | number | boolean>(props: Props<Val
     </fieldset>
   );
 }
-
-export const ON_OFF = [
-  [true, 'On'],
-  [false, 'Off'],
-] as const;

@@ -1,4 +1,4 @@
-import { Skeleton } from '../core/ui/Skeleton';
+import { Skeleton } from './Skeleton';
 import './Waiting.css';
 
 interface Props {
