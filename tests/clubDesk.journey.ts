@@ -97,9 +97,15 @@ test('what a helper types about a club shows on its page', async () => {
 test('a name that got no answer is not shown as the app’s', async () => {
   const page = await openAs('Ostrand', 'admin-brand');
   const before = await page.title();
-  await tapLine(page, message => message.includes('Lost in a tunnel'));
+  let isSent = false;
+  await tapLine(page, message => {
+    const isLost = message.includes('Lost in a tunnel');
+    isSent ||= isLost;
+    return isLost;
+  });
   await page.getByLabel('App name').fill('Lost in a tunnel');
   await press(page, 'Save name');
+  await vi.waitFor(() => expect(isSent).toBe(true));
   await waitLongFor(page, 'Not saved: ');
   expect(await page.title()).toBe(before);
   await page.context().close();

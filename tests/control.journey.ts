@@ -1,4 +1,4 @@
-import type { Page, WebSocketRoute } from 'playwright-core';
+import type { Locator, Page, WebSocketRoute } from 'playwright-core';
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
 import type { Match } from '../src/domain/match';
 import { startApp, type TestApp } from './support/app';
@@ -217,6 +217,76 @@ describe('refused or lost, the screen shows what is stored', () => {
 
     await renewLine();
     await (isSentAgain ? after : before).waitFor();
+    await page.context().close();
+  });
+
+  test.each([
+    {
+      desk: 'admin-sounds',
+      controls: ['Use the built-in sound', 'Delete it'],
+      before: 'Now: your sound (The crowd erupts).',
+      after: 'Plays when a goal goes in. Now: the built-in sound.',
+    },
+    {
+      desk: 'admin-rivalries',
+      controls: ['With picture', 'Remove', 'Delete it'],
+      before: '2 of 32 done.',
+      after: '1 of 32 done.',
+    },
+  ])('$desk: what arrives with the line is shown', async ({ desk, controls, before, after }) => {
+    const { page, meet, renewLine } = await openWithFate(desk);
+    await page.getByText(before).waitFor();
+    meet('lost');
+    for (const name of controls) await button(page, name).first().click();
+    await page.clock.fastForward(21_000);
+    await page.getByText('Not saved: The database did not answer.').waitFor();
+    expect(await page.getByText(before).isVisible()).toBe(true);
+    await renewLine();
+    await page.getByText(after).waitFor();
+    await page.getByText('Not saved').waitFor({ state: 'detached' });
+    await page.context().close();
+  });
+
+  test('in a tunnel the line stands and carries nothing: desks say so, and go on after it', async () => {
+    const page = await app.open('/version.json', { storageState: await app.deviceOf('Ostrand') });
+    let isDark = false;
+    const held: (() => void)[] = [];
+    const carry = (send: () => void): void => {
+      if (isDark) held.push(send);
+      else send();
+    };
+    await page.routeWebSocket(/\.ws/, socket => {
+      const server = socket.connectToServer();
+      socket.onMessage(message => carry(() => server.send(message)));
+      server.onMessage(message => carry(() => socket.send(message)));
+    });
+    await page.route('**/version.json', route => (isDark ? route.abort() : route.continue()));
+    const passUntilShown = (shown: Locator) =>
+      vi.waitFor(
+        async () => {
+          await page.clock.fastForward(3000);
+          expect(await shown.isVisible()).toBe(true);
+        },
+        { timeout: 20_000, interval: 200 },
+      );
+
+    await goTo(page, 'admin-controls');
+    await button(page, 'Turn off Clubs').click({ trial: true });
+    isDark = true;
+    await button(page, 'Turn off Clubs').click();
+    await passUntilShown(page.getByText('Could not save.'));
+    await button(page, 'Turn off Clubs').waitFor();
+    isDark = false;
+    for (const send of held.splice(0)) send();
+    await passUntilShown(button(page, 'Turn on Clubs'));
+    await page.getByText('Could not save.').waitFor({ state: 'detached' });
+
+    isDark = true;
+    await goTo(page, 'admin-rooms');
+    await passUntilShown(page.getByText('Could not load.'));
+    isDark = false;
+    for (const send of held.splice(0)) send();
+    await passUntilShown(button(page, 'Switch off rooms for Serie A'));
     await page.context().close();
   });
 

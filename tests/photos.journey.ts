@@ -163,12 +163,17 @@ test('without a network the brush still works, and nothing painted is lost by a 
   // One fast move: the middle of the way is painted too.
   await drag(page, [0.1, 0.3], [0.1, 0.9]);
   expect((await pixelAt(page, 0.1, 0.6))[3]).toBe(0);
-  for (const slip of [() => page.keyboard.press('Escape'), () => press(page, 'Back to crop')]) {
+  await drag(page, [0.9, 0.3], [0.9, 0.9]);
+  for (const slip of [
+    () => page.keyboard.press('Escape'),
+    () => press(page, 'Back to crop'),
+    () => press(page, 'Start over'),
+  ]) {
     await slip();
     await press(page, 'Keep editing');
     expect((await pixelAt(page, 0.1, 0.6))[3]).toBe(0);
   }
-  await press(page, 'Undo');
+  for (const _ of ['second', 'first']) await press(page, 'Undo');
   expect((await pixelAt(page, 0.1, 0.6))[3]).toBe(255);
   // With nothing to lose, nobody is asked.
   await page.keyboard.press('Escape');

@@ -118,6 +118,7 @@ test('a new celebration comes with the next goal, and a new sound with the one a
   await choose('Player:', new RegExp(scorer));
   for (const left of [1, 0]) {
     await press(editor, 'Remove');
+    await press(editor, 'Delete it');
     await editor.getByRole('heading', { name: `${scorer} · ${left}/6` }).waitFor();
   }
   const buffer = await drawPicture(editor);

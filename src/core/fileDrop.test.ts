@@ -37,6 +37,11 @@ test.each([
     'b',
   ],
   [
+    'none behind an open dialog',
+    '<div><input type=file id=b><dialog class=dialog open><i></i></dialog></div>',
+    undefined,
+  ],
+  [
     'none outside the main area',
     '<div><input type=file id=b><main><i></i></main></div>',
     undefined,

@@ -14,6 +14,7 @@ export interface DropTarget {
 const SEARCH_LEVELS = 6;
 const SEARCH_ENDS = 'html, body, main, #root';
 const FILE_INPUT = 'input[type="file"]:not(:disabled)';
+const DIALOG = 'dialog.dialog[open]';
 const READY_CLASS = 'drop-ready';
 const FLASH_MS = 700;
 
@@ -46,9 +47,12 @@ export const putFilesIntoInput = (input: HTMLInputElement, files: readonly File[
   return true;
 };
 
-const fileInputs = (level: ParentNode): HTMLInputElement[] => [
-  ...level.querySelectorAll<HTMLInputElement>(FILE_INPUT),
-];
+/** What lies behind a dialog is out of reach: a file there would take the place of the work in the dialog. */
+const fileInputs = (level: ParentNode): HTMLInputElement[] => {
+  const dialog = [...document.querySelectorAll(DIALOG)].at(-1);
+  const inputs = [...level.querySelectorAll<HTMLInputElement>(FILE_INPUT)];
+  return dialog ? inputs.filter(input => dialog.contains(input)) : inputs;
+};
 
 /** The nearest levels around a node, from the inside out, with the file inputs that each holds. */
 function* levelsAround(

@@ -24,6 +24,10 @@ import { webpWithin } from './webp';
 export const STUDIO_MAX_CHARS = STAR_CHARS;
 const QUALITIES = [0.9, 0.8, 0.7, 0.55, 0.4];
 
+/** What is asked before painted work is lost. */
+const LEAVING = { title: 'Leave without saving?', yes: 'Leave' };
+const STARTING_OVER = { title: 'Start over?', yes: 'Start over' };
+
 interface Props {
   file: Blob;
   /** Takes the finished picture as a data URL. What it throws is shown. */
@@ -45,8 +49,8 @@ interface WorkbenchProps extends Omit<Props, 'file' | 'onCancel'> {
   frame: Frame;
   /** Whether leaving now would lose painted work. */
   onWork(hasWork: boolean): void;
-  /** Goes there, once nothing is lost by it or somebody has said so. */
-  onLeave(go: () => void): void;
+  /** Does it, once nothing is lost by it or somebody has said so. */
+  onLosing(act: () => void, question?: typeof LEAVING): void;
 }
 
 function Workbench({
@@ -58,7 +62,7 @@ function Workbench({
   plain,
   firstCut,
   onWork,
-  onLeave,
+  onLosing,
 }: WorkbenchProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const [crop, setCrop] = useState(WHOLE);
@@ -139,7 +143,13 @@ function Workbench({
             cleaning={cleaning}
             isBusy={job.isBusy}
             onBefore={showBefore}
-            onBack={() => onLeave(cleaning.leave)}
+            onStartOver={() =>
+              // A single step is soon done again.
+              cleaning.steps > 1
+                ? onLosing(cleaning.startOver, STARTING_OVER)
+                : cleaning.startOver()
+            }
+            onBack={() => onLosing(cleaning.leave)}
             onSave={savePicture}
           />
         ) : (
@@ -164,9 +174,16 @@ export function PhotoStudio({ file, onCancel, frame = STUDIO_FRAME, ...rest }: P
   const { picture, error } = useWorkingCopy(file, frame);
   useRestAfterwards();
   const [hasWork, setHasWork] = useState(false);
-  /** Where to, while it is asked. */
-  const [leaving, ask] = useState<{ go(): void } | null>(null);
-  const leave = (go: () => void): void => (hasWork ? ask({ go }) : go());
+  // A phone reloads a page that is pulled down: its browser asks, too.
+  useEffect(() => {
+    if (!hasWork) return;
+    const ask = (event: Event): void => event.preventDefault();
+    addEventListener('beforeunload', ask);
+    return () => removeEventListener('beforeunload', ask);
+  }, [hasWork]);
+  const [asked, ask] = useState<(typeof LEAVING & { act(): void }) | null>(null);
+  const unlessLost: WorkbenchProps['onLosing'] = (act, question = LEAVING) =>
+    hasWork ? ask({ ...question, act }) : act();
   const shape = frame.w > frame.h ? styles.wide : styles.tall;
 
   return (
@@ -174,7 +191,7 @@ export function PhotoStudio({ file, onCancel, frame = STUDIO_FRAME, ...rest }: P
       <Dialog
         title="Photo studio"
         class={`${styles.studio} ${shape}`}
-        onClose={() => leave(onCancel)}
+        onClose={() => unlessLost(onCancel)}
       >
         <div style={{ '--w': frame.w, '--h': frame.h }}>
           {error && (
@@ -195,13 +212,13 @@ export function PhotoStudio({ file, onCancel, frame = STUDIO_FRAME, ...rest }: P
               picture={picture}
               frame={frame}
               onWork={setHasWork}
-              onLeave={leave}
+              onLosing={unlessLost}
             />
           )}
         </div>
       </Dialog>
-      {leaving && (
-        <Dialog title="Leave without saving?" onClose={() => ask(null)}>
+      {asked && (
+        <Dialog title={asked.title} onClose={() => ask(null)}>
           <p>What you removed and painted would be lost.</p>
           <div class={`${styles.row} ${styles.answers}`}>
             <button
@@ -209,10 +226,10 @@ export function PhotoStudio({ file, onCancel, frame = STUDIO_FRAME, ...rest }: P
               class="btn danger"
               onClick={() => {
                 ask(null);
-                leaving.go();
+                asked.act();
               }}
             >
-              Leave
+              {asked.yes}
             </button>
             <button type="button" class="btn primary" onClick={() => ask(null)}>
               Keep editing

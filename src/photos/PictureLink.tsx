@@ -27,6 +27,7 @@ export function PictureLink({ label, placeholder, action = 'Use link', isBusy, o
     >
       <input
         class="input"
+        style={{ '--chars': placeholder.length }}
         type="text"
         inputMode="url"
         autocomplete="off"

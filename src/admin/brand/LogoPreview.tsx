@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'preact/hooks';
 import { ActionButton } from '../../core/ui/ActionButton';
 import type { BrandIcons } from '../../photos/buildIconSet';
 import tools from '../ui/tools.module.css';
@@ -19,8 +20,11 @@ interface Props {
 
 /** The last look before everybody gets it. */
 export function LogoPreview({ icons, isBusy, onSave, onCancel }: Props) {
+  const preview = useRef<HTMLElement>(null);
+  // It opens below the card that the studio was over, and nothing is saved before it is seen.
+  useEffect(() => preview.current!.scrollIntoView({ block: 'center' }), [icons]);
   return (
-    <section class={styles.preview} aria-label="Logo preview">
+    <section ref={preview} class={styles.preview} aria-label="Logo preview">
       <ul>
         {PLACES.map(([key, size, place]) => (
           <li key={key} data-icon={key}>

@@ -30,7 +30,7 @@ export const useBrandChange = (
     } catch (error) {
       // The database's client shows a change before it is stored.
       setBrand(brand);
-      say(`Not saved: ${await whyNotSaved(error)}`, 'bad');
+      say(`Not saved: ${await whyNotSaved(error)}`, 'bad', error);
       return false;
     } finally {
       setBusy(false);

@@ -1,13 +1,14 @@
-import { useState } from 'preact/hooks';
+import { useMemo, useState } from 'preact/hooks';
 import { pageNow } from '../../core/pageClock';
 import type { PageProps } from '../../core/pageProps';
 import { lazyPage } from '../../core/staleGuard';
 import { Chips } from '../../core/ui/Chips';
+import { useLoaded } from '../../core/useLoaded';
 import { CARD_PRESETS, type CardPresetId, normalizeCardStyle } from '../../domain/cardStyles';
 import { SAMPLE_SCENARIOS, sampleResults } from '../../domain/sampleResults';
 import type { Predictions } from '../../domain/user';
 import styles from './AdminCardLab.module.css';
-import { labMatches } from './labMatches';
+import { fetchCrests, labMatches, withCrests } from './labMatches';
 import { TestCard } from './TestCard';
 
 const ResultsPopup = lazyPage(() => import('../../predict/ResultsPopup'));
@@ -18,11 +19,15 @@ const SCENES = CARD_PRESETS.filter(({ id }) => id !== 'clean');
 const newRound = () => ({ matches: labMatches(pageNow()), startedAt: pageNow() });
 
 /** Where cards and results can be tried; nothing is stored. */
-export default function AdminCardLab(_: Partial<PageProps>) {
+export default function AdminCardLab({ services }: Partial<PageProps>) {
   const [scene, setScene] = useState<CardPresetId>('clash');
   const [{ matches, startedAt }, begin] = useState(newRound);
   const [picks, setPicks] = useState<Predictions>({});
   const [results, showResults] = useState<ReturnType<typeof sampleResults> | null>(null);
+  const { value: crests } = useLoaded(services && (() => fetchCrests(services.matches)), [
+    services,
+  ]);
+  const cards = useMemo(() => matches.map(match => withCrests(match, crests)), [matches, crests]);
   const closeResults = (): void => showResults(null);
   const fx = normalizeCardStyle({ preset: scene, intensity: 2 });
   return (
@@ -77,7 +82,7 @@ export default function AdminCardLab(_: Partial<PageProps>) {
       </section>
       <h2>Prediction cards</h2>
       <div class={styles.cards}>
-        {matches.map(match => (
+        {cards.map(match => (
           <TestCard
             key={`${match.id}:${scene}:${startedAt}`}
             match={match}

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'preact/hooks';
+import { useRef, useState } from 'preact/hooks';
 import type { PageProps } from '../../core/pageProps';
 import { FileButton } from '../../core/ui/FileButton';
 import { whyNotSaved } from '../../core/whyNotSaved';
@@ -10,9 +10,11 @@ import {
   type FxSlot,
 } from '../../domain/fxAssets';
 import { uploadBigFile } from '../../photos/bigUpload';
+import { AskedButton } from '../ui/AskedButton';
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';
 import { useAnswer } from '../ui/useAnswer';
+import { useStored } from '../ui/useStored';
 import { EffectFile } from './EffectFile';
 import { LayerSettings } from './LayerSettings';
 
@@ -26,23 +28,12 @@ const ACCEPT = {
 type Props = Pick<PageProps, 'services' | 'name'>;
 
 const useEffectFiles = ({ services: { fxAssets }, name }: Props) => {
-  const [assets, setAssets] = useState<FxAssets>();
+  const { value: assets, change: write } = useStored<FxAssets>(fxAssets.subscribe);
   /** As they are now, for whatever has waited for an upload. */
   const latest = useRef<FxAssets>({});
+  latest.current = assets ?? {};
   const [uploading, setUploading] = useState<FxSlot | null>(null);
   const [answer, say] = useAnswer();
-
-  useEffect(
-    () =>
-      fxAssets.subscribe(
-        now => {
-          latest.current = now;
-          setAssets(now);
-        },
-        () => {},
-      ),
-    [fxAssets],
-  );
 
   const upload = async (slot: FxSlot, file: File): Promise<void> => {
     setUploading(slot);
@@ -52,10 +43,10 @@ const useEffectFiles = ({ services: { fxAssets }, name }: Props) => {
       const { blend, opacity, when } = latest.current[slot] ?? {};
       const look = blend && { blend, opacity, when };
       const kind = file.type.startsWith('video/') ? 'video' : 'image';
-      await fxAssets.set(slot, { url, kind, name: file.name, ...look }, name);
+      await write(() => fxAssets.set(slot, { url, kind, name: file.name, ...look }, name));
       say('Saved. It is live for everybody within a few minutes.');
     } catch (error) {
-      say((await whyNotSaved(error)) || 'Could not upload.', 'bad');
+      say((await whyNotSaved(error)) || 'Could not upload.', 'bad', error);
     }
     setUploading(null);
   };
@@ -66,18 +57,18 @@ const useEffectFiles = ({ services: { fxAssets }, name }: Props) => {
     say('');
     try {
       const { v, ...kept } = asset;
-      await fxAssets.set(slot, { ...kept, ...settings }, name);
-    } catch {
-      say('Could not save that change.', 'bad');
+      await write(() => fxAssets.set(slot, { ...kept, ...settings }, name));
+    } catch (error) {
+      say('Could not save that change.', 'bad', error);
     }
   };
 
   const clear = async (slot: FxSlot): Promise<void> => {
     say('');
     try {
-      await fxAssets.clear(slot);
-    } catch {
-      say('Could not remove.', 'bad');
+      await write(() => fxAssets.clear(slot));
+    } catch (error) {
+      say('Could not remove.', 'bad', error);
     }
   };
 
@@ -100,9 +91,13 @@ export function EffectsLibrary(props: Props) {
   );
   const clearButton = (slot: FxSlot, text: string) =>
     assets?.[slot] && (
-      <button type="button" class="btn" onClick={() => clear(slot)}>
+      <AskedButton
+        question={`Delete "${nameIn(slot)}" for everybody?`}
+        yes="Delete it"
+        onYes={() => clear(slot)}
+      >
         {text}
-      </button>
+      </AskedButton>
     );
   const nameIn = (slot: FxSlot): string => assets?.[slot]?.name || 'uploaded';
 

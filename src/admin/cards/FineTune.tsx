@@ -88,7 +88,7 @@ export function FineTune({ design, clubs, isPlaying, onPlay, onReset }: Props) {
           </button>
         ))}
       </fieldset>
-      <div class={tools.acts}>
+      <div class={styles.tries}>
         <button type="button" class="btn" disabled={isPlaying} onClick={onPlay}>
           {isPlaying ? 'Playing…' : '▶ Play lock-in effect'}
         </button>

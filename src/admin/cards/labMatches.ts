@@ -1,3 +1,4 @@
+import type { Services } from '../../core/services';
 import type { Match, TeamRef } from '../../domain/match';
 import { teamLabel } from '../../domain/teamLabel';
 import { HOUR_MS } from '../../domain/time';
@@ -56,6 +57,25 @@ const sampleMatch = (
 
 /** Invented matches to try cards with; their kick-offs count from now. */
 export const labMatches = (now: number): Match[] => SAMPLES.map(row => sampleMatch(row, now));
+
+/** The leagues of the sample clubs. */
+const LEAGUE_IDS = [...new Set(SAMPLES.map(([, , leagueId]) => leagueId))];
+
+/** Club's name -> its crest, from the season's own matches. */
+export type Crests = ReadonlyMap<string, string | undefined>;
+
+export const fetchCrests = async (repo: Pick<Services['matches'], 'fetchFixtures'>) => {
+  const leagues = await Promise.all(LEAGUE_IDS.map(id => repo.fetchFixtures(id)));
+  const teams = leagues.flatMap(({ matches }) =>
+    matches.flatMap(({ homeTeam, awayTeam }) => [homeTeam, awayTeam]),
+  );
+  return new Map(teams.map(team => [teamLabel(team), team.crest]));
+};
+
+export const withCrests = (match: Match, crests: Crests | undefined): Match => {
+  const dressed = (team: TeamRef): TeamRef => ({ ...team, crest: crests?.get(teamLabel(team)) });
+  return { ...match, homeTeam: dressed(match.homeTeam), awayTeam: dressed(match.awayTeam) };
+};
 
 /** For a preview when no real match is known. */
 export const SAMPLE_PREVIEW_MATCH = sampleMatch(

@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { useCardStyles } from '../../card/effects/useCardStyles';
+import { useReconnect } from '../../core/line';
 import type { Services } from '../../core/services';
 import type { CardScope } from '../../core/stores/cardStyleStore';
 import {
@@ -32,6 +33,7 @@ export const useCardDesign = (
   by: string,
 ) => {
   const [config, reload] = useCardStyles({ cardStyles });
+  useReconnect(reload);
   const [scope, setScope] = useState<CardScope>('special');
   const [held, hold] = useState<Match>();
   const [edited, setEdited] = useState<CardStyle | null>(null);
@@ -72,8 +74,8 @@ export const useCardDesign = (
     hold(preview);
     try {
       await cardStyles.set(place.scope, place.key, next, by);
-    } catch {
-      say(failed, 'bad');
+    } catch (error) {
+      say(failed, 'bad', error);
       return;
     }
     setWritten({ over: config, place, style: next });

@@ -19,9 +19,11 @@ import type { Match } from '../../domain/match';
 import { OWNER_NAME } from '../../domain/owner';
 import { teamLabel } from '../../domain/teamLabel';
 import { teamsIn } from '../../domain/teamsIn';
+import { AskedButton } from '../ui/AskedButton';
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';
 import { useAnswer } from '../ui/useAnswer';
+import { useArrivals } from '../ui/useArrivals';
 import styles from './AdminCelebrations.module.css';
 
 const PhotoReview = lazyPage(async () => (await import('../../photos/PhotoReview')).PhotoReview);
@@ -82,7 +84,7 @@ interface PictureProps {
   celebrations: Services['celebrations'];
   player: string;
   picture: CelebrationEntry['pics'][number];
-  onRemove(): void;
+  onRemove(): Promise<void>;
 }
 
 function Picture({ celebrations, player, picture, onRemove }: PictureProps) {
@@ -92,9 +94,14 @@ function Picture({ celebrations, player, picture, onRemove }: PictureProps) {
   return (
     <li class={styles.picture}>
       <span>{value ? <img src={value} alt={`${player} celebrating`} /> : '…'}</span>
-      <button type="button" class="btn small" onClick={onRemove}>
+      <AskedButton
+        class="btn small"
+        question={`Delete this picture of ${player} for everybody?`}
+        yes="Delete it"
+        onYes={onRemove}
+      >
         Remove
-      </button>
+      </AskedButton>
     </li>
   );
 }
@@ -104,7 +111,9 @@ type Props = Pick<PageProps, 'services'> & { name?: string };
 /** Where famous players get the pictures that a goal alert shows. */
 export default function AdminCelebrations({ services, name = OWNER_NAME }: Props) {
   const { celebrations, matches } = services;
-  const { value: index, error, reload } = useLoaded(celebrations.fetchIndex, []);
+  const stored = useLoaded(celebrations.fetchIndex, []);
+  useArrivals(stored, celebrations.fetchIndex);
+  const { value: index, error, reload } = stored;
   const choice = usePlayerChoice(matches);
   const { player } = choice;
   const [file, review] = useState<File | null>(null);
@@ -119,8 +128,8 @@ export default function AdminCelebrations({ services, name = OWNER_NAME }: Props
     try {
       await celebrations.remove(key, id);
       reload();
-    } catch {
-      say('Could not remove it.', 'bad');
+    } catch (failure) {
+      say('Could not remove it.', 'bad', failure);
     }
   };
   const add = async (picture: string): Promise<void> => {

@@ -10,7 +10,7 @@ import { Dock } from '../ui/Dock';
 import { useAnswer } from '../ui/useAnswer';
 import styles from './AdminClubs.module.css';
 import { ClubCard } from './ClubCard';
-import { ClubFactEditor, type TypedFacts } from './ClubFactEditor';
+import { ClubFactEditor, isUnsaved, type TypedFacts } from './ClubFactEditor';
 import { useLeagueClubs } from './useLeagueClubs';
 
 const COMPLETE = 100;
@@ -82,7 +82,7 @@ export default function AdminClubs({ services, name: me = OWNER_NAME }: Props) {
             row={row}
             isOpen={row.id === open && !areFactsUnknown}
             isLocked={areFactsUnknown}
-            isUnsaved={row.id in drafts}
+            isUnsaved={row.id in drafts && isUnsaved(drafts[row.id]!, row)}
             onToggle={() => setOpen(row.id === open ? '' : row.id)}
           >
             <ClubFactEditor

@@ -1,4 +1,6 @@
 import { useRef, useState } from 'preact/hooks';
+import { isUnanswered } from '../../core/database/noAnswer';
+import { useReconnect } from '../../core/line';
 import type { Services } from '../../core/services';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { Failure } from '../../core/ui/Failure';
@@ -27,6 +29,10 @@ const factsNow = ({ club, facts }: ClubRow): TypedFacts =>
     CLUB_FACT_FIELDS.map(({ key }) => [key, String(facts?.[key] ?? currentFactValue(club, key))]),
   ) as TypedFacts;
 
+/** Whether something of it is still to be stored. */
+export const isUnsaved = (typed: TypedFacts, row: ClubRow): boolean =>
+  !sameJson(validateClubFacts(typed), validateClubFacts(factsNow(row)));
+
 interface Props {
   row: ClubRow;
   clubFacts: Pick<Services['clubFacts'], 'save' | 'clear'>;
@@ -47,7 +53,10 @@ export function ClubFactEditor({ row, clubFacts, me, draft, onType, onDone }: Pr
   const form = useRef<HTMLFieldSetElement>(null);
   const [isBusy, setBusy] = useState(false);
   const [isAsking, ask] = useState(false);
-  const [error, setError] = useState<{ text: string; field?: string }>();
+  const [error, setError] = useState<{ text: string; field?: string; mayArrive?: boolean }>();
+  useReconnect(() => {
+    if (error?.mayArrive) setError(undefined);
+  });
 
   const type = (key: ClubFactKey, text: string): void => {
     const next = { ...typed, [key]: text };
@@ -59,7 +68,8 @@ export function ClubFactEditor({ row, clubFacts, me, draft, onType, onDone }: Pr
     try {
       await write();
     } catch (failure) {
-      setError({ text: (await whyNotSaved(failure)) || failed });
+      const text = (await whyNotSaved(failure)) || failed;
+      setError({ text, mayArrive: isUnanswered(failure) });
       setBusy(false);
       return;
     }

@@ -1,5 +1,6 @@
 import type { Services } from '../../core/services';
 import { useLoaded } from '../../core/useLoaded';
+import { useArrivals } from '../ui/useArrivals';
 import { type ClubRow, clubRows, readLeagueClubs } from './leagueClubs';
 
 export interface LeagueClubs {
@@ -18,6 +19,7 @@ export const useLeagueClubs = (
 ): LeagueClubs => {
   const clubs = useLoaded(() => readLeagueClubs(matches, league), [league]);
   const facts = useLoaded(clubFacts.fetchAll, [league]);
+  useArrivals(facts, clubFacts.fetchAll);
   const areFactsUnknown = Boolean(facts.error);
   const isReady = clubs.value && (facts.value || areFactsUnknown);
   return {

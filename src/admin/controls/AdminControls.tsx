@@ -26,8 +26,8 @@ export default function AdminControls({ services: { control, matches } }: Props)
       await write;
       say(done);
       return true;
-    } catch {
-      say('Could not save. Sign in securely (Settings) and try again.', 'bad');
+    } catch (error) {
+      say('Could not save. Sign in securely (Settings) and try again.', 'bad', error);
       return false;
     }
   };

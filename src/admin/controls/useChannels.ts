@@ -13,6 +13,7 @@ import {
 } from '../../providers/youtube';
 import { createTurns } from '../ui/createTurns';
 import type { Say } from '../ui/useAnswer';
+import { useArrivals } from '../ui/useArrivals';
 
 type Football = Pick<
   Services['matches'],
@@ -45,15 +46,15 @@ const whyLeftOut = (list: readonly VideoSource[], url: string, label: string): s
 
 /** The channels that the server reads, and how well they cover the clubs that people follow. */
 export const useChannels = (football: Football, say: Say) => {
-  const stored = useLoaded(football.fetchVideoSources, []);
+  const stored = useLoaded<readonly VideoSource[]>(football.fetchVideoSources, []);
   const feeds = useLoaded(async () => {
     const { status, items } = await football.fetchSourceFeeds({ force: true });
     return { status, coverage: videoCoverage(items, undefined, { now: pageNow() }) };
   }, []);
-  const [saved, show] = useState<readonly VideoSource[]>();
-  const list = saved ?? stored.value;
+  const list = stored.value;
   const latest = useRef(list);
   latest.current = list;
+  useArrivals(stored, football.fetchVideoSources);
   const [takeTurn] = useState(createTurns);
   /** Each change is made to the list that the one before has left. */
   const inTurn = (change: () => Promise<boolean>): Promise<boolean> => takeTurn('list', change);
@@ -63,14 +64,14 @@ export const useChannels = (football: Football, say: Say) => {
     say('');
     try {
       await football.saveVideoSources(next);
-    } catch {
-      say(NOT_SAVED, 'bad');
+    } catch (error) {
+      say(NOT_SAVED, 'bad', error);
       return false;
     }
     const clean = cleanVideoSources(next);
     // Without a list of its own, the app reads the starting one.
     latest.current = clean.length ? clean : DEFAULT_VIDEO_SOURCES;
-    show(latest.current);
+    stored.set(latest.current);
     say(done);
     return true;
   };

@@ -64,12 +64,15 @@ export default function AdminNotify({ upload = uploadPhoto, environment }: Props
   const [isAsking, ask] = useState(false);
   const [isBusy, setBusy] = useState(false);
   const [answer, sayShortly] = useAnswer();
-  // What became of a message stays until the next one.
+  // What became of a message stays until the next one is begun.
   const [result, showResult] = useState<Answer | null>(null);
   /** A message whose answer got lost keeps its id, so that nobody gets it twice. */
   const lost = useRef<{ id: number; text: string }>(undefined);
 
-  const change = (news: Partial<Message>): void => write(now => ({ ...now, ...news }));
+  const change = (news: Partial<Message>): void => {
+    showResult(null);
+    write(now => ({ ...now, ...news }));
+  };
   const say: typeof sayShortly = (text, tone) => {
     showResult(null);
     sayShortly(text, tone);
@@ -87,7 +90,7 @@ export default function AdminNotify({ upload = uploadPhoto, environment }: Props
       outcome.ok
         ? {
             text: sentText(outcome.reply, { ...message, name: picked?.name ?? message.name }),
-            tone: 'good',
+            tone: outcome.reply.people || outcome.reply.match ? 'good' : 'open',
           }
         : { text: outcome.error || 'Could not send.', tone: 'bad' },
     );

@@ -1,4 +1,4 @@
-import { useId, useState } from 'preact/hooks';
+import { useEffect, useId, useRef, useState } from 'preact/hooks';
 import { useEscape } from '../../core/ui/useEscape';
 import { useLoaded } from '../../core/useLoaded';
 import { counted } from '../../domain/counted';
@@ -28,6 +28,12 @@ export function PersonPicker({ value, onChange, load, picked, onPeople }: Props)
   const [isOpen, setOpen] = useState(false);
   const [place, setPlace] = useState(-1);
   const listId = useId();
+  const field = useRef<HTMLInputElement>(null);
+  // The names open below it, where the keyboard and the dock lie.
+  useEffect(() => {
+    const { top } = field.current!.getBoundingClientRect();
+    if (isOpen && top > innerHeight / 3) field.current!.scrollIntoView();
+  }, [isOpen]);
   useEscape(isOpen ? () => setOpen(false) : null);
   const { value: people } = useLoaded(async () => {
     const all = await load().catch(() => []);
@@ -65,6 +71,7 @@ export function PersonPicker({ value, onChange, load, picked, onPeople }: Props)
       }}
     >
       <input
+        ref={field}
         class="input"
         role="combobox"
         aria-label="Search people"

@@ -22,6 +22,12 @@ const DONE: Readonly<Record<Decision, string>> = {
   clear: 'Report cleared.',
 };
 
+/** A deleted comment doesn't come back, and a person was never gone. */
+const doneText = (decision: Decision, { type, status }: ReportSummary): string =>
+  decision === 'restore' && (type === 'user' || status === 'removed')
+    ? 'Marked as fine.'
+    : DONE[decision];
+
 type Props = Pick<PageProps, 'services'> & { name?: string };
 
 /** What people reported, and what becomes of it. */
@@ -37,10 +43,10 @@ export default function AdminReports({ services, name = OWNER_NAME }: Props) {
     try {
       await decisionsOn(services, report, name)[decision]();
     } catch (failure) {
-      say((await whyNotSaved(failure)) || 'That did not save', 'bad');
+      say((await whyNotSaved(failure)) || 'That did not save', 'bad', failure);
       return;
     }
-    say(DONE[decision]);
+    say(doneText(decision, report));
     // The list is read before the button is free again: nobody decides twice.
     await services.reports.fetchAll().then(set, reload);
   };

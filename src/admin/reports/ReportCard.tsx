@@ -39,6 +39,7 @@ export function ReportCard({ report, onDecide }: Props) {
   const [isAsking, ask] = useState(false);
   const { type, meta, count, hidden, status, reporters, ts } = report;
   const { owner = '', text } = meta;
+  // How it is now, and what the owner decided: both can be "hidden".
   const state = [counted(count, 'report'), hidden && 'hidden', status].filter(Boolean);
   // A room hides its messages by its own count of reports.
   const isInRoom = roomOf(report) !== null;

@@ -13,6 +13,7 @@ import { uploadBigFile } from '../../photos/bigUpload';
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';
 import { useAnswer } from '../ui/useAnswer';
+import { useArrivals } from '../ui/useArrivals';
 import styles from './AdminRivalries.module.css';
 import { DRESSED_DERBIES } from './derbies';
 import { RivalryCard } from './RivalryCard';
@@ -31,7 +32,9 @@ type Props = Pick<PageProps, 'services'> & { name?: string; upload?: typeof uplo
 export default function AdminRivalries(props: Props) {
   const { name = OWNER_NAME, upload = uploadBigFile } = props;
   const { rivalryMedia } = props.services;
-  const { value: index, error, reload } = useLoaded(rivalryMedia.fetchIndex, []);
+  const stored = useLoaded(rivalryMedia.fetchIndex, []);
+  useArrivals(stored, rivalryMedia.fetchIndex);
+  const { value: index, error, reload } = stored;
   const [search, setSearch] = useState('');
   const [filter, setFilter] = useState<Filter>('all');
   const [answer, say] = useAnswer();
@@ -41,7 +44,7 @@ export default function AdminRivalries(props: Props) {
     try {
       await change();
     } catch (failure) {
-      say(`Not saved: ${await whyNotSaved(failure)}`, 'bad');
+      say(`Not saved: ${await whyNotSaved(failure)}`, 'bad', failure);
       return false;
     }
     say(done);

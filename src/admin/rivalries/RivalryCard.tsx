@@ -5,6 +5,7 @@ import { PasteButton } from '../../core/ui/PasteButton';
 import { useLoaded } from '../../core/useLoaded';
 import { type RivalryMedia, rivalryMediaSource } from '../../domain/rivalryMedia';
 import { PictureLink } from '../../photos/PictureLink';
+import { AskedButton } from '../ui/AskedButton';
 import { Footage } from '../ui/Footage';
 import tools from '../ui/tools.module.css';
 import { useNear } from '../ui/useNear';
@@ -83,9 +84,14 @@ export function RivalryCard({ hidden, onFile, onLink, onRemove, ...media }: Prop
         </FileButton>
         <PasteButton />
         {record && (
-          <button type="button" class="btn" disabled={isBusy} onClick={() => run(onRemove())}>
+          <AskedButton
+            question={`Delete the picture of ${name} for everybody?`}
+            yes="Delete it"
+            disabled={isBusy}
+            onYes={() => run(onRemove())}
+          >
             Remove
-          </button>
+          </AskedButton>
         )}
       </div>
       <PictureLink

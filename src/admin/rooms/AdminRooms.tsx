@@ -25,8 +25,8 @@ export default function AdminRooms({ services: { room }, name = OWNER_NAME }: Pr
     try {
       await change(() => room.setLeagueOff(league.id, off, name));
       say(`${league.name}: rooms ${off ? 'off' : 'on'}.`);
-    } catch {
-      say('Could not save. Sign in securely and try again.', 'bad');
+    } catch (error) {
+      say('Could not save. Sign in securely and try again.', 'bad', error);
     }
   };
 

@@ -6,9 +6,11 @@ import { SOUND_SLOTS, type SoundMeta, type SoundSlot } from '../../domain/soundM
 import { decodeFile } from '../../effects/sound/decodeFile';
 import { audioReady } from '../../effects/sound/engine';
 import { playGoalSound } from '../../effects/sound/goalSounds';
+import { AskedButton } from '../ui/AskedButton';
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';
 import { type Answer, useAnswer } from '../ui/useAnswer';
+import { useArrivals } from '../ui/useArrivals';
 import styles from './AdminSounds.module.css';
 import { SoundEditor } from './SoundEditor';
 import { type SoundEditing, useSoundEditor } from './useSoundEditor';
@@ -57,9 +59,14 @@ function Slot({ slot: { key, label, hint }, meta, editor, answer }: SlotProps) {
         </FileButton>
         <PasteButton />
         {meta?.[key] && (
-          <button type="button" class="btn" disabled={isBusy} onClick={() => editor.reset(key)}>
+          <AskedButton
+            question={`Delete ${meta[key].name ? `"${meta[key].name}"` : 'your sound'} for everybody?`}
+            yes="Delete it"
+            disabled={isBusy}
+            onYes={() => editor.reset(key)}
+          >
             Use the built-in sound
-          </button>
+          </AskedButton>
         )}
       </div>
       {editing?.slot === key && <SoundEditor {...{ editing, editor, answer }} />}
@@ -73,7 +80,9 @@ interface Props extends Pick<PageProps, 'services'> {
 
 /** Where the owner gives the app sounds of their own. */
 export default function AdminSounds({ services: { sounds }, decode = decodeFile }: Props) {
-  const { value: meta, reload } = useLoaded(sounds.fetchMeta, []);
+  const stored = useLoaded(sounds.fetchMeta, []);
+  useArrivals(stored, sounds.fetchMeta);
+  const { value: meta, reload } = stored;
   const [answer, say] = useAnswer();
   const editor = useSoundEditor({ sounds, decode, say, onChanged: reload });
   return (

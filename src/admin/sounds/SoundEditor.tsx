@@ -1,4 +1,4 @@
-import { useMemo } from 'preact/hooks';
+import { useEffect, useMemo, useRef } from 'preact/hooks';
 import { Knob } from '../../core/ui/Knob';
 import { SOUND_MAX_SECONDS, SOUND_SAMPLE_RATE } from '../../domain/soundMeta';
 import { Dock } from '../ui/Dock';
@@ -79,8 +79,11 @@ function Wave({ editing, editor }: Omit<Props, 'answer'>) {
 
 export function SoundEditor({ editing, editor, answer }: Props) {
   const { sound, cut, volume } = editing;
+  const whole = useRef<HTMLFieldSetElement>(null);
+  // It opens below the button that was tapped.
+  useEffect(() => whole.current!.scrollIntoView?.({ block: 'nearest' }), [sound]);
   return (
-    <fieldset class={styles.editor} aria-label="Sound editor">
+    <fieldset ref={whole} class={styles.editor} aria-label="Sound editor">
       <Wave {...{ editing, editor }} />
       <Knob
         text="Volume"

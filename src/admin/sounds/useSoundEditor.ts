@@ -47,7 +47,7 @@ export const useSoundEditor = ({ sounds, decode, say, onChanged }: Options) => {
     try {
       await job();
     } catch (error) {
-      say(`Not saved: ${await whyNotSaved(error)}`, 'bad');
+      say(`Not saved: ${await whyNotSaved(error)}`, 'bad', error);
     }
     setJobs(count => count - 1);
   };

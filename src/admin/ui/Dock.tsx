@@ -24,7 +24,11 @@ interface Props {
 /** Stays in sight above the bar: what a page can do next, and what became of it. */
 export function Dock({ answer, children }: Props) {
   return (
-    <div class={styles.dock} data-empty={answer || children ? undefined : ''}>
+    <div
+      class={styles.dock}
+      data-dock={children ? '' : undefined}
+      data-empty={answer || children ? undefined : ''}
+    >
       <div class={styles.fold} data-open={answer ? '' : undefined}>
         <p role="status">
           {answer && (

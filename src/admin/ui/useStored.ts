@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { onReconnect, useLostSince } from '../../core/line';
+import { expectAnswer, onReconnect, useLostSince } from '../../core/line';
 import type { OnError, Stop } from '../../domain/dbAdapter';
 import { isPermissionDenied } from '../../domain/isPermissionDenied';
 
@@ -32,8 +32,15 @@ export const useStored = <T>(
 
   useEffect(() => {
     setFailed(false);
-    return watch(
+    let arrive = (): void => {};
+    void expectAnswer(
+      new Promise<void>(done => {
+        arrive = done;
+      }),
+    );
+    const stop = watch(
       value => {
+        arrive();
         newest.current = { value };
         if (!underWay.current) stored.current = newest.current;
         setLatest(newest.current);
@@ -41,6 +48,10 @@ export const useStored = <T>(
       },
       () => setFailed(true),
     );
+    return () => {
+      arrive();
+      stop();
+    };
   }, [round]);
   useEffect(() => onReconnect(() => setBefore(null)), []);
 

@@ -130,10 +130,11 @@ export default function AdminUsers({ services }: Props) {
       say('');
       try {
         await rights.change(list, name, on);
-      } catch {
+      } catch (error) {
         say(
           list === 'banned' ? 'Could not update the ban list.' : 'Could not update the role.',
           'bad',
+          error,
         );
       }
     },

@@ -5,6 +5,7 @@ import { freshImport } from '../staleGuard';
 import { withDeadline } from '../withDeadline';
 import type { DatabaseClient } from './databaseClient';
 import { keepAlive } from './keepAlive';
+import { NO_ANSWER } from './noAnswer';
 
 export { KEEPALIVE_TRIES, keepAlive } from './keepAlive';
 
@@ -14,7 +15,6 @@ export const READ_TIMEOUT_MS = 12_000;
 const CLOCK_WAIT_MS = 3000;
 /** Pause before the client, whose file did not arrive, is fetched again. */
 const LOAD_AGAIN_MS = 5000;
-const NO_ANSWER = 'The database did not answer. Check your connection and try again.';
 const DENIED = /permission[ _]denied/i;
 
 const answerWithin = <T>(ms: number, answer: Promise<T>): Promise<T> =>

@@ -13,11 +13,13 @@ interface Props {
   isBusy: boolean;
   /** Shows the picture as it was for as long as the button is held. */
   onBefore(isHeld: boolean): void;
+  onStartOver(): void;
   onBack(): void;
   onSave(): void;
 }
 
-export function CleanControls({ cleaning, isBusy, onBefore, onBack, onSave }: Props) {
+export function CleanControls(props: Props) {
+  const { cleaning, isBusy, onBefore, onStartOver, onBack, onSave } = props;
   const { brush, setBrush, strength, steps } = cleaning;
   return (
     <>
@@ -25,7 +27,7 @@ export function CleanControls({ cleaning, isBusy, onBefore, onBack, onSave }: Pr
         <button type="button" class="btn small" disabled={isBusy || !steps} onClick={cleaning.undo}>
           Undo
         </button>
-        <button type="button" class="btn small" disabled={isBusy} onClick={cleaning.startOver}>
+        <button type="button" class="btn small" disabled={isBusy} onClick={onStartOver}>
           Start over
         </button>
         <button

@@ -4,9 +4,9 @@ import { ActionButton } from '../../../core/ui/ActionButton';
 import { ClubBadge } from '../../../core/ui/ClubBadge';
 import { OutsideLink } from '../../../core/ui/OutsideLink';
 import { PlayerPhoto } from '../../../core/ui/PlayerPhoto';
-import { whyNotSaved } from '../../../core/whyNotSaved';
 import { useClubColor } from '../../../football/useClubColors';
 import { PlayerPhotoEditor } from '../../../photos/PlayerPhotoEditor';
+import { useChange } from '../../../photos/useChange';
 import pictures from '../pictures.module.css';
 import { PictureSearch } from '../search/PictureSearch';
 import type { DeskPlayer } from './deskPlayer';
@@ -45,16 +45,9 @@ interface Props {
 
 function Tools(props: Props) {
   const { p, report, services, me, wrapped, onChanged, onKeep, shared, onSharedUsed } = props;
-  const [failure, say] = useState('');
-  const use = async (link: string): Promise<void> => {
-    say('');
-    try {
-      await wrapped.setUrl(p, link, me);
-      onChanged(p.id);
-    } catch (error) {
-      say(`Not saved: ${await whyNotSaved(error)}`);
-    }
-  };
+  // Once it is stored, the row shows it.
+  const { note: failure, change } = useChange(() => onChanged(p.id));
+  const use = (link: string): Promise<boolean> => change(() => wrapped.setUrl(p, link, me), '');
   return (
     <div class={styles.tools}>
       {report && (

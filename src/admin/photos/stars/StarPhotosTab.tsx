@@ -9,6 +9,7 @@ import { useRestAtFirst } from '../../../core/ui/tapRest';
 import { whyNotSaved } from '../../../core/whyNotSaved';
 import { OWNER_NAME } from '../../../domain/owner';
 import { mediaMatches } from '../../../effects/device';
+import { AskFirst } from '../../ui/AskFirst';
 import { createTurns } from '../../ui/createTurns';
 import { Dock } from '../../ui/Dock';
 import { useAnswer } from '../../ui/useAnswer';
@@ -38,6 +39,9 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
   const [text, type] = useState('');
   /** Clubs with something under way. */
   const [busy, setBusy] = useState<readonly string[]>([]);
+  const [asked, ask] = useState<{ id: string; label: string; act(): Promise<unknown> } | null>(
+    null,
+  );
   const [inTurn] = useState(createTurns);
   const [answer, say] = useAnswer();
   const isBegun = useRef(false);
@@ -81,7 +85,7 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
       say(done);
       return true;
     } catch (error) {
-      say(`Not saved: ${await whyNotSaved(error)}`, 'bad');
+      say(`Not saved: ${await whyNotSaved(error)}`, 'bad', error);
       return false;
     } finally {
       setBusy(ids => ids.filter((_, place) => place !== ids.indexOf(id)));
@@ -97,6 +101,16 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
   }
 
   const id = lead?.club.id ?? '';
+  const takeAway = (label: string, save: () => Promise<void>, done: string) => {
+    const act = (): Promise<boolean> => change(id, save, done);
+    // An uploaded picture is gone with it.
+    const isAskedAbout = Boolean(lead?.pick?.blob);
+    return (
+      <ActionButton onAct={isAskedAbout ? async () => ask({ id, label, act }) : act}>
+        {label}
+      </ActionButton>
+    );
+  };
   return (
     <section class={styles.desk} aria-labelledby="star-photos">
       <header>
@@ -158,26 +172,23 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
             <AllDone text="Nothing here." />
           )}
           <Dock answer={answer}>
-            {lead && (
+            {lead && asked?.id === id && (
+              <AskFirst
+                question={`Delete the picture that was uploaded for ${lead.club.name}?`}
+                yes={asked.label}
+                onYes={() => asked.act().then(() => ask(null))}
+                onNo={() => ask(null)}
+              />
+            )}
+            {lead && asked?.id !== id && (
               <>
-                <ActionButton
-                  onAct={() =>
-                    change(
-                      id,
-                      () => starPicks.hide(id, me),
-                      'Hidden: the card shows the club crest.',
-                    )
-                  }
-                >
-                  Hide photo
-                </ActionButton>
-                {lead.pick && (
-                  <ActionButton
-                    onAct={() => change(id, () => starPicks.clear(id, me), 'Back to automatic.')}
-                  >
-                    Reset
-                  </ActionButton>
+                {takeAway(
+                  'Hide photo',
+                  () => starPicks.hide(id, me),
+                  'Hidden: the card shows the club crest.',
                 )}
+                {lead.pick &&
+                  takeAway('Reset', () => starPicks.clear(id, me), 'Back to automatic.')}
                 <ActionButton
                   class="btn primary"
                   onAct={() => change(id, () => starPicks.approve(id, me), 'Approved.', next)}

@@ -1,0 +1,35 @@
+import type { ComponentChildren } from 'preact';
+import { useState } from 'preact/hooks';
+import { useRestAtFirst } from '../../core/ui/tapRest';
+import { AskFirst } from './AskFirst';
+
+interface Props {
+  /** Names what would be gone. */
+  question: string;
+  yes: string;
+  onYes(): Promise<unknown>;
+  class?: string;
+  disabled?: boolean;
+  children: ComponentChildren;
+}
+
+/** A button for what nothing takes back. The question takes its place. */
+export function AskedButton({ question, yes, onYes, class: className = 'btn', ...rest }: Props) {
+  const [isAsking, ask] = useState(false);
+  // Its neighbours move with it.
+  const row = useRestAtFirst<HTMLElement>(isAsking);
+  const close = (): void => ask(false);
+  return isAsking ? (
+    <AskFirst question={question} yes={yes} onYes={() => onYes().then(close)} onNo={close} />
+  ) : (
+    <button
+      type="button"
+      class={className}
+      {...rest}
+      onClick={({ currentTarget }) => {
+        row.current = currentTarget.parentElement;
+        ask(true);
+      }}
+    />
+  );
+}
