@@ -1,4 +1,4 @@
-import type { Locator, Page } from 'playwright-core';
+import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
@@ -9,9 +9,9 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
-const openGame = async (route: string, hasTouch = false): Promise<Page> => {
+const openGame = async (route: string, options?: BrowserContextOptions): Promise<Page> => {
   const storageState = await app.deviceOf('Farah');
-  return app.open(route, { storageState, hasTouch });
+  return app.open(route, { storageState, ...options });
 };
 
 /** Lets the table play, and plays along, until the button is there. */
@@ -29,7 +29,7 @@ const playUntil = async (
 };
 
 test('a newcomer learns dominoes by touch, and plays on into the next round', async () => {
-  const page = await openGame('games', true);
+  const page = await openGame('games', { hasTouch: true });
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap();
   await page.locator('[data-game=domino]').getByRole('link').tap();
   await tap('Play vs Bots');
@@ -53,7 +53,8 @@ test('a newcomer learns dominoes by touch, and plays on into the next round', as
 });
 
 test('the daily challenge is played by keyboard, and is over for today', async () => {
-  const page = await openGame('games/domino');
+  const viewport = { width: 1280, height: 800 };
+  const page = await openGame('games/domino', { viewport });
   const { keyboard } = page;
   const pressByKey = async (button: Locator): Promise<void> => {
     await button.waitFor();
@@ -74,6 +75,9 @@ test('the daily challenge is played by keyboard, and is over for today', async (
     });
     if (!(await leave.isVisible())) await pressByKey(goOn);
   }
+  const scores = page.locator('.dm-panel .sum');
+  expect(await scores.count()).toBe(2);
+  expect((await scores.last().boundingBox())!.y).toBeLessThan(viewport.height);
   await pressByKey(leave);
   await expect.poll(() => button(/Daily challenge (Won|Played) today/).isVisible()).toBe(true);
   await page.context().close();

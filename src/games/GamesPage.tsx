@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'preact/hooks';
 import type { PageProps } from '../core/pageProps';
 import { Notice } from '../core/ui/Notice';
 import type { Viewer } from '../domain/pages';
@@ -15,11 +16,21 @@ import {
 type Props = Pick<PageProps, 'name' | 'isAdmin' | 'services' | 'go' | 'arg'> &
   Partial<Pick<PageProps, 'roles'>>;
 
+/** The link that was followed is gone: keyboard and screen reader go on in the page. */
+const useFocusOnChange = (gameId: string | undefined): void => {
+  const last = useRef(gameId);
+  useEffect(() => {
+    if (last.current !== gameId) document.querySelector('main')?.focus({ preventScroll: true });
+    last.current = gameId;
+  }, [gameId]);
+};
+
 /** The app's games; a route such as `games/domino` opens one of them. */
 export default function GamesPage({ name, isAdmin, roles = [], services, go, arg }: Props) {
   const viewer: Viewer = { isOwner: isAdmin, roles };
   const [id, ...rest] = (arg ?? '').split('/').filter(Boolean);
   const game = findGame(id);
+  useFocusOnChange(game?.id);
   if (game && canOpenGame(game, viewer)) {
     const person = { name, isAdmin, roles };
     return (

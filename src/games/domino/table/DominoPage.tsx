@@ -17,6 +17,7 @@ const coverPage = (screen: HTMLElement): (() => void) => {
     (part): part is HTMLElement => part instanceof HTMLElement && !part.contains(screen),
   );
   for (const part of behind) part.inert = true;
+  screen.focus({ preventScroll: true });
   return () => {
     for (const part of behind) part.inert = false;
   };
@@ -32,7 +33,7 @@ export default function DominoPage({ host, route }: GameProps) {
 
   return (
     <Portal>
-      <main ref={page} class="domino-full" aria-label={host.game.title}>
+      <main ref={page} class="domino-full" tabIndex={-1} aria-label={host.game.title}>
         {state === 'loading' && (
           <div class={styles.loading}>
             <Skeleton blocks={[LOADING_HEIGHT]} label={`Loading ${host.game.title}`} />

@@ -120,7 +120,9 @@ const findMoves = (desk: TableDesk): void => {
 export const createTable = (root: HTMLElement, ctx: TableContext): TableHandle => {
   const host = document.createElement('div');
   host.className = 'dm-table';
+  host.tabIndex = -1;
   root.append(host);
+  host.focus({ preventScroll: true });
   const { desk, end } = createDesk(root, host, ctx);
   const { state } = desk;
   let stopDealEnd = (): void => {};

@@ -74,13 +74,14 @@ function End({ desk, plan, end }: EndProps) {
         class={looks.filter(Boolean).join(' ')}
         data-act="end"
         data-end={end}
-        aria-label={outer ? String(open) : t('pick_end')}
+        aria-label={outer ? `${t('pick_end')}: ${open}` : t('pick_end')}
         style={boxOf(slot, plan.unit, plan.x, plan.y)}
       />
       {outer && (
         <b
           key={outer.t}
           class="dm-coin"
+          aria-hidden="true"
           style={{ left: px(plan.x + slot.x * plan.unit), top: px(plan.y + slot.y * plan.unit) }}
         >
           {open}
@@ -147,6 +148,11 @@ function Line({ desk, room, plan }: LineProps) {
       {(Object.keys(plan.slots) as TableEnd[]).map(end => (
         <End key={end} desk={desk} plan={plan} end={end} />
       ))}
+      {round.chain.length > 0 && (
+        <p class="dm-hidden">
+          {t('names_open')}: {round.ends.join(' · ')}
+        </p>
+      )}
     </>
   );
 }

@@ -58,6 +58,14 @@ test('a newcomer sees how to play first, then chooses a table, and plays', async
   expect([viewNow(), tables.length]).toEqual(['menu', 0]);
 });
 
+test('keyboard and screen reader go along to the next screen', async () => {
+  keepTutorialSeen();
+  start();
+  find('[data-act=bots]')!.focus();
+  await press('bots');
+  expect(document.activeElement?.textContent).toContain('Start game');
+});
+
 test('teams are always two and two', async () => {
   keepTutorialSeen();
   start();

@@ -33,6 +33,7 @@ const buildRoot = (el: HTMLElement) => {
   root.className = 'dm-root';
   render(<PictureDefs />, root);
   const [screen, panel, question] = Array.from({ length: 3 }, () => document.createElement('div'));
+  screen!.tabIndex = -1;
   root.append(screen!, panel!, question!);
   el.append(root);
   return { root, screen: screen!, panel: panel!, question: question! };
@@ -79,6 +80,7 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     isLeaving: false,
   };
 
+  let shownView = state.view;
   const draw = (): void => {
     if (isGone) return;
     const { view, panel, isLeaving } = state;
@@ -87,14 +89,17 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     root.dataset.view = view;
     root.style.setProperty('--pace', String(pace.factor()));
     acc.apply(root);
-    render(<Screen shell={shell} />, layers.screen);
-    render(<OpenPanels shell={shell} />, layers.panel);
-    render(isLeaving ? <LeavePanel /> : null, layers.question);
-    // Whoever goes through a dialog by keyboard stays in it.
+    // Whoever goes through a dialog by keyboard stays in it. What it covered can take the focus back.
     const isCovered = Boolean(panel) || isLeaving;
     layers.screen.inert = isCovered;
     layers.panel.inert = isLeaving;
     root.querySelector('.dm-table')?.toggleAttribute('inert', isCovered);
+    render(<Screen shell={shell} />, layers.screen);
+    render(<OpenPanels shell={shell} />, layers.panel);
+    render(isLeaving ? <LeavePanel /> : null, layers.question);
+    // The button that led here is gone, and keyboard and screen reader would start over with the page.
+    if (view !== shownView && view !== 'game') layers.screen.focus({ preventScroll: true });
+    shownView = view;
   };
 
   const followLanguage = async (): Promise<void> => {

@@ -18,7 +18,7 @@ interface OfferProps {
 
 function Offer({ act, isMain, children }: OfferProps) {
   return (
-    <button type="button" class={isMain ? 'dm-hintbtn main' : 'dm-hintbtn'} data-act={act}>
+    <button type="button" class={isMain ? 'dm-hintbtn next' : 'dm-hintbtn'} data-act={act}>
       <span>{children}</span>
     </button>
   );

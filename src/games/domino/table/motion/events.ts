@@ -2,7 +2,7 @@ import { unmarkedName } from '../../roomSeats';
 import type { PublicRoom, RoomEvent, RoundView, SeatIndex } from '../../types';
 import { DominoAudio } from '../sound/audio';
 import type { TableDesk } from '../tableState';
-import { showBubble, showNote } from '../talk/bubbles';
+import { clearNotes, showBubble, showNote } from '../talk/bubbles';
 import { showTalkEvent } from '../talk/talkEvent';
 import { t } from '../texts/i18n';
 import { dealAnimation } from './deal';
@@ -35,6 +35,7 @@ const followEvent = (desk: TableDesk, room: PublicRoom, event: RoomEvent, slam?:
   const now = Date.now();
   switch (event.k) {
     case 'deal':
+      clearNotes(desk);
       dealAnimation(desk);
       break;
     case 'play':

@@ -200,6 +200,9 @@ export const startTally = (desk: TableDesk, result: RoundResult, key: string): v
     }
     layer.classList.add('fin');
     label.textContent = scoresLine(desk, result.side!);
+    // Nobody's words stand where the whole number will.
+    number.textContent = String(result.points);
+    makeRoomForBubbles(desk);
     countUp(number, result.points);
     DominoAudio.play('total');
   });

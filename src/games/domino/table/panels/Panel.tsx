@@ -17,12 +17,19 @@ interface Props {
 /** A dialog over the game. Its first button gets the focus, and whoever had it gets it back. */
 export function Panel({ name, title, label, role = 'dialog', look, children, foot }: Props) {
   const panel = useRef<HTMLDivElement>(null);
+  const body = useRef<HTMLDivElement>(null);
   const titleId = useId();
   useLayoutEffect(() => {
     const before = document.activeElement;
     panel.current?.querySelector<HTMLElement>('[data-first]')?.focus({ preventScroll: true });
     return () => (before as HTMLElement | null)?.focus?.({ preventScroll: true });
   }, []);
+  // What doesn't fit is scrolled by keyboard, too.
+  useLayoutEffect(() => {
+    const text = body.current!;
+    if (text.scrollHeight > text.clientHeight) text.tabIndex = 0;
+    else text.removeAttribute('tabindex');
+  });
   return (
     <div class="dm-overlay" data-ov={name}>
       {/* biome-ignore lint/a11y/useAriaPropsSupportedByRole: both of its roles are dialogs */}
@@ -35,7 +42,7 @@ export function Panel({ name, title, label, role = 'dialog', look, children, foo
         aria-labelledby={label ? undefined : titleId}
       >
         <h2 id={titleId}>{title}</h2>
-        <div class="body" tabIndex={look?.startsWith('tall') ? 0 : undefined}>
+        <div ref={body} class="body">
           {children}
         </div>
         <div class="foot">{foot}</div>

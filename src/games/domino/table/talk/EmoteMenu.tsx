@@ -1,3 +1,4 @@
+import { useLayoutEffect } from 'preact/hooks';
 import { EMOJIS, PHRASES } from '../../emotes';
 import type { TableDesk } from '../tableState';
 import { t } from '../texts/i18n';
@@ -5,6 +6,7 @@ import { usePanelFocus } from './usePanelFocus';
 
 export function EmoteMenu({ desk }: { desk: TableDesk }) {
   const { panel, close, onKeyDown } = usePanelFocus<HTMLFieldSetElement>(desk);
+  useLayoutEffect(() => panel.current?.querySelector('button')?.focus(), []);
   const send = (id: string): void => {
     close();
     void desk.sendCommand({ type: 'emote', id });

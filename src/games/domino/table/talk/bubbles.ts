@@ -12,7 +12,7 @@ import { type Box, overlapsAny, placeBubble } from './placeBubble';
 const FADE_MS = 600;
 const SHORTEST_HOLD_MS = 1_200;
 /** What has to be seen also while somebody speaks. */
-const KEEP_CLEAR = '.dm-coin, .dm-zone.on, .dm-count .sum, .dm-chips, .dm-centre > *, .dm-ring';
+const KEEP_CLEAR = '.dm-zone.on, .dm-count .sum, .dm-chips, .dm-centre > *, .dm-ring, .dm-say';
 
 const voicesOf = ({ nodes: { table } }: TableDesk): HTMLElement | null => {
   const standing = table?.querySelector<HTMLElement>(':scope > .dm-voices');
@@ -36,6 +36,14 @@ const boxOf = ({ offsetLeft, offsetTop, offsetWidth, offsetHeight }: HTMLElement
   width: offsetWidth,
   height: offsetHeight,
 });
+
+/** The coins of the open ends, in the window. They count in full while they still grow. */
+export const openEnds = ({ nodes: { board } }: TableDesk): Box[] => {
+  if (!board) return [];
+  const { x, y } = board.getBoundingClientRect();
+  const coins = [...board.querySelectorAll<HTMLElement>('.dm-coin')].map(boxOf);
+  return coins.map(coin => ({ ...coin, x: x + coin.x, y: y + coin.y }));
+};
 
 const linesIn = (voices: HTMLElement): HTMLElement[] => [
   ...voices.querySelectorAll<HTMLElement>('.dm-bubble:not(.big)'),
@@ -73,6 +81,7 @@ const place = (desk: TableDesk, voices: HTMLElement, bubble: HTMLElement): void 
   const edge = board ? BOARD_REACH : 0;
   const taken = [
     ...[...table.querySelectorAll(KEEP_CLEAR)].map(element => boxIn(layer, element)),
+    ...openEnds(desk).map(end => ({ ...end, x: end.x - layer.x, y: end.y - layer.y })),
     ...linesIn(voices)
       .filter(other => other !== bubble)
       .map(boxOf),

@@ -42,7 +42,7 @@ export function GameEnd({ desk }: { desk: TableDesk }) {
         {roundFrom(mySideOf(room!, mySeat), session.sides).map(side => (
           <li
             key={side}
-            class={side === session.winnerSide ? 'dm-hrow side win' : 'dm-hrow side'}
+            class={side === session.winnerSide ? 'dm-hrow team win' : 'dm-hrow team'}
             style={{ '--col': seatColor(room!, side, mySeat) }}
           >
             <span class="name">{sideName(desk, side)}</span>
