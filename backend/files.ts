@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { readFile, stat } from 'node:fs/promises';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
+import { createLine } from './push/breathe';
 
 /** Answers with files: packed where it pays, in parts where a player asks for parts. */
 
@@ -30,6 +31,9 @@ const TYPES: Readonly<Record<string, string>> = {
 export const FOR_EVER = 'public, max-age=31536000, immutable';
 export const ASK_AGAIN = 'no-cache';
 
+/** To hand over so many bytes takes long enough to let others in between. */
+const BIG = 64 * 1024;
+const handOver = createLine();
 const PACKS_WELL = /^text\/|json|xml|wasm|x-icon/;
 const MIN_PACKED = 1024;
 
@@ -161,6 +165,7 @@ export const sendFile = async (request: Request, file: FileAnswer): Promise<Resp
     return new Response(bodyOf(bytes.subarray(first, last + 1)), { status: 206, headers });
   }
   const [body, encoding] = await pack(file, request.headers.get('Accept-Encoding') ?? '');
+  if (body.length > BIG) await handOver();
   if (PACKS_WELL.test(type)) headers.set('Vary', 'Accept-Encoding');
   else headers.set('Accept-Ranges', 'bytes');
   if (encoding) headers.set('Content-Encoding', encoding);

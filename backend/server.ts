@@ -1,4 +1,10 @@
-import type { IncomingMessage, Server, ServerResponse } from 'node:http';
+import {
+  createServer,
+  type IncomingMessage,
+  type RequestListener,
+  type Server,
+  type ServerResponse,
+} from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
 import type { Duplex } from 'node:stream';
@@ -13,7 +19,9 @@ import { openData } from './data';
 import type { Database } from './database/database';
 import { type Counts, createCounts } from './jobs/counts';
 import { createLeaderboard, type Leaderboard } from './jobs/leaderboard';
+import { oneByOne } from './oneByOne';
 import { createPageSource, isPage, type Source, withHeaders } from './page';
+import { createLine } from './push/breathe';
 import type { Post } from './push/post';
 import type { Push } from './push/push';
 import { createTables, type Tables } from './tables/tables';
@@ -99,11 +107,16 @@ export const createBackend = async ({
     start = done;
   });
   let answer: (request: Request, env: object) => Response | Promise<Response>;
+  /** Hundreds of requests can arrive at the same moment. */
+  const begin = createLine();
   const server = createAdaptorServer({
     fetch: async (request, env) => {
       await started;
+      await begin();
       return answer(request, env);
     },
+    createServer: ((_: object, listener: RequestListener) =>
+      createServer(oneByOne(listener))) as typeof createServer,
   }) as Server;
   server.headersTimeout = HEAD_MS;
   server.requestTimeout = REQUEST_MS;
@@ -173,6 +186,7 @@ export const createBackend = async ({
       return;
     }
     await started;
+    await begin();
     socket.take(request, line, head);
   });
 

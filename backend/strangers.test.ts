@@ -92,12 +92,17 @@ test.each<Order['attack']>([
   'many small writes',
   'sign-in names of 60 KB',
   'one file in a thousand spellings',
+  'files that nobody takes',
+  'thousands of requests in one breath',
   'new accounts',
   'comparing what one may not write',
 ])('%s: others hardly notice', { retry: 2 }, async attack => {
   // A busy machine makes people wait without any attack.
-  const calmUntil = Date.now() + CALM_MS;
-  const calm = await playUntil(() => Date.now() > calmUntil);
+  let calm: number;
+  do {
+    const calmUntil = Date.now() + CALM_MS;
+    calm = await playUntil(() => Date.now() > calmUntil);
+  } while (calm > LONGEST_WAIT_MS);
   const before = process.memoryUsage().rss;
   attacker.send({ attack, origin: backend.origin, token, ms: ATTACK_MS } satisfies Order);
   const longest = await playUntilHeard();

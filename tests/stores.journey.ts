@@ -37,6 +37,11 @@ const servicesOf = async (name: Person): Promise<[Person, Services]> => {
 beforeAll(async () => {
   backend = await startTestBackend();
   await backend.database.write('cache_v2/fixtures/2021', { data: [SOON, LIVE], ts: 1 });
+  await backend.database.write('app_data/social/players/7001/comments/c1', {
+    user: 'Salma',
+    text: 'Fine player',
+    ts: 1,
+  });
   await backend.database.write('app_data/photoeditors/Lina', 'Lina');
   await backend.database.write('app_data/roles/moderator/Salma', 'Salma');
   as = Object.fromEntries(await Promise.all(PEOPLE.map(servicesOf))) as Record<Person, Services>;

@@ -204,6 +204,7 @@ describe('who may write', () => {
     ['app_data/social/players/7001/comments/c2', message('Anna', { ts: 9e15 }), NOBODY],
     ['app_data/social/players/7001/comments/c1', null, ['Ostrand', 'Anna']],
     ['app_data/social/players/7001/reports/c1/Ben', true, ['Ben']],
+    ['app_data/social/players/7001/reports/c9/Ben', true, NOBODY],
     ['app_data/playerfollows/Anna/7001', { name: 'P' }, ['Anna']],
     ['app_data/playerfans/7001/Anna', true, ['Anna']],
 
@@ -225,6 +226,10 @@ describe('who may write', () => {
     ['app_data/reports/user:Ben/meta', { type: 'user', owner: 'Lina', ts: 1 }, NOBODY],
     ['app_data/reports/comment:7001:c1/meta', { owner: 'Anna', ts: 1 }, UNBANNED],
     ['app_data/reports/comment:7001:c1/meta', { owner: 'Ben', ts: 1 }, NOBODY],
+    ['app_data/reports/user:Nobody/meta', { type: 'user', ts: 1 }, NOBODY],
+    ['app_data/reports/user:Nobody/by/Ben', { reason: 'spam', ts: 1 }, NOBODY],
+    ['app_data/reports/comment:7001:c9/by/Ben', { reason: 'spam', ts: 1 }, NOBODY],
+    ['app_data/reports/comment:__check:probe/by/Ben', { reason: 'other', ts: 1 }, ['Ben']],
     ['app_data/reports/nonsense/meta', { type: 'user', ts: 1 }, NOBODY],
     ['app_data/reports/comment:m502:m1/meta', { type: 'comment', ts: 1 }, NOBODY],
     ['app_data/reports/comment:m502:m1/by/Ben', { reason: 'spam', ts: 1 }, ['Ben']],

@@ -1,3 +1,4 @@
+import { childrenOf } from '../../src/domain/childrenOf';
 import { reportKey } from '../../src/domain/communityReports';
 import {
   isLeagueCode,
@@ -36,6 +37,8 @@ export type Condition = (attempt: Attempt) => boolean;
 /** Entries of one person in one list. */
 const MAX_OWN = 1000;
 const MAX_DEVICES = 50;
+/** Comments of one person on one player, and pictures that one person reports: others read all of them. */
+const MAX_SAID = 200;
 /** Where the app's own check writes a message and removes it. */
 const TEST_ROOM = '__check';
 const TABLE_ROOM = /^g-/;
@@ -131,9 +134,25 @@ const speaksAsOneself = ({ name, before, after }: Attempt): boolean => {
   );
 };
 
+/** Whether few enough entries of a list that everybody reads are this person's. */
+const saysLittle = ({ read }: Attempt, list: string, isOwn: (entry: unknown) => boolean): boolean =>
+  childrenOf(read(list)).filter(([, entry]) => isOwn(entry)).length < MAX_SAID;
+
 /** Comments are sorted by the time they name: one from the future would stand first for ever. */
-export const newComment: Condition = attempt =>
-  speaksAsOneself(attempt) && Number(record(attempt.after).ts) <= attempt.now + DAY_MS;
+export const newComment: Condition = attempt => {
+  const { name, at, after, now } = attempt;
+  const list = `app_data/social/players/${at.player}/comments`;
+  return (
+    speaksAsOneself(attempt) &&
+    Number(record(after).ts) <= now + DAY_MS &&
+    saysLittle(attempt, list, comment => record(comment).user === name)
+  );
+};
+
+export const marksComment: Condition = ({ at, after, read }) =>
+  after === null ||
+  (after === true &&
+    read(`app_data/social/players/${at.player}/comments/${at.comment}/user`) !== null);
 
 export const removesOwn: Condition = ({ name, before, after }) =>
   after === null && record(before).user === name;
@@ -194,10 +213,11 @@ const isReportKey = (key = ''): boolean => {
   return reportKey(type, ...parts) === key;
 };
 
-/** Whom a report is about: the person in its key, or whoever wrote the comment that it names. */
+/** Whom a report is about: the person in its key, or whoever wrote the comment that it names; null for nobody. */
 const reportedPerson = ({ at, read }: Attempt): Json => {
   const [type, first = '', comment] = (at.report ?? '').split(':');
-  if (type !== 'comment') return first;
+  if (type !== 'comment') return read(`app_data/users/${first}/username`);
+  if (first === TEST_ROOM) return '';
   const list = first.startsWith('m')
     ? `app_data/matchchat/${first.slice(1)}`
     : `app_data/social/players/${first}/comments`;
@@ -205,16 +225,17 @@ const reportedPerson = ({ at, read }: Attempt): Json => {
 };
 
 /** The owner of the app goes by the name in it: it can't be somebody who has nothing to do with it. */
-export const opensReport: Condition = attempt =>
-  attempt.before === null &&
-  isReportKey(attempt.at.report) &&
-  is('reportMeta')(attempt) &&
-  [undefined, '', reportedPerson(attempt)].includes(record(attempt.after).owner as string);
+export const opensReport: Condition = attempt => {
+  if (attempt.before !== null || !isReportKey(attempt.at.report)) return false;
+  const person = reportedPerson(attempt);
+  const { owner = '' } = record(attempt.after);
+  return person !== null && ['', person].includes(owner as string) && is('reportMeta')(attempt);
+};
 
 export const reportsSomebodyElse: Condition = attempt =>
   removes(attempt) ||
   (isReportKey(attempt.at.report) &&
-    reportedPerson(attempt) !== attempt.name &&
+    ![null, attempt.name].includes(reportedPerson(attempt) as string) &&
     is('reportVote')(attempt));
 
 /** Joins the reporters of a picture. What was decided about the same picture stays decided. */
@@ -224,8 +245,10 @@ export const filesPhotoReport: Condition = attempt => {
   const after = record(attempt.after);
   const samePhoto = before.photo === after.photo;
   const earlier = samePhoto ? without(before.by, name) : {};
+  const isReporter = (report: unknown): boolean => Object.hasOwn(record(record(report).by), name);
   return (
     is('photoReport')(attempt) &&
+    (isReporter(before) || saysLittle(attempt, 'app_data/photoreports', isReporter)) &&
     isSecureLink(after.photo) &&
     typeof record(after.by)[name] === 'number' &&
     sameJson(without(after.by, name), earlier) &&

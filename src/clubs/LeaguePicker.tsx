@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { useReconnect } from '../core/line';
 import type { Services } from '../core/services';
 import { Choice } from '../core/ui/Choice';
 import { Failure } from '../core/ui/Failure';
@@ -136,6 +137,8 @@ export function LeaguePicker({ user, onSave, onCancel, matchesRepo, intro = INTR
   const choice = useChoice(user);
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState('');
+  // What waited for the line is stored by now.
+  useReconnect(() => setError(''));
   const { leagues, unfinished } = choice;
 
   const save = async (): Promise<void> => {

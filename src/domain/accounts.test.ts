@@ -15,6 +15,9 @@ test.each([
   ['An\u00A0na', UNSEEN], // another blank
   ['\u3164\u3164', UNSEEN], // a letter without ink
   ['An\uD800na', UNSEEN], // half a character
+  ['مُحَمَّد', null],
+  ['Việt'.normalize('NFD'), null],
+  [`A${'\u0301'.repeat(20)}`, 'Username has too many accents on one letter.'],
 ])('%j as a new name: %s', (name, fault) => {
   expect(usernameFault(name)).toBe(fault);
 });

@@ -1,3 +1,4 @@
+import { withoutTowers } from './accents';
 import { BAD_KEY_CHARS } from './idRules';
 import { isTreeKey } from './jsonTree';
 import { OWNER_NAME } from './owner';
@@ -18,6 +19,7 @@ export const usernameFault = (name: string): string | null => {
   if (BAD_KEY_CHARS.test(name)) return 'Username cannot contain . $ # [ ] / characters.';
   // It joins the parts of report keys: such a person could neither chat nor be reported.
   if (name.includes(':')) return 'Username cannot contain : characters.';
+  if (withoutTowers(name) !== name) return 'Username has too many accents on one letter.';
   return UNSEEN.test(name) ? 'Username cannot contain invisible characters.' : null;
 };
 

@@ -1,3 +1,4 @@
+import { withoutTowers } from './accents';
 import { asText } from './asText';
 import { isRecord } from './isRecord';
 import { HOUR_MS } from './time';
@@ -48,7 +49,7 @@ export const MAINTENANCE_TEXT = 'Trovalo is being updated. Back in a few minutes
 
 /** Line breaks stay: an announcement may have paragraphs. */
 export const cleanControlText = (value: unknown, max: number): string =>
-  asText(value).replace(/[<>]/g, '').trim().slice(0, max);
+  withoutTowers(asText(value)).replace(/[<>]/g, '').trim().slice(0, max);
 
 const toneOf = (value: unknown): Announcement['tone'] => (value === 'warn' ? 'warn' : 'info');
 

@@ -1,3 +1,4 @@
+import { withoutTowers } from './accents';
 import { asText } from './asText';
 
 /** What may become a step of a database path. Everything typed by a person or read from a link passes one of these first. */
@@ -22,9 +23,10 @@ export const RESERVED_KEYS: ReadonlySet<string> = new Set([
   'hasOwnProperty',
 ]);
 
+/** What every object has by birth, such as `toString`, is no id either: a look-up would find it in any record. */
 export const isId = (value: unknown): boolean => {
   const id = asText(value);
-  return ID_PATTERN.test(id) && !RESERVED_KEYS.has(id);
+  return ID_PATTERN.test(id) && !RESERVED_KEYS.has(id) && !(id in Object.prototype);
 };
 
 /** Some sources write ids as numbers, others as text. */
@@ -43,4 +45,4 @@ export const requireName = (value: unknown, refusal = 'Invalid username'): strin
 
 /** Free text as it is stored: no angle brackets, single spaces, trimmed, cut to the field's length. */
 export const cleanText = (value: unknown, max: number): string =>
-  asText(value).replace(/[<>]/g, '').replace(/\s+/g, ' ').trim().slice(0, max);
+  withoutTowers(asText(value)).replace(/[<>]/g, '').replace(/\s+/g, ' ').trim().slice(0, max);

@@ -32,6 +32,7 @@ test.each([
   ['See WWW.spam.example', 'See'],
   ['ht<tps://spam.example hi', 'hi'], // hidden by a bracket
   ['a'.repeat(150), 'a'.repeat(140)],
+  [`Z${'\u0301'.repeat(99)} hi`, `Z${'\u0301'.repeat(4)} hi`], // a tower over the lines above
 ])('the bio %j reads %j', (bio, clean) => {
   expect(normalizeProfile({ bio }).bio).toBe(clean);
 });
@@ -47,6 +48,8 @@ test('interests are known ones, once each, six at most', () => {
 test('favourites: bad ids and links go, early profiles had a single one', () => {
   const profile = normalizeProfile({
     favClub: { id: 57, name: '<Arsenal>', crest: 'http://crests.example/57.png' },
+    // A look-up would find this id in every record.
+    favClubs: [{ id: 'toString', name: 'Trap' }],
     favPlayers: [{ id: 'a b', name: 'Nobody' }, ...favourites(30), { id: '1', name: 'Twice' }],
   });
   expect(profile.favClubs).toEqual([{ id: '57', name: 'Arsenal' }]);

@@ -1,3 +1,4 @@
+import { withoutTowers } from './accents';
 import { asNumber } from './asNumber';
 import { asText } from './asText';
 import { presetById } from './avatarPresets';
@@ -63,7 +64,8 @@ export const isAvatarPhoto = (value: unknown): value is string =>
   value.length <= MAX_PHOTO_CHARS &&
   /^data:image\/(?:webp|jpeg|png);base64,/.test(value);
 
-const cleanName = (value: unknown): string => asText(value).replace(/[<>]/g, '').slice(0, MAX_NAME);
+const cleanName = (value: unknown): string =>
+  withoutTowers(asText(value)).replace(/[<>]/g, '').slice(0, MAX_NAME);
 
 const pictureLink = (value: unknown): string | undefined =>
   isSecureLink(value) && LINK_SHAPE.test(value) ? value : undefined;

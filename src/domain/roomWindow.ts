@@ -1,3 +1,4 @@
+import { withoutTowers } from './accents';
 import { cleanText } from './idRules';
 import { isRecord } from './isRecord';
 import type { RoomWindowState } from './roomHours';
@@ -102,7 +103,7 @@ export const roomMessages = (
     messages.push({
       key,
       user,
-      text,
+      text: withoutTowers(text),
       ts: Number(ts) || 0,
       reports,
       reportedByMe: Boolean(viewer) && Object.hasOwn(reporters, viewer!),

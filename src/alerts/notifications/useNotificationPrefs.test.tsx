@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { render } from 'preact';
 import { expect, test } from 'vitest';
+import { followLine } from '../../core/line';
 import { useNotificationPrefs } from './useNotificationPrefs';
 
 test('a refused change takes back itself, not a later one', async () => {
@@ -21,4 +22,11 @@ test('a refused change takes back itself, not a later one', async () => {
   answers[0]!.refuse(new Error('no right to do that'));
   await expect.poll(() => hook.prefs).toEqual({ level: 'important', missed: false });
   expect(hook.notice?.text).toBe('Could not save (no right to do that). Try again.');
+
+  // What waited for the line arrives with it.
+  followLine(tell => {
+    tell(false);
+    tell(true);
+  });
+  await expect.poll(() => hook.notice).toBeNull();
 });

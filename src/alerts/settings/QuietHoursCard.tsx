@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { useReconnect } from '../../core/line';
 import type { Services } from '../../core/services';
 import { useLoaded } from '../../core/useLoaded';
 import { type FollowQuiet, normalizeFollowQuiet } from '../../domain/follows';
@@ -33,6 +34,8 @@ export function QuietHoursCard({ name, services: { repo } }: Props) {
     [repo, name],
   );
   const [said, say] = useState('');
+  // What waited for the line is stored by now.
+  useReconnect(() => say(''));
   const save = async (next: FollowQuiet | null): Promise<void> => {
     set(next);
     say('');

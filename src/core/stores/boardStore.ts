@@ -57,7 +57,7 @@ export const createBoardStore = (db: DbAdapter) => {
     if (!isRecord(league)) return null;
     return {
       code,
-      name: String(league.name || 'League'),
+      name: cleanText(league.name, MAX_LEAGUE_NAME) || 'League',
       owner: String(league.owner ?? ''),
       members: childrenOf(league.members).map(([name]) => name),
     };

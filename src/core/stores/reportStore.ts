@@ -73,7 +73,12 @@ const statusOf = (state: unknown): ReportStatus | null =>
 const readMeta = (stored: unknown): Partial<ReportMeta> => {
   if (!isRecord(stored)) return {};
   const { type, owner, text, ts } = stored;
-  return { type: asText(type), owner: asText(owner), text: asText(text), ts: asNumber(ts) || 0 };
+  return {
+    type: asText(type),
+    owner: asText(owner),
+    text: cleanReportText(text),
+    ts: asNumber(ts) || 0,
+  };
 };
 
 export const summarizeReport = (key: string, report: unknown, state: unknown): ReportSummary => {

@@ -61,14 +61,16 @@ test('following keeps only what can be shown safely, and counts the fan', async 
   expect(db.dump()).toBeNull();
 });
 
-test('a report is marked only after it was taken', async () => {
+test('a report is marked only after it was taken, and about what is still there', async () => {
   const db = createMemoryAdapter();
   const social = createSocialStore(db);
   const report = () => social.report('Anna', 7001, 'c1', 'spam', 'Bad', 'Ben');
+  await expect(report()).rejects.toThrow('This comment was deleted.');
+  await db.set('app_data/social/players/7001/comments/c1', comment('Ben', 1));
   db.refuse(path => path.startsWith('app_data/reports/'));
   await expect(report()).rejects.toThrow('PERMISSION_DENIED');
   await expect(social.report('Ben', 7001, 'c1', 'spam', 'Bad', 'Ben')).rejects.toThrow('yourself');
-  expect(db.dump()).toBeNull();
+  expect(await social.fetchReported(7001)).toEqual([]);
   db.refuse(() => false);
   await report();
   expect(await social.fetchReported(7001)).toEqual(['c1']);

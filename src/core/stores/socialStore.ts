@@ -1,3 +1,4 @@
+import { asNumber } from '../../domain/asNumber';
 import { childrenOf } from '../../domain/childrenOf';
 import { isReportHidden } from '../../domain/communityReports';
 import type { DbAdapter } from '../../domain/dbAdapter';
@@ -69,7 +70,9 @@ const storedComment = ([key, comment]: [string, unknown]): PlayerComment[] => {
     return [];
   }
   const text = cleanComment(comment.text);
-  return text ? [{ key, user: comment.user, text, ts: Number(comment.ts) || 0 }] : [];
+  return text
+    ? [{ key, user: comment.user, text, ts: Math.max(0, asNumber(comment.ts) || 0) }]
+    : [];
 };
 
 const followRecord = (player: Record<string, unknown>): Omit<FollowedPlayer, 'ts'> | null => {
@@ -173,9 +176,13 @@ export const createSocialStore = (db: DbAdapter) => {
       text = '',
       owner = '',
     ): Promise<void> => {
+      const path = playerPath(playerId);
       const target = { type: 'comment', parts: [String(playerId), comment], owner, text } as const;
+      // The page shows the comments as they were when it opened.
+      const isThere = await db.get(`${path}/comments/${comment}`);
+      if (!isThere) throw new Error('This comment was deleted.');
       await reports.submit(user, target, reason);
-      await db.set(`${playerPath(playerId)}/reports/${comment}/${user}`, true);
+      await db.set(`${path}/reports/${comment}/${user}`, true);
     },
 
     deleteComment: async (playerId: number | string, comment: string): Promise<void> => {
