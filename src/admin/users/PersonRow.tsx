@@ -1,8 +1,8 @@
 import { AvatarByName } from '../../core/ui/Avatar';
+import { steady } from '../../core/ui/steady';
 import { OWNER_NAME } from '../../domain/owner';
 import { ROLES } from '../../domain/roles';
 import type { UserRecord } from '../../domain/user';
-import { steady } from '../../match/steady';
 import styles from './AdminUsers.module.css';
 import { type Management, ManagePanel } from './ManagePanel';
 

@@ -1,5 +1,6 @@
 import { afterFirstPicture } from '../../core/firstPicture';
 import { lazyPage } from '../../core/staleGuard';
+import { steady } from '../../core/ui/steady';
 import type { CardStyle } from '../../domain/cardStyles';
 import { FoilLayers } from '../effects/FoilLayers';
 import { RivalryBanner, RivalryMedia } from './RivalryBanner';
@@ -22,7 +23,7 @@ interface Props {
 }
 
 /** What the card wears for the occasion: light, the rivalry's banner and the effects of its style. */
-export function CardBack(props: Props) {
+export const CardBack = steady(function CardBack(props: Props) {
   const { matchId, rivalry, rivalMedia, fx, colors, armed, isNear } = props;
   return (
     <>
@@ -41,4 +42,4 @@ export function CardBack(props: Props) {
       )}
     </>
   );
-}
+});

@@ -1,4 +1,5 @@
 import { LiveMinute } from '../../core/ui/LiveMinute';
+import { steady } from '../../core/ui/steady';
 import type { Match } from '../../domain/match';
 import { isFinished } from '../../domain/matchStates';
 import { kickOffText } from './kickOffText';
@@ -25,7 +26,7 @@ function WhenPill({ match, isLive }: Props) {
 }
 
 /** Which competition, and when. */
-export function CardTop({ match, isLive }: Props) {
+export const CardTop = steady(function CardTop({ match, isLive }: Props) {
   const { competition, matchday } = match;
   return (
     <header class="mcard-top">
@@ -36,4 +37,4 @@ export function CardTop({ match, isLive }: Props) {
       <WhenPill match={match} isLive={isLive} />
     </header>
   );
-}
+});

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { steady } from '../../core/ui/steady';
 import { isSecureLink } from '../../domain/links';
 import type { Match, Side } from '../../domain/match';
 import type { Star } from '../../domain/stars';
@@ -111,7 +112,7 @@ interface Props {
 }
 
 /** The pictures of a card: the clubs' art or colours, and their stars. */
-export function Poster({ match, art, stars, seamColor, onStarEdit }: Props) {
+export const Poster = steady(function Poster({ match, art, stars, seamColor, onStarEdit }: Props) {
   const hasStars = Boolean(art || stars?.home || stars?.away);
   return (
     <>
@@ -124,4 +125,4 @@ export function Poster({ match, art, stars, seamColor, onStarEdit }: Props) {
       {onStarEdit && (art || stars) && <StarEdits onStarEdit={onStarEdit} />}
     </>
   );
-}
+});

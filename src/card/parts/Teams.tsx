@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PageLink } from '../../core/ui/PageLink';
+import { steady } from '../../core/ui/steady';
 import type { Match, Side, TeamRef } from '../../domain/match';
 import { scorerMarks } from '../../domain/matchStates';
 import { surnameOf } from '../../domain/rivalries';
@@ -40,7 +41,7 @@ interface Props {
 }
 
 /** The two clubs with the score, or "VS", between them. */
-export function Teams({ match, score, crestSize }: Props) {
+export const Teams = steady(function Teams({ match, score, crestSize }: Props) {
   return (
     <div class="mcard-teams">
       <Team team={match.homeTeam} side="home" size={crestSize} />
@@ -52,7 +53,7 @@ export function Teams({ match, score, crestSize }: Props) {
       <Team team={match.awayTeam} side="away" size={crestSize} />
     </div>
   );
-}
+});
 
 interface ScorersProps {
   goals: CardGoals;

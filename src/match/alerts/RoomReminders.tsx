@@ -70,7 +70,11 @@ export function RoomReminders({ matchesRepo, user }: Props) {
   const shown = reminders.filter(({ match }) => roomOf(match) !== route);
   if (!shown.length) return null;
   return (
-    <section class={styles.stack} aria-label="Match room reminders" aria-live="polite">
+    <section
+      class={`room-reminders ${styles.stack}`}
+      aria-label="Match room reminders"
+      aria-live="polite"
+    >
       {shown.map(reminder => (
         <ReminderLink
           key={reminder.key}

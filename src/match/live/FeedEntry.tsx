@@ -1,7 +1,7 @@
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
+import { steady } from '../../core/ui/steady';
 import type { FeedItem } from '../feed/mergeFeed';
-import { steady } from '../steady';
 import { isGoalKind, isReplayable, type TimelineItem } from '../timeline';
 import styles from './FeedEntry.module.css';
 

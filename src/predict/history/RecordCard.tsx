@@ -3,11 +3,9 @@ import type { ResultStats } from '../../domain/resultStats';
 /** The account's record: points, right and wrong, accuracy. */
 export function RecordCard({ stats }: { stats: ResultStats }) {
   const { matchPP, bonus, pts, right, wrong, accuracy, best, pending } = stats;
+  const looks = ['card record', accuracy !== null && 'settled', !pending && 'decided'];
   return (
-    <dl
-      class={accuracy === null ? 'card record' : 'card record settled'}
-      style={{ '--accuracy': `${accuracy}%` }}
-    >
+    <dl class={looks.filter(Boolean).join(' ')} style={{ '--accuracy': `${accuracy}%` }}>
       <div class="record-points">
         <dt>Points from matches</dt>
         <dd>{matchPP}</dd>

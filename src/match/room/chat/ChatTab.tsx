@@ -94,7 +94,7 @@ export function ChatTab(props: Props) {
   return (
     <section
       ref={panel}
-      class={styles.panel}
+      class={`room-chat ${styles.panel}`}
       aria-label="Chat"
       hidden={!isShown}
       onFocusCapture={onUse}
