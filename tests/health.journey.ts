@@ -77,3 +77,25 @@ test('a reported picture is decided on the spot', async () => {
   await reports.getByRole('heading', { name: 'Photo reports (1)' }).waitFor();
   await page.context().close();
 });
+
+test('the cards about outside sources appear together, and none pushes another', async () => {
+  const page = await openAsOwner('clubs');
+  await page.getByRole('heading', { name: 'Clubs' }).waitFor();
+  await page.evaluate(() => {
+    const pushed: (string | null)[] = [];
+    new PerformanceObserver(list => {
+      const shifts = list.getEntries() as (PerformanceEntry & {
+        sources: { node: Node | null }[];
+      })[];
+      for (const { node } of shifts.flatMap(({ sources }) => sources)) {
+        if (node instanceof Element && node.closest('section.card')) pushed.push(node.textContent);
+      }
+    }).observe({ type: 'layout-shift' });
+    Object.assign(window, { pushed });
+    location.hash = '#/admin-api';
+  });
+  await page.getByRole('region', { name: 'ESPN and the server' }).waitFor();
+  await page.waitForTimeout(500);
+  expect(await page.evaluate('pushed')).toEqual([]);
+  await page.context().close();
+});

@@ -99,3 +99,29 @@ test('what floats above the bar covers no button that saves', async () => {
   });
   expect(await isOnTop).toBe(true);
 });
+
+test.each([
+  ['dominoes, at the table', 768, '.dm-fan b', '.dm-table'],
+  ['control room', 1024, '#page a small', 'a'],
+])(
+  '%s, %i px wide: no figure and no word runs out of its frame',
+  async (name, width, words, frame) => {
+    const screen = OTHER_SCREENS.find(one => one.name === name)!;
+    const page = await showScreen(app, screen, { viewport: { width, height: 1024 } });
+    const isInside = (all: Element[], frame: string): boolean[] =>
+      all.map(one => {
+        const inner = one.getBoundingClientRect();
+        const outer = one.closest(frame)!.getBoundingClientRect();
+        return (
+          inner.left >= outer.left &&
+          inner.right <= outer.right &&
+          inner.top >= outer.top &&
+          inner.bottom <= outer.bottom
+        );
+      });
+    const found = await page.locator(words).evaluateAll(isInside, frame);
+    expect(found.length).toBeGreaterThan(2);
+    expect(found).not.toContain(false);
+    await page.context().close();
+  },
+);

@@ -58,8 +58,8 @@ const sampleMatch = (
 /** Invented matches to try cards with; their kick-offs count from now. */
 export const labMatches = (now: number): Match[] => SAMPLES.map(row => sampleMatch(row, now));
 
-/** The leagues of the sample clubs. */
-const LEAGUE_IDS = [...new Set(SAMPLES.map(([, , leagueId]) => leagueId))];
+/** Where the sample clubs really play. */
+const LEAGUE_IDS = [2021, 9001];
 
 /** Club's name -> its crest, from the season's own matches. */
 export type Crests = ReadonlyMap<string, string | undefined>;

@@ -76,7 +76,7 @@ export default function AdminControls({ services: { control, matches } }: Props)
             />
           </>
         )}
-        {matches && <VideoChannelsCard {...{ matches, say }} />}
+        {matches && (controls || hasFailed) && <VideoChannelsCard {...{ matches, say }} />}
       </div>
       <Dock answer={answer} />
     </>

@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import { REPORT_REASONS, type ReportReason } from '../../domain/communityReports';
 import styles from './ReportButton.module.css';
 import { useEscape } from './useEscape';
@@ -17,6 +17,9 @@ export function ReportButton({ onSend, label = 'Report' }: Props) {
   const [state, setState] = useState<'ready' | 'sending' | 'sent'>('ready');
   const [error, setError] = useState('');
   useEscape(isOpen ? () => setOpen(false) : null);
+  const menu = useRef<HTMLFieldSetElement>(null);
+  // The last line of a page opens below the screen.
+  useEffect(() => menu.current?.scrollIntoView({ block: 'nearest' }), [isOpen]);
 
   const send = async (reason: ReportReason): Promise<void> => {
     setError('');
@@ -42,7 +45,12 @@ export function ReportButton({ onSend, label = 'Report' }: Props) {
         {label}
       </button>
       {isOpen && (
-        <fieldset class={styles.menu} aria-label={QUESTION} aria-busy={state === 'sending'}>
+        <fieldset
+          ref={menu}
+          class={styles.menu}
+          aria-label={QUESTION}
+          aria-busy={state === 'sending'}
+        >
           <legend>{QUESTION}</legend>
           {REPORT_REASONS.map(({ id, label: reason }) => (
             <button

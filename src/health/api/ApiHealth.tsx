@@ -1,9 +1,11 @@
+import { useEffect, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { useLoaded } from '../../core/useLoaded';
 import type { LiveFeedState } from '../../domain/footballRecords';
 import { ACTIVE_LEAGUES } from '../../domain/leagues';
 import list from '../ui/HealthCard.module.css';
 import { HealthHead } from '../ui/HealthHead';
+import { KeepsPlace } from '../ui/KeepsPlace';
 import { useOpening } from '../ui/useOpening';
 import { ApiQuotaCards } from './ApiQuotaCards';
 import { DeviceDownloadsCard, ServerDownloadsCard } from './DownloadCards';
@@ -35,40 +37,58 @@ const readFeeds = async ({ fetchLiveFeed }: Reads): Promise<Record<string, LiveF
   return Object.fromEntries(feeds.filter(([, feed]) => feed));
 };
 
+/** A card whose record takes longer fills up before one's eyes. */
+const PATIENCE_MS = 1500;
+
+/** Cards that grow one after the other would push those below them: they appear together. */
+const useTogether = (areRead: boolean): boolean => {
+  const [isShown, show] = useState(false);
+  useEffect(() => {
+    if (areRead) show(true);
+  }, [areRead]);
+  useEffect(() => {
+    const patience = setTimeout(show, PATIENCE_MS, true);
+    return () => clearTimeout(patience);
+  }, []);
+  return isShown;
+};
+
 /** What the outside sources still give, what is downloaded, and how fresh each league is. */
 export default function ApiHealth({ services: { matches } }: { services: { matches: Reads } }) {
   const opening = useOpening();
-  // Each record has its own card, and no card waits for another's.
-  const { value: usage } = useLoaded(matches.fetchApiUsage, [opening]);
-  const { value: probe } = useLoaded(matches.fetchEgyptProbe, [opening]);
-  const { value: identity } = useLoaded(matches.fetchIdentityReport, [opening]);
-  const { value: espn } = useLoaded(matches.fetchEspnSelf, [opening]);
-  const { value: run } = useLoaded(matches.fetchTickRun, [opening]);
-  const { value: alerts } = useLoaded(matches.fetchPushLog, [opening]);
-  const { value: days } = useLoaded(matches.fetchServerDl, [opening]);
+  // Each record has its own card, and none is missing for want of another's.
+  const usage = useLoaded(matches.fetchApiUsage, [opening]);
+  const probe = useLoaded(matches.fetchEgyptProbe, [opening]);
+  const identity = useLoaded(matches.fetchIdentityReport, [opening]);
+  const espn = useLoaded(matches.fetchEspnSelf, [opening]);
+  const run = useLoaded(matches.fetchTickRun, [opening]);
+  const alerts = useLoaded(matches.fetchPushLog, [opening]);
+  const days = useLoaded(matches.fetchServerDl, [opening]);
   const { fetchFreshness } = matches;
-  const { value: freshness } = useLoaded(fetchFreshness && (() => fetchFreshness(LEAGUE_IDS)), [
-    opening,
-  ]);
-  const { value: feeds } = useLoaded(() => readFeeds(matches), [opening]);
+  const freshness = useLoaded(fetchFreshness && (() => fetchFreshness(LEAGUE_IDS)), [opening]);
+  const feeds = useLoaded(() => readFeeds(matches), [opening]);
+  const readings = [usage, probe, identity, espn, run, alerts, days, freshness, feeds];
+  const isShown = useTogether(readings.every(({ isLoading }) => !isLoading));
   return (
     <>
       <HealthHead
         title="API health"
         text="What is left of each limited API, and which leagues the live feed covers."
       />
-      <div class={list.cards}>
-        <EgyptLeagueCard probe={probe} />
-        <ScorebatCard />
-        <IdentityReportCard report={identity} />
-        <EspnServerCard check={espn} />
-        <LiveUpdaterCard run={run} alerts={alerts} />
-        <DeviceDownloadsCard />
-        {days && <ServerDownloadsCard days={days} />}
-        <ApiQuotaCards usage={usage} />
-        {freshness && <DataFreshnessCard reading={freshness} />}
-        <LeagueCoverageCard feeds={feeds} />
-      </div>
+      <KeepsPlace isReading={!isShown}>
+        <div class={list.cards}>
+          <EgyptLeagueCard probe={probe.value} />
+          <ScorebatCard />
+          <IdentityReportCard report={identity.value} />
+          <EspnServerCard check={espn.value} />
+          <LiveUpdaterCard run={run.value} alerts={alerts.value} />
+          <DeviceDownloadsCard />
+          {days.value && <ServerDownloadsCard days={days.value} />}
+          <ApiQuotaCards usage={usage.value} />
+          {freshness.value && <DataFreshnessCard reading={freshness.value} />}
+          <LeagueCoverageCard feeds={feeds.value} />
+        </div>
+      </KeepsPlace>
     </>
   );
 }

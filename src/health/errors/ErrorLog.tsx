@@ -41,12 +41,14 @@ export default function ErrorLog({ services: { errors } }: Props) {
         title="Error log"
         text="Real errors from real phones, grouped. Send a screenshot of any red item to the maintainer."
       >
+        {/* Its place is kept, or the list would move when it comes. */}
+        <ActionButton
+          class={`btn small danger ${faults?.length ? '' : styles.unneeded}`}
+          onAct={clear}
+        >
+          Clear all
+        </ActionButton>
         <RefreshButton isReading={isLoading} busy="Reading…" onRefresh={reload} />
-        {Boolean(faults?.length) && (
-          <ActionButton class="btn small danger" onAct={clear}>
-            Clear all
-          </ActionButton>
-        )}
       </HealthHead>
       {message && <LoadFailed text={message} />}
       {!faults && isLoading && <Skeleton blocks={[104, 104, 104]} label="Reading the log…" />}

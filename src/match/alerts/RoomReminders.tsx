@@ -71,7 +71,7 @@ export function RoomReminders({ matchesRepo, user }: Props) {
   if (!shown.length) return null;
   return (
     <section
-      class={`room-reminders ${styles.stack}`}
+      class={`room-reminders ${shown.length > 1 ? 'two' : ''} ${styles.stack}`}
       aria-label="Match room reminders"
       aria-live="polite"
     >
