@@ -105,7 +105,7 @@ test('who signs out takes their alerts along, and the next person gets their own
     () => new Promise(done => { setTimeout(done, 300) }))`);
   await page.locator('#page').getByRole('button', { name: 'Sign out' }).click();
   await expect.poll(() => devicesOf('Lina')).toEqual([]);
-  expect(await worker.shown()).toEqual([]);
+  await expect.poll(worker.shown).toEqual([]);
 
   await app.signIn(page, 'Omar');
   await expect.poll(() => devicesOf('Omar')).toEqual(devices);
