@@ -41,6 +41,8 @@ export const workerOf = async (page: Page) => {
   });
   await devTools.send('ServiceWorker.enable');
   const registrationId = await registered;
+  // To a worker that is still being installed, nothing is delivered.
+  await page.evaluate('navigator.serviceWorker.ready.then(() => {})');
   const { origin } = new URL(page.url());
   return {
     push: (payload: PushPayload) =>
