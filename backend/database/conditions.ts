@@ -54,7 +54,7 @@ const without = (value: unknown, key: string): Record<string, unknown> => {
   return rest;
 };
 
-export const upTo =
+const upTo =
   (characters: number): Condition =>
   ({ after }) =>
     JSON.stringify(after).length <= characters;
