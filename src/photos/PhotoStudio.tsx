@@ -85,7 +85,7 @@ function Workbench({
   }, [cleaning.isOn, turned, crop]);
   // The button that led here is gone; the keyboard goes on with the new controls.
   useEffect(() => panel.current?.focus({ preventScroll: true }), [cleaning.isOn]);
-  useEffect(() => onWork(cleaning.isUnsaved), [cleaning.isUnsaved]);
+  useLayoutEffect(() => onWork(cleaning.isUnsaved), [cleaning.isUnsaved]);
 
   const gestures = useCropGestures(frame, grip =>
     setCrop(current => moveCrop(current, turned, frame, grip)),
