@@ -101,15 +101,16 @@ export const usePosterMedia = (
     () => applyStarPicks(stars, picks, pickPictures, nationalIds),
     [stars, picks, pickPictures, nationalIds],
   );
-  const photoKeys = useMemo(
-    () =>
-      unique([
-        ...replacedBlobKeys(picked, picks, photoIndex, nationalIds),
-        ...replacedBlobKeysBySquad(picked, picks, squads, photoIndex),
-      ]),
-    [picked, picks, photoIndex, squads, nationalIds],
-  );
-  const photos = useLoadedByKey(photoIndex, enabled ? photoKeys : [], keys =>
+  /** Club -> keys of the stored pictures that its star may need. */
+  const photoKeys = useMemo(() => {
+    const keysOf = (star: Stars): string[] => [
+      ...replacedBlobKeys(star, picks, photoIndex, nationalIds),
+      ...replacedBlobKeysBySquad(star, picks, squads, photoIndex),
+    ];
+    return new Map(Object.entries(picked).map(([team, star]) => [team, keysOf({ [team]: star })]));
+  }, [picked, picks, photoIndex, squads, nationalIds]);
+  const allPhotoKeys = useMemo(() => unique([...photoKeys.values()].flat()), [photoKeys]);
+  const photos = useLoadedByKey(photoIndex, enabled ? allPhotoKeys : [], keys =>
     playerPhotos.fetchBlobs(keys, photoIndex).catch(() => NONE),
   );
   // Another one than the server's, or another picture, may have been chosen: no star is drawn only to be
@@ -117,17 +118,13 @@ export const usePosterMedia = (
   const isChosen = knownPicks !== undefined && !index.isLoading && !fantasy.isLoading;
   const shownStars = useMemo(() => {
     if (!isChosen) return NONE;
-    const isSettled = ([team, star]: [string, Stars[string]]): boolean => {
+    const isSettled = (team: string): boolean => {
       const pick = picks[team];
       if (pick?.blob && !Object.hasOwn(pickPictures, team)) return false;
       if (!pick && clubIds.includes(team) && !squads[team]) return false;
-      const one: Stars = { [team]: star };
-      return [
-        ...replacedBlobKeys(one, picks, photoIndex, nationalIds),
-        ...replacedBlobKeysBySquad(one, picks, squads, photoIndex),
-      ].every(key => Object.hasOwn(photos, key));
+      return photoKeys.get(team)!.every(key => Object.hasOwn(photos, key));
     };
-    const settled = Object.fromEntries(Object.entries(picked).filter(isSettled));
+    const settled = Object.fromEntries(Object.entries(picked).filter(([team]) => isSettled(team)));
     const decided = applyPhotoOverrides(settled, picks, photoIndex, photos, nationalIds);
     return matchStarsToSquads(decided, picks, squads, fantasy.value, photoIndex, photos);
   }, [
@@ -136,6 +133,7 @@ export const usePosterMedia = (
     picks,
     pickPictures,
     photoIndex,
+    photoKeys,
     photos,
     squads,
     fantasy.value,

@@ -7,7 +7,7 @@ import { useRestWhenShorter } from '../../core/ui/tapRest';
 import { counted } from '../../domain/counted';
 import type { VideoCoverageRow } from '../../providers/videoCoverage';
 import { type SourceStatus, VIDEO_LANGUAGES } from '../../providers/youtube';
-import { AskFirst } from '../ui/AskFirst';
+import { AskedButton } from '../ui/AskedButton';
 import tools from '../ui/tools.module.css';
 import type { Say } from '../ui/useAnswer';
 import styles from './AdminControls.module.css';
@@ -90,7 +90,6 @@ export function VideoChannelsCard({ matches, say }: Props) {
     matches,
     say,
   );
-  const [isAsking, ask] = useState(false);
   const rows = useRestWhenShorter<HTMLUListElement>(list?.length ?? 0);
   return (
     <section class={`card ${tools.card} ${styles.wide}`} aria-label="Video channels">
@@ -127,18 +126,13 @@ export function VideoChannelsCard({ matches, say }: Props) {
             ))}
           </ul>
           <NewChannelForm onAdd={add} />
-          {isAsking ? (
-            <AskFirst
-              question={`Replace your ${counted(list.length, 'channel')} with the starting list?`}
-              yes="Replace them"
-              onYes={() => reset().then(() => ask(false))}
-              onNo={() => ask(false)}
-            />
-          ) : (
-            <button type="button" class="btn" onClick={() => ask(true)}>
-              Reset to starting list
-            </button>
-          )}
+          <AskedButton
+            question={`Replace your ${counted(list.length, 'channel')} with the starting list?`}
+            yes="Replace them"
+            onYes={reset}
+          >
+            Reset to starting list
+          </AskedButton>
         </>
       )}
       {coverage && (
