@@ -60,8 +60,8 @@ test('a pick makes the scene ready, a lock plays it, and the card glows in the c
   const fx = normalizeCardStyle({ preset: 'clash', c1: '#aa0000' });
   show({ fx, onPick, pred: { choice: 'W' } });
   button('Draw').click();
-  expect(onPick).toHaveBeenCalledWith('D');
   await pass(100);
+  expect(onPick).toHaveBeenCalledWith('D');
   expect(loadLockEngine).toHaveBeenCalled();
 
   button('Lock prediction').click();
@@ -105,13 +105,31 @@ test('a goal flashes for 3.5 seconds; the first score and a goal taken back do n
   expect(flashes()).toBe('');
 });
 
-test('equal props draw nothing, yet the newest callback is the one called', () => {
+test('a tap shows before anybody hears of it, and is told before a lock or the end of the card', async () => {
+  const told: string[] = [];
+  const onPick = (choice: string) => told.push(`pick ${choice}`);
+  const onLock = (choice: string) => told.push(`lock ${choice}`);
+  show({ pred: { choice: 'W' }, onPick, onLock });
+  act(() => button('Draw').click());
+  expect(button('Draw').getAttribute('aria-pressed')).toBe('true');
+  expect(told).toEqual([]);
+  button('Lock prediction').click();
+  expect(told).toEqual(['pick D', 'lock D']);
+
+  button('Chelsea').click();
+  act(() => render(null, page));
+  await pass(1000);
+  expect(told.slice(2)).toEqual(['pick L']);
+});
+
+test('equal props draw nothing, yet the newest callback is the one called', async () => {
   show({ onPick: () => {} });
   vi.mocked(fullTimeScore).mockClear();
   const onPick = vi.fn();
   show({ match: structuredClone(MATCH), onPick });
   expect(fullTimeScore).not.toHaveBeenCalled();
   button('Arsenal').click();
+  await pass(100);
   expect(onPick).toHaveBeenCalledWith('W');
 });
 

@@ -39,6 +39,7 @@ import { useGoalFlash } from './parts/useGoalFlash';
 import { useIsNear } from './parts/useIsNear';
 import { useLockMoment } from './parts/useLockMoment';
 import { usePointerPlay } from './parts/usePointerPlay';
+import { useTappedPick } from './parts/useTappedPick';
 import './effects/liveWatcher.css';
 import './MatchCard.css';
 
@@ -125,20 +126,21 @@ function Card(props: MatchCardProps) {
     resultSoundOnce(match.id, isLocked && pickOutcome(match, pred), finished);
   }, [match.id, state, finished]);
 
-  const pick = (choice: Choice): void => {
+  const { tapped, tell } = useTappedPick(choice => {
     props.onPick(choice);
     // By the time the pick is locked, the scene is there.
     if (props.fx?.lock && canPick && lockFxAllowed()) afterPaint(loadLockEngine);
-  };
+  });
   const lock = async (): Promise<void> => {
-    if (!pred?.choice) return;
+    const choice = tell() ?? pred?.choice;
+    if (!choice) return;
     calm();
     // Sounds need the touch itself, which is over when the answer comes.
     lockSounds().unlock();
     pressCard(card.current);
     setLocking(true);
     try {
-      if ((await props.onLock(pred.choice)) !== false) await celebrate(pred.choice);
+      if ((await props.onLock(choice)) !== false) await celebrate(choice);
     } finally {
       releaseCard(card.current);
       setTimeout(() => setLocking(false), STAMP_MS);
@@ -210,7 +212,8 @@ function Card(props: MatchCardProps) {
         choice={pred?.choice}
         result={finished && score ? scoreOutcome(score) : null}
         canPick={canPick && !pred?.isSending}
-        onPick={pick}
+        tapped={tapped}
+        onPainted={tell}
       />
       <CardFoot
         state={state}

@@ -15,7 +15,6 @@ import { canPredict, isLive } from '../domain/matchStates';
 import { totalPoints } from '../domain/points';
 import { pointsOnOffer } from '../domain/pointsOnOffer';
 import { usePicks } from '../predict/usePicks';
-import { useTappedPick } from '../predict/useTappedPick';
 import { HeroSkeleton } from './HeroSkeleton';
 import './NextMatchHero.css';
 import { pickNextMatch } from './pickNextMatch';
@@ -55,7 +54,7 @@ function Hero({ match, user, name, services }: Person & { match: Match }) {
 
   const now = pageNow();
   const live = isLive(match, now);
-  const { made, onPick, onLock } = useTappedPick(match, player.predictions?.[match.id], picks);
+  const made = player.predictions?.[match.id];
   const canPick = canPredict(match, made, now);
   // Whoever came with the pick made waits; whoever makes it here keeps the clock as it is.
   const [isWaiting] = useState(isDecided(cardState(match, made, canPick)));
@@ -77,8 +76,8 @@ function Hero({ match, user, name, services }: Person & { match: Match }) {
         canPick={canPick}
         fan={isFanLeague(user, match)}
         ppPreview={pointsOnOffer(match, made?.choice, totalPoints(player).correct)}
-        onPick={onPick}
-        onLock={onLock}
+        onPick={choice => picks.pick(match, choice)}
+        onLock={choice => picks.lock(match, choice)}
         hideCountdown
       />
       {error && (

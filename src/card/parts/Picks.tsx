@@ -1,3 +1,6 @@
+import type { RefObject } from 'preact';
+import { useReducer } from 'preact/hooks';
+import { afterPaint } from '../../core/afterPaint';
 import type { Match } from '../../domain/match';
 import type { Choice } from '../../domain/user';
 import { fitWords, teamName } from './teamName';
@@ -8,11 +11,23 @@ interface Props {
   /** The pick that was right, once that is known. */
   result: Choice | null;
   canPick: boolean;
-  onPick(choice: Choice): void;
+  /** The pick that was tapped, as long as only this row knows of it. */
+  tapped: RefObject<Choice | null>;
+  /** Called once the tapped pick is painted. */
+  onPainted(): void;
 }
 
 /** The three picks: one row, a thumb's reach apart. */
-export function Picks({ match, choice, result, canPick, onPick }: Props) {
+export function Picks({ match, choice, result, canPick, tapped, onPainted }: Props) {
+  const [, redraw] = useReducer<number, void>(times => times + 1, 0);
+  const tap = (value: Choice): void => {
+    tapped.current = value;
+    redraw();
+    afterPaint(() => {
+      onPainted();
+      redraw();
+    });
+  };
   const picks = [
     ['W', teamName(match.homeTeam)],
     ['D', 'Draw'],
@@ -27,9 +42,9 @@ export function Picks({ match, choice, result, canPick, onPick }: Props) {
           type="button"
           class={`pick${value === result ? ' result' : ''}`}
           title={label}
-          aria-pressed={value === choice}
+          aria-pressed={value === (tapped.current ?? choice)}
           disabled={!canPick}
-          onClick={() => onPick(value)}
+          onClick={() => tap(value)}
         >
           <span dir="auto" style={fitWords(label)}>
             {label}

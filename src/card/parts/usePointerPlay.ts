@@ -1,8 +1,12 @@
 import type { RefObject } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
 import { loadExtra } from '../../core/staleGuard';
+import { mediaMatches } from '../../effects/device';
 import type { Charge } from './charge';
 import { levelCard, tiltCard } from './tilt';
+
+/** Nothing leans towards a finger: its cards need not listen for it. */
+const HAS_POINTER = mediaMatches('(any-hover: hover)');
 
 interface Play {
   tilts: boolean;
@@ -10,7 +14,9 @@ interface Play {
 }
 
 /** How a dressed card answers the pointer: it leans towards it, and the electric ones charge. */
-export const usePointerPlay = (card: RefObject<HTMLElement | null>, { tilts, charges }: Play) => {
+export const usePointerPlay = (card: RefObject<HTMLElement | null>, play: Play) => {
+  const { charges } = play;
+  const tilts = play.tilts && HAS_POINTER;
   const charge = useRef<Charge | null>(null);
 
   // A card that kicks off, is locked or goes away stops at once.

@@ -10,7 +10,6 @@ import { teamLabel } from '../../domain/teamLabel';
 import type { PredictionRecord, UserRecord } from '../../domain/user';
 import { mediaMatches } from '../../effects/device';
 import type { Picks } from '../usePicks';
-import { useTappedPick } from '../useTappedPick';
 import { watchNear } from './nearScreen';
 
 /** So many cards stand on the first screen, at most: they are drawn at once. */
@@ -39,21 +38,20 @@ interface CardProps {
 }
 
 function ListedCard({ match, pick, canPick, goals, setting }: CardProps) {
-  const { wardrobe, myTeams, correct, editStar } = setting;
+  const { wardrobe, myTeams, correct, editStar, open } = setting;
   const dress = useMemo(() => dressOf(wardrobe, match), [wardrobe, match]);
-  const { made, onPick, onLock } = useTappedPick(match, pick, setting);
   return (
     <MatchCard
       {...dress}
       match={match}
-      pred={made}
+      pred={pick}
       canPick={canPick}
       goals={goals}
       fan={isFanLeague({ myTeams }, match)}
-      ppPreview={pointsOnOffer(match, made?.choice, correct)}
-      onPick={onPick}
-      onLock={onLock}
-      onOpen={setting.open}
+      ppPreview={pointsOnOffer(match, pick?.choice, correct)}
+      onPick={choice => setting.pick(match, choice)}
+      onLock={choice => setting.lock(match, choice)}
+      onOpen={open}
       onStarEdit={editStar && (side => editStar(match, side))}
     />
   );
