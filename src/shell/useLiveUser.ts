@@ -3,7 +3,7 @@ import { USER_PATCHED, type UserPatched } from '../core/announceUserPatch';
 import type { Services } from '../core/services';
 import type { Stop } from '../domain/dbAdapter';
 import { isPermissionDenied } from '../domain/isPermissionDenied';
-import { sameJson } from '../domain/sameJson';
+import { keepSameParts } from '../domain/keepSameParts';
 import type { UserRecord } from '../domain/user';
 import { applyUserPatch } from '../domain/userPatch';
 import { secureReady } from './secure';
@@ -75,7 +75,7 @@ export const useLiveUser = (
       followUser(
         services.repo,
         name,
-        user => changeUser(name, shown => (sameJson(shown, user) ? shown : user)),
+        user => changeUser(name, shown => keepSameParts(shown, user)),
         () => onRefused(name),
       ),
     [services, name],
