@@ -12,6 +12,7 @@ import { memoryOfLiveMatch } from './page/liveMatch';
 import { dailyStart, firstStart, neededScript, type Visit, wholeScript } from './page/phone';
 import { publishFixtures, scrolledFrames, tapTime } from './page/touch';
 
+/** All are measured in turns, so that a busy moment of this machine counts for each. */
 const RUNS = 7;
 const AWAY_MS = 6 * 3_600_000;
 const KB = 1024;
@@ -22,6 +23,9 @@ interface Visits {
   home: Visit;
   predict: Visit;
 }
+
+const times = (own: readonly number[], bare: readonly number[]): number =>
+  median(own) / median(bare);
 
 /** What is left on the phone of somebody who comes back after some hours. */
 const usedDevice = async (app: TestApp): Promise<Visit['storageState']> => {
@@ -42,7 +46,6 @@ const measureStarts = async (
   const homeScript = await wholeScript(browser, home);
   const before = await firstStart(browser, home);
 
-  // In turns, so that a busy moment of this machine counts for all.
   const runs = { bare: [] as number[], home: [] as number[], signIn: [] as number[] };
   const daily = { bare: [] as number[], home: [] as number[] };
   for (let run = 0; run < RUNS; run += 1) {
@@ -52,8 +55,6 @@ const measureStarts = async (
     daily.bare.push((await dailyStart(browser, bare)).ms);
     daily.home.push((await dailyStart(browser, home)).ms);
   }
-  const times = (home: readonly number[], bare: readonly number[]): number =>
-    median(home) / median(bare);
   return {
     'first card, empty cache, times the bare page': {
       is: times(runs.home, runs.bare),
@@ -80,12 +81,16 @@ const measureUse = async (
   { bare, predict }: Visits,
 ): Promise<Figures> => {
   const [, ...goals] = await bytesOfGoals(app, browser, predict, 4);
-  const bareTap = await tapTime(browser, bare, 'button');
-  const pickTap = await tapTime(browser, predict, '.pick:enabled');
+  const taps = { bare: [] as number[], pick: [] as number[] };
+  for (let run = 0; run < RUNS; run += 1) {
+    taps.bare.push(await tapTime(browser, bare, 'button'));
+    taps.pick.push(await tapTime(browser, predict, '.pick:enabled'));
+  }
   await publishFixtures(app);
   return {
-    'a tap on a pick, times a bare button': { is: pickTap / bareTap, most: 1.5 },
-    'a tap on a bare button, ms': bareTap,
+    'a tap on a pick, times a bare button': { is: times(taps.pick, taps.bare), most: 1.5 },
+    'a tap on a pick, ms': median(taps.pick),
+    'a tap on a bare button, ms': median(taps.bare),
     '500 fixtures with all effects, scrolled: frames a second': {
       is: await scrolledFrames(browser, predict),
       least: 58,

@@ -1,18 +1,22 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
+import { afterPaint } from '../core/afterPaint';
 import { type Turn, whoseTurn } from './turns';
 
 /** Whether the person has touched the page itself: what lies over it doesn't count. */
 const usePageUse = (): boolean => {
   const [isInUse, setInUse] = useState(false);
   useEffect(() => {
-    const note = ({ target }: Event): void => {
-      if (target instanceof Element && target.closest('#page')) setInUse(true);
-    };
     const events = ['pointerdown', 'keydown'] as const;
-    for (const event of events) window.addEventListener(event, note, { passive: true });
-    return () => {
+    const stop = (): void => {
       for (const event of events) window.removeEventListener(event, note);
     };
+    const note = ({ target }: Event): void => {
+      if (!(target instanceof Element && target.closest('#page'))) return;
+      stop();
+      afterPaint(() => setInUse(true));
+    };
+    for (const event of events) window.addEventListener(event, note, { passive: true });
+    return stop;
   }, []);
   return isInUse;
 };

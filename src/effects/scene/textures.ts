@@ -20,7 +20,9 @@ const addOctave = (
   for (let y = 0; y < size; y++) {
     const [top, bottom, down] = [from[y]! * cells, to[y]! * cells, part[y]!];
     for (let x = 0; x < size; x++) {
-      const [left, right, across] = [from[x]!, to[x]!, part[x]!];
+      const left = from[x]!;
+      const right = to[x]!;
+      const across = part[x]!;
       const upper = grid[top + left]! * (1 - across) + grid[top + right]! * across;
       const lower = grid[bottom + left]! * (1 - across) + grid[bottom + right]! * across;
       values[y * size + x]! += (upper * (1 - down) + lower * down) * weight;
@@ -50,21 +52,22 @@ export const context2d = (canvas: HTMLCanvasElement): CanvasRenderingContext2D =
   return context;
 };
 
-/** Fills a square canvas pixel by pixel with a colour and, for each pixel, its share of light and of alpha. */
+/** Fills a square canvas pixel by pixel with a colour; `lightOf` and `alphaOf` tell each pixel's share. */
 const paintPixels = (
   size: number,
   [red, green, blue]: Rgb,
-  pixel: (place: number) => readonly [light: number, alpha: number],
+  lightOf: (place: number) => number,
+  alphaOf: (place: number) => number,
 ): HTMLCanvasElement => {
   const canvas = makeCanvas(size, size);
   const context = context2d(canvas);
   const image = context.createImageData(size, size);
   for (let place = 0; place < size * size; place++) {
-    const [light, alpha] = pixel(place);
+    const light = lightOf(place);
     image.data[place * 4] = red * light;
     image.data[place * 4 + 1] = green * light;
     image.data[place * 4 + 2] = blue * light;
-    image.data[place * 4 + 3] = 255 * alpha;
+    image.data[place * 4 + 3] = 255 * alphaOf(place);
   }
   context.putImageData(image, 0, 0);
   return canvas;
@@ -76,10 +79,8 @@ const tintedNoise = new Map<string, HTMLCanvasElement>();
 
 const makeGreyNoise = (): HTMLCanvasElement => {
   const noise = valueNoise(NOISE_SIZE, 11, 5, 4);
-  return paintPixels(NOISE_SIZE, WHITE, place => [
-    smooth(clamp01((noise[place]! - 0.28) * 2.1)),
-    1,
-  ]);
+  const lightOf = (place: number): number => smooth(clamp01((noise[place]! - 0.28) * 2.1));
+  return paintPixels(NOISE_SIZE, WHITE, lightOf, () => 1);
 };
 
 /** Veins of energy on black, grey or in a colour. Made once, kept for the life of the page. */
@@ -112,11 +113,12 @@ const puffs = new Map<PuffKind, HTMLCanvasElement>();
 const makePuff = (kind: PuffKind): HTMLCanvasElement => {
   const noise = valueNoise(PUFF_SIZE, 29 + kind.length, 4, 3);
   const centre = PUFF_SIZE / 2;
-  return paintPixels(PUFF_SIZE, PUFF_COLORS[kind], place => {
+  const alphaOf = (place: number): number => {
     const away = Math.hypot((place % PUFF_SIZE) - centre, Math.floor(place / PUFF_SIZE) - centre);
     const body = smooth(1 - Math.min(1, away / centre));
-    return [1, clamp01(body * (0.35 + 1.1 * noise[place]!))];
-  });
+    return clamp01(body * (0.35 + 1.1 * noise[place]!));
+  };
+  return paintPixels(PUFF_SIZE, PUFF_COLORS[kind], () => 1, alphaOf);
 };
 
 /** A soft cloud. Made once, kept for the life of the page. */

@@ -1,3 +1,4 @@
+import { afterPaint } from '../../core/afterPaint';
 import { audioContext, wakeAudio } from './audioContext';
 
 /** A recording, fetched once and decoded once there is an audio context. */
@@ -61,8 +62,10 @@ const FIRST_GESTURES = ['pointerdown', 'keydown', 'touchstart'] as const;
 export const fetchAtFirstGesture = (win: Window | undefined = globalThis.window): void => {
   const prepare = (): void => {
     unlockSfx();
-    void fetchBuzz();
-    void fetchThunder();
+    afterPaint(() => {
+      void fetchBuzz();
+      void fetchThunder();
+    });
   };
   for (const gesture of FIRST_GESTURES) {
     win?.addEventListener?.(gesture, prepare, { capture: true, passive: true, once: true });
