@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { readFile, stat } from 'node:fs/promises';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
-import { createLine } from './push/breathe';
+import { createLine } from './breathe';
 
 /** Answers with files: packed where it pays, in parts where a player asks for parts. */
 

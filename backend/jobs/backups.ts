@@ -10,9 +10,9 @@ import { type BackupProofResult, proveBackup } from '../../src/domain/backupProo
 import { isRecord } from '../../src/domain/isRecord';
 import type { Json } from '../../src/domain/jsonTree';
 import { loadSigningKey } from '../accounts/signingKey';
+import { breathe } from '../breathe';
 import type { Database } from '../database/database';
 import { smallPlaces } from '../database/smallPlaces';
-import { breathe } from '../push/breathe';
 import { dayOf } from './counts';
 
 /**

@@ -4,8 +4,8 @@ import type { Json } from '../../src/domain/jsonTree';
 import { ACTIVE_LEAGUES } from '../../src/domain/leagues';
 import { matchList } from '../../src/domain/settling';
 import { toList } from '../../src/domain/toList';
+import { breathe } from '../breathe';
 import type { Database } from '../database/database';
-import { breathe } from '../push/breathe';
 
 /** Clubs with fewer photos are named. */
 const MIN_SHARE = 0.8;

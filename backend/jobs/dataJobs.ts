@@ -7,7 +7,7 @@ import { teamLabel } from '../../src/domain/teamLabel';
 import { DAY_MS, WEEK_MS } from '../../src/domain/time';
 import { buildRecapsStepwise } from '../../src/providers/recap';
 import { readSourceFeedsNode } from '../../src/providers/sourceFeeds';
-import { breathe } from '../push/breathe';
+import { breathe } from '../breathe';
 import { CLUBS, type Club } from '../season/clubs';
 import {
   fantasyNode,

@@ -15,8 +15,8 @@ import {
 } from '../../src/domain/settling';
 import { toList } from '../../src/domain/toList';
 import { normalizeUser, type UserRecord } from '../../src/domain/user';
+import { breathe } from '../breathe';
 import type { Database } from '../database/database';
-import { breathe } from '../push/breathe';
 
 const USERS = 'app_data/users';
 const REST = 'cache_v2/boardrest';

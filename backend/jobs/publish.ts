@@ -1,7 +1,7 @@
 import { fullTimeScore } from '../../src/domain/matchStates';
 import { DAY_MS, HOUR_MS, MINUTE_MS, WEEK_MS } from '../../src/domain/time';
+import { breathe } from '../breathe';
 import type { Database } from '../database/database';
-import { breathe } from '../push/breathe';
 import { QUALIFIERS } from '../season/clubs';
 import type { Fixture } from '../season/fixture';
 import {

@@ -1,7 +1,7 @@
 import { toList } from '../../src/domain/toList';
 import type { UserRecord } from '../../src/domain/user';
+import { breathe } from '../breathe';
 import type { Database } from '../database/database';
-import { breathe } from './breathe';
 
 /** What the alerts go by. The rest of an account is large, and is never read for them. */
 const FIELDS = ['follows', 'quiet', 'notifPrefs', 'leagues', 'myTeams', 'isBanned'] as const;

@@ -1,10 +1,11 @@
 import { Component } from 'preact';
-import { useEffect, useMemo, useReducer, useRef, useState } from 'preact/hooks';
+import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { afterPaint } from '../core/afterPaint';
 import { firstPictureStands } from '../core/firstPicture';
 import { pageNow } from '../core/pageClock';
 import { BigCountdown } from '../core/ui/BigCountdown';
 import { watchLive } from '../core/ui/liveWatcher';
+import { useRedraw } from '../core/useRedraw';
 import { type CardStyle, wearsLayer } from '../domain/cardStyles';
 import { cssImageUrl } from '../domain/links';
 import type { Match, MatchMark, Side } from '../domain/match';
@@ -108,7 +109,7 @@ function Card(props: MatchCardProps) {
   const colors = useClubColors(match);
 
   const card = useRef<HTMLElement>(null);
-  const [, redraw] = useReducer<number, void>(times => times + 1, 0);
+  const redraw = useRedraw();
   // Far from the screen a card is only words; its dress comes with it, and its clock stands still.
   const isNear = useIsNear(card);
   const isGoal = useGoalFlash(match, live);

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useReducer, useState } from 'preact/hooks';
+import { useEffect, useMemo, useState } from 'preact/hooks';
 import { dressOf, useWardrobe } from '../card/cardDress';
 import { MatchCard } from '../card/MatchCard';
 import { cardState, isDecided } from '../card/parts/cardState';
@@ -8,6 +8,7 @@ import { pageNow } from '../core/pageClock';
 import type { PageProps } from '../core/pageProps';
 import { BigCountdown } from '../core/ui/BigCountdown';
 import { PageLink } from '../core/ui/PageLink';
+import { useRedraw } from '../core/useRedraw';
 import { isFanLeague, normalizeFollows } from '../domain/follows';
 import { leagueById, myLeagues } from '../domain/leagues';
 import type { Match } from '../domain/match';
@@ -50,7 +51,7 @@ function Hero({ match, user, name, services }: Person & { match: Match }) {
   const { player, error } = picks;
   const shown = useMemo(() => [match], [match]);
   const wardrobe = useWardrobe(services, shown);
-  const [, redraw] = useReducer<number, void>(times => times + 1, 0);
+  const redraw = useRedraw();
 
   const now = pageNow();
   const live = isLive(match, now);

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { QUIET_WRITE } from '../core/database/quietWrite';
-import { onReconnect } from '../core/line';
+import { useReconnect } from '../core/line';
 import { lockPick } from '../core/lockPick';
 import { pageNow } from '../core/pageClock';
 import type { Services } from '../core/services';
@@ -46,7 +46,7 @@ export const usePicks = (
   const [error, setError] = useState('');
   useEffect(() => setNews(held => pruneNews(held, stored)), [stored]);
   // What was told of the lost line is over; the database then takes what it was not given before.
-  useEffect(() => onReconnect(() => setError('')), []);
+  useReconnect(() => setError(''));
   const player = useMemo(
     () => ({ ...user, predictions: withNews(stored, news) }),
     [user, stored, news],

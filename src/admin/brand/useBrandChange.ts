@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
 import { setBrand } from '../../core/brandDisplay';
-import { onReconnect } from '../../core/line';
+import { useReconnect } from '../../core/line';
 import type { Services } from '../../core/services';
 import { whyNotSaved } from '../../core/whyNotSaved';
 import type { Brand } from '../../domain/brand';
@@ -20,7 +20,7 @@ export const useBrandChange = (
 ): BrandChange => {
   const [isBusy, setBusy] = useState(false);
   // A change that got no answer may have arrived all the same.
-  useEffect(() => onReconnect(() => void fetch().then(setBrand, () => {})), []);
+  useReconnect(() => void fetch().then(setBrand, () => {}));
 
   const change: BrandChange['change'] = async (store, done) => {
     setBusy(true);

@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'preact/hooks';
-import { onReconnect } from '../../core/line';
+import { useState } from 'preact/hooks';
+import { useReconnect } from '../../core/line';
 import type { PageProps } from '../../core/pageProps';
 import type { ReportSummary } from '../../core/stores/reportStore';
 import { AllDone, LoadFailed } from '../../core/ui/DeskState';
@@ -36,7 +36,7 @@ export default function AdminReports({ services, name = OWNER_NAME }: Props) {
   const [showsAll, showAll] = useState(false);
   const [answer, say] = useAnswer();
   // A decision without an answer may have been stored all the same.
-  useEffect(() => onReconnect(reload), []);
+  useReconnect(reload);
 
   const decide = async (report: ReportSummary, decision: Decision): Promise<void> => {
     say('');

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { expectAnswer, onReconnect, useLostSince } from '../../core/line';
+import { expectAnswer, useLostSince, useReconnect } from '../../core/line';
 import type { OnError, Stop } from '../../domain/dbAdapter';
 import { isPermissionDenied } from '../../domain/isPermissionDenied';
 
@@ -53,7 +53,7 @@ export const useStored = <T>(
       stop();
     };
   }, [round]);
-  useEffect(() => onReconnect(() => setBefore(null)), []);
+  useReconnect(() => setBefore(null));
 
   const change: Stored<T>['change'] = async write => {
     underWay.current += 1;

@@ -1,5 +1,5 @@
-import { useEffect, useRef, useState } from 'preact/hooks';
-import { onReconnect } from '../../core/line';
+import { useEffect, useState } from 'preact/hooks';
+import { useReconnect } from '../../core/line';
 import type { Services } from '../../core/services';
 import type { Role } from '../../domain/roles';
 
@@ -38,11 +38,9 @@ export const useRights = (
     );
     roles?.fetchAll().then(put, () => {});
   };
-  const readNow = useRef(read);
-  readNow.current = read;
-  useEffect(() => readNow.current(), [round]);
+  useEffect(read, [round]);
   // A change without an answer may have been stored all the same.
-  useEffect(() => onReconnect(() => readNow.current()), []);
+  useReconnect(read);
 
   const namesIn = (list: RightsList): ReadonlySet<string> => {
     const names = new Set(stored[list]);

@@ -1,6 +1,6 @@
 import type { RefObject } from 'preact';
-import { useReducer } from 'preact/hooks';
 import { afterPaint } from '../../core/afterPaint';
+import { useRedraw } from '../../core/useRedraw';
 import type { Match } from '../../domain/match';
 import type { Choice } from '../../domain/user';
 import { fitWords, teamName } from './teamName';
@@ -19,7 +19,7 @@ interface Props {
 
 /** The three picks: one row, a thumb's reach apart. */
 export function Picks({ match, choice, result, canPick, tapped, onPainted }: Props) {
-  const [, redraw] = useReducer<number, void>(times => times + 1, 0);
+  const redraw = useRedraw();
   const tap = (value: Choice): void => {
     tapped.current = value;
     redraw();

@@ -14,9 +14,11 @@ interface Play {
 }
 
 /** How a dressed card answers the pointer: it leans towards it, and the electric ones charge. */
-export const usePointerPlay = (card: RefObject<HTMLElement | null>, play: Play) => {
-  const { charges } = play;
-  const tilts = play.tilts && HAS_POINTER;
+export const usePointerPlay = (
+  card: RefObject<HTMLElement | null>,
+  { tilts: isDressed, charges }: Play,
+) => {
+  const tilts = isDressed && HAS_POINTER;
   const charge = useRef<Charge | null>(null);
 
   // A card that kicks off, is locked or goes away stops at once.

@@ -38,7 +38,7 @@ interface CardProps {
 }
 
 function ListedCard({ match, pick, canPick, goals, setting }: CardProps) {
-  const { wardrobe, myTeams, correct, editStar, open } = setting;
+  const { wardrobe, myTeams, correct, editStar } = setting;
   const dress = useMemo(() => dressOf(wardrobe, match), [wardrobe, match]);
   return (
     <MatchCard
@@ -51,7 +51,7 @@ function ListedCard({ match, pick, canPick, goals, setting }: CardProps) {
       ppPreview={pointsOnOffer(match, pick?.choice, correct)}
       onPick={choice => setting.pick(match, choice)}
       onLock={choice => setting.lock(match, choice)}
-      onOpen={open}
+      onOpen={setting.open}
       onStarEdit={editStar && (side => editStar(match, side))}
     />
   );

@@ -1,4 +1,5 @@
-import { useReducer, useRef } from 'preact/hooks';
+import { useRef } from 'preact/hooks';
+import { useRedraw } from '../../../core/useRedraw';
 import type { StarCase } from './starCases';
 
 /**
@@ -6,7 +7,7 @@ import type { StarCase } from './starCases';
  * the next one takes its place. Another `list` begins at its top.
  */
 export const useLead = (cases: readonly StarCase[], list: string) => {
-  const [, redraw] = useReducer<number, void>(times => times + 1, 0);
+  const redraw = useRedraw();
   const held = useRef({ list, id: '', place: 0 });
   if (held.current.list !== list) held.current = { list, id: '', place: 0 };
   const found = cases.findIndex(({ club }) => club.id === held.current.id);

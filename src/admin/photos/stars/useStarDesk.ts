@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
-import { onReconnect } from '../../../core/line';
+import { useReconnect } from '../../../core/line';
 import { pageNow } from '../../../core/pageClock';
 import { useLoaded } from '../../../core/useLoaded';
 import { ACTIVE_LEAGUES } from '../../../domain/leagues';
@@ -67,7 +67,7 @@ export const useStarDesk = (services: Stores) => {
   const data = useLoaded(() => loadStars(services), []);
   const decided = useLoaded(() => loadPicks(services), []);
   // What got no answer may have been stored all the same.
-  useEffect(() => onReconnect(decided.reload), []);
+  useReconnect(decided.reload);
 
   const cases = useMemo(
     () =>
