@@ -92,7 +92,6 @@ const NEED_CONNECTION = [
   'appLinks',
   'claims',
   'dbRead',
-  'feedCache',
   'followSave',
   'jobsOnTime',
   'ownSave',
@@ -177,7 +176,11 @@ const FAULTS: readonly {
   },
   {
     fault: 'there is no connection',
-    after: page => page.context().setOffline(true),
+    after: async page => {
+      // A quiet moment has fetched the videos by then, so the device shows them all the same.
+      await expect.poll(() => page.evaluate('localStorage.trovalo_feeds_v1')).toBeTruthy();
+      await page.context().setOffline(true);
+    },
     rows: NEED_CONNECTION.map(id => `${id}: fail`),
   },
 ];

@@ -188,8 +188,7 @@ test('a page that was open before a release goes on with the new one', async () 
   await page.getByText('A new version of Trovalo is ready.').waitFor();
 
   // Its file is gone, so the page starts anew, at the same place.
-  await page.getByRole('link', { name: 'Leaderboard' }).click();
-  await page.getByRole('heading', { name: 'Leaderboard' }).waitFor();
-  await page.getByText('demo (you)').first().waitFor();
+  await page.evaluate(`location.hash = '#/notifications'`);
+  await page.getByRole('heading', { name: 'Notifications', level: 1 }).waitFor();
   expect(await page.getByText('A new version').count()).toBe(0);
 });

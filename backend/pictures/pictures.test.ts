@@ -25,6 +25,16 @@ test.each([
   expect(answer?.headers.get('Access-Control-Allow-Origin')).toBe('*');
 });
 
+test('gives a browser that takes WebP a tenth of the bytes', async () => {
+  const address = `http://localhost/pictures/banners/${id}.png`;
+  const Accept = 'image/avif,image/webp,*/*;q=0.8';
+  const small = (await pictures(new Request(address, { headers: { Accept } })))!;
+  const large = (await pictures(new Request(address)))!;
+  expect(small.headers.get('Content-Type')).toBe('image/webp');
+  expect(small.headers.get('Vary')).toBe('Accept');
+  expect((await small.blob()).size * 10).toBeLessThan((await large.blob()).size);
+});
+
 test.each(['clubs/1.svg', 'clubs/x.svg', 'players/1.png', 'clips/2.webm', 'clips/../rays.ts'])(
   'leaves %s to others',
   async path => {

@@ -11,7 +11,7 @@ import { type Footballer, IDS_PER_CLUB } from '../season/squads';
 import { drawBanner, drawFanart, drawJersey, drawStadium } from './art';
 import { drawCrest } from './crest';
 import { drawLeagueLogo } from './leagueLogo';
-import { toPng } from './png';
+import { paint, typeFor } from './paint';
 import { drawCoach, drawPlayer } from './portrait';
 import { drawAction, drawOldKit } from './pressPhoto';
 import { drawRays } from './rays';
@@ -30,18 +30,23 @@ const ART: Readonly<Record<ClubArtKind, { draw(club: Club): string; width: numbe
 const svg = (drawing: string): FileAnswer =>
   fileAnswer(Buffer.from(drawing), 'image/svg+xml', CACHE_CONTROL);
 
-const png = async (drawing: string, width: number): Promise<FileAnswer> =>
-  fileAnswer(await toPng(drawing, width), 'image/png', CACHE_CONTROL);
+/** To be painted at this width, in the form that the browser takes. */
+interface Painting {
+  drawing: string;
+  width: number;
+}
+const painting = (drawing: string, width: number): Painting => ({ drawing, width });
 
 const clip = async (name: string): Promise<FileAnswer | null> => {
   const bytes = await readFile(new URL(`clips/${name}`, import.meta.url)).catch(() => null);
   return bytes && fileAnswer(bytes, typeOfFile(name), CACHE_CONTROL);
 };
 
-type Draw = (football: Football, id: number) => FileAnswer | null | Promise<FileAnswer | null>;
+type Picture = FileAnswer | Painting;
+type Draw = (football: Football, id: number) => Picture | null | Promise<Picture | null>;
 
 const ofClub =
-  (draw: (club: Club, football: Football) => FileAnswer | Promise<FileAnswer>): Draw =>
+  (draw: (club: Club, football: Football) => Picture): Draw =>
   (football, id) => {
     const club = clubById(id);
     return club ? draw(club, football) : null;
@@ -52,7 +57,7 @@ const ofPlayer =
   (football, id) => {
     const club = clubById(Math.floor(id / IDS_PER_CLUB));
     const player = club && football.squad(club.id).find(one => one.id === id);
-    return player ? png(draw(player, club), PORTRAIT_WIDTH) : null;
+    return player ? painting(draw(player, club), PORTRAIT_WIDTH) : null;
   };
 
 /** Folder and type -> what lies there. */
@@ -67,15 +72,15 @@ const FOLDERS: Readonly<Record<string, Draw>> = {
   'actions/png': ofPlayer(drawAction),
   'loans/png': ofPlayer(player => drawPlayer(player, clubOfCode(LOAN_CLUB))),
   'coaches/png': ofClub((club, { seed }) =>
-    png(drawCoach(coachOf(seed, club), club), PORTRAIT_WIDTH),
+    painting(drawCoach(coachOf(seed, club), club), PORTRAIT_WIDTH),
   ),
   ...Object.fromEntries(
     CLUB_ART.map(kind => [
       `${kind}/png`,
-      ofClub(club => png(ART[kind].draw(club), ART[kind].width)),
+      ofClub(club => painting(ART[kind].draw(club), ART[kind].width)),
     ]),
   ),
-  'effects/png': (_, id) => (id === 1 ? png(drawRays(), 600) : null),
+  'effects/png': (_, id) => (id === 1 ? painting(drawRays(), 600) : null),
   ...Object.fromEntries(
     ['webm', 'mp4', 'm3u8'].map(type => [`clips/${type}`, (_, id) => clip(`${id}.${type}`)]),
   ),
@@ -88,25 +93,33 @@ const ADDRESS = /^\/pictures\/([a-z]+)\/(\d{1,9})(?:\/[a-z]{1,12}\d*)?\.(svg|png
 export const createPictures = (football: () => Football): Source => {
   const kept = new Map<string, Promise<FileAnswer | null>>();
 
-  const pictureAt = (path: string): Promise<FileAnswer | null> | null => {
+  const pictureAt = (path: string, as: 'webp' | 'png'): Promise<FileAnswer | null> | null => {
     const [, folder, id, type] = ADDRESS.exec(path) ?? [];
     const draw = FOLDERS[`${folder}/${type}`];
     if (!draw) return null;
-    const picture = kept.get(path) ?? Promise.resolve(draw(football(), Number(id)));
-    picture.catch(() => kept.delete(path));
+    const make = async (): Promise<FileAnswer | null> => {
+      const found = await draw(football(), Number(id));
+      return found && 'drawing' in found
+        ? paint(found.drawing, found.width, as, CACHE_CONTROL)
+        : found;
+    };
+    const key = `${as} ${path}`;
+    const picture = kept.get(key) ?? make();
+    picture.catch(() => kept.delete(key));
     // The one that nobody asked for the longest goes first.
-    kept.delete(path);
-    kept.set(path, picture);
+    kept.delete(key);
+    kept.set(key, picture);
     if (kept.size > KEPT_PICTURES) kept.delete([...kept.keys()][0]!);
     return picture;
   };
 
   return async request => {
-    const picture = await pictureAt(new URL(request.url).pathname);
+    const picture = await pictureAt(new URL(request.url).pathname, typeFor(request));
     if (!picture) return null;
     const answer = await sendFile(request, picture);
     // Pages draw these pictures onto canvases, which takes leave from another origin.
     answer.headers.set('Access-Control-Allow-Origin', '*');
+    answer.headers.append('Vary', 'Accept');
     return answer;
   };
 };

@@ -4,7 +4,7 @@ import type { Source } from '../page';
 import type { VideoSite } from '../season/videos/videoSite';
 import type { ShownVideo } from '../season/videos/videos';
 import { drawBanner } from './art';
-import { toPng } from './png';
+import { paint, typeFor } from './paint';
 import { drawRivalry } from './rivalry';
 
 /** The code with which an embedded player says that the channel or the country does not allow it. */
@@ -62,8 +62,12 @@ export const createVideoPages =
       const video = site().find(id);
       const width = THUMBS[file];
       if (!video || !width) return null;
-      const picture = await toPng(drawThumb(video), width);
-      return sendFile(request, fileAnswer(picture, 'image/png', KEPT));
+      const answer = await sendFile(
+        request,
+        await paint(drawThumb(video), width, typeFor(request), KEPT),
+      );
+      answer.headers.append('Vary', 'Accept');
+      return answer;
     }
     if (folder === 'embed' && /^player\.(js|css)$/.test(id)) {
       const bytes = await readFile(new URL(`player/${id}`, import.meta.url));

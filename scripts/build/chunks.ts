@@ -48,6 +48,20 @@ const ON_TOUCH = [
   'src/effects/sound/eventSounds.ts',
 ];
 
+/** The pages of football: a dozen small files for each would wait for one another on a slow line. */
+const CLUB_PAGES = [
+  'src/clubs/ClubsPage.tsx',
+  'src/clubs/FixturesPage.tsx',
+  'src/clubs/RecapPage.tsx',
+  'src/core/stores/matches/rareReads.ts',
+];
+const PICK_PAGES = [
+  'src/predict/PredictPage.tsx',
+  'src/predict/HistoryPage.tsx',
+  'src/predict/LeaderboardPage.tsx',
+  'src/match/rooms/RoomsPage.tsx',
+];
+
 /** A dominoes table: what talks, counts and ends a round follows while it is played. */
 const DOMINOES = ['src/games/domino/table/game/mount.tsx'];
 
@@ -111,6 +125,8 @@ export const chunkGroups = (): Rolldown.CodeSplittingGroup[] => {
     groupOf('after', 3, modulesOf(AFTERWARDS)),
     groupOf('touch', 2, modulesOf(ON_TOUCH)),
     groupOf('pop-ups', 1, modulesOf(POP_UPS)),
+    groupOf('picks', 1, modulesOf(PICK_PAGES)),
+    groupOf('clubs', 0, modulesOf(CLUB_PAGES)),
     groupOf('dominoes', 0, modulesOf(DOMINOES)),
   ];
 };

@@ -7,7 +7,6 @@ import { BigCountdown } from '../core/ui/BigCountdown';
 import { watchLive } from '../core/ui/liveWatcher';
 import { useRedraw } from '../core/useRedraw';
 import { type CardStyle, wearsLayer } from '../domain/cardStyles';
-import { cssImageUrl } from '../domain/links';
 import type { Match, MatchMark, Side } from '../domain/match';
 import {
   fullTimeScore,
@@ -173,8 +172,6 @@ function Card(props: MatchCardProps) {
         '--r1': rivalry?.theme.c1,
         '--r2': rivalry?.theme.c2,
         '--r3': rivalry?.theme.c3,
-        '--art-home': art ? cssImageUrl(art.home) : undefined,
-        '--art-away': art ? cssImageUrl(art.away) : undefined,
         '--seal': seal ?? undefined,
       }}
       {...handlers}

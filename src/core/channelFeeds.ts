@@ -62,14 +62,18 @@ export const createChannelFeeds = (
     readSourceFeedsNode(await db.get(FEEDS_PATH, fresh ? { fresh } : undefined));
 
   const refreshFeeds = async (force: boolean): Promise<SourceFeeds> => {
-    const stamp = await readVideoStamp();
     const last = held();
+    // Who has no list yet needs one whatever the stamp says. The stamp is asked first, so it is never the newer.
+    const [stamp, first] = await Promise.all([
+      readVideoStamp(),
+      last ? null : readSourceFeeds({ fresh: true }),
+    ]);
     const isUnchanged = last !== null && stamp !== 0 && stamp === last.stamp;
     if (!force && isUnchanged && now() - (last.r ?? last.t) < FULL_READ_MS) {
       return keep({ ...last, t: now() });
     }
     // A changed stamp says that every older copy lacks something, the read cache's too.
-    const v = await readSourceFeeds({ fresh: force || !isUnchanged });
+    const v = first ?? (await readSourceFeeds({ fresh: force || !isUnchanged }));
     return keep({ t: now(), r: now(), v, stamp });
   };
 

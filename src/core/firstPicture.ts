@@ -1,3 +1,5 @@
+import { afterAnswers } from './line';
+
 /** Longest time for which anything waits for the first picture, ms. */
 const PATIENCE_MS = 1500;
 /** Longest wait for a quiet moment after that, ms. */
@@ -17,9 +19,12 @@ export const firstPictureStands = (): void => {
 /** For what would take the line and the processor from the first picture. */
 export const afterFirstPicture = (): Promise<void> => shown;
 
+/** For what only looks good: the living data comes first. */
+export const afterFirstNews = (): Promise<void> => shown.then(afterAnswers);
+
 /** For what nobody misses in the first seconds. */
 export const quietMoment = async (): Promise<void> => {
-  await shown;
+  await afterFirstNews();
   // Some browsers don't tell.
   if (!('requestIdleCallback' in globalThis)) return;
   await new Promise(done => requestIdleCallback(done, { timeout: IDLE_LIMIT_MS }));

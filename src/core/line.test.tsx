@@ -67,3 +67,48 @@ test('a line that stands but carries nothing counts as lost, a slow answer does 
   expect(shown()).toBe('fine');
   expect(goOn).toHaveBeenCalledOnce();
 });
+
+test('on a slow line, any file that arrives proves it', async () => {
+  let arrive = (_: number): void => {};
+  vi.stubGlobal(
+    'PerformanceObserver',
+    class {
+      constructor(tell: (list: { getEntries(): object[] }) => void) {
+        arrive = transferSize => tell({ getEntries: () => [{ transferSize }] });
+      }
+      observe() {}
+      disconnect() {}
+    },
+  );
+  // The page's own question waits behind pictures, and is given up.
+  vi.stubGlobal('fetch', () => new Promise((_, fail) => setTimeout(fail, 6000)));
+  void line.expectAnswer(new Promise(() => {}));
+  await pass(4000);
+  arrive(300);
+  await pass(6000);
+  expect(shown()).toBe('fine');
+
+  void line.expectAnswer(new Promise(() => {}));
+  await pass(4000);
+  arrive(0); // out of the browser's cache
+  await pass(6000);
+  expect(shown()).not.toBe('fine');
+});
+
+test('what only looks good waits for an answer, but not for ever', async () => {
+  const begin = vi.fn();
+  let answer = (): void => {};
+  void line.expectAnswer(new Promise<void>(resolve => (answer = resolve)));
+  line.afterAnswers().then(begin);
+  await pass(1000);
+  expect(begin).not.toHaveBeenCalled();
+  answer();
+  await pass(0);
+  expect(begin).toHaveBeenCalledOnce();
+
+  vi.stubGlobal('fetch', async () => new Response('{}'));
+  void line.expectAnswer(new Promise(() => {}));
+  line.afterAnswers().then(begin);
+  await pass(5000);
+  expect(begin).toHaveBeenCalledTimes(2);
+});

@@ -1,6 +1,7 @@
 import { type ComponentChildren, type ComponentType, type FunctionComponent, h } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
 import { deviceStorage, type KeyValueStore, readNumber, writeText } from './deviceStorage';
+import { afterAnswers } from './line';
 import { fetchServedBuild, isNewBuild } from './newBuild';
 
 /**
@@ -185,6 +186,7 @@ export const preloadWhenIdle = (
     else win.setTimeout(step, NO_IDLE_DELAY_MS);
   };
   const step = async (): Promise<void> => {
+    await afterAnswers();
     const page = waiting.shift();
     if (cancelled || !page) return;
     try {

@@ -1,4 +1,5 @@
 import { lockFxOn } from '../core/deviceSwitches';
+import { afterAnswers } from '../core/line';
 import { loadExtra } from '../core/staleGuard';
 import { mediaMatches, REDUCED_MOTION } from './device';
 import { FX_BOLT_URL, fxAssetUrl } from './fxAssets';
@@ -24,14 +25,20 @@ const warmFootage = async (): Promise<void> => {
   }
 };
 
+const fetchEngine = async (): Promise<LockEngine | null> => {
+  // On a slow line the pick itself is still on its way, and perhaps the lock.
+  await afterAnswers();
+  void loadExtra(() => import('./sound/recordings')).then(sounds => sounds?.fetchThunder());
+  void warmFootage();
+  return loadExtra(() => import('./scene'));
+};
+
 /**
  * Fetches the scene's module, thunder and lightning. Called at a first pick, so that all is there for the
  * lock. Null when the module can't be had; then it is left alone until the page is loaded anew.
  */
 export const loadLockEngine = (): Promise<LockEngine | null> => {
-  void loadExtra(() => import('./sound/recordings')).then(sounds => sounds?.fetchThunder());
-  void warmFootage();
-  lockEngine ??= loadExtra(() => import('./scene'));
+  lockEngine ??= fetchEngine();
   return lockEngine;
 };
 

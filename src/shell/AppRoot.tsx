@@ -42,7 +42,11 @@ export const prepareRoot = (services: Props['services']): Promise<unknown> =>
 /** Fetched while somebody types their name, so that the app stands as soon as they are in. */
 const usePreparedApp = (): void => {
   useEffect(() => {
-    const needed = [secureSession, loadSignedIn];
+    const forSignIn = [
+      () => import('../core/stores/authService'),
+      () => import('../core/session/sessionClient'),
+    ];
+    const needed = [secureSession, ...(savedUserName() ? [] : forSignIn), loadSignedIn];
     return preloadWhenIdle(needed.map(load => ({ preload: async () => void (await load()) })));
   }, []);
 };

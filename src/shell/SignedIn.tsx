@@ -7,6 +7,7 @@ import { Shell } from './Shell';
 import {
   NO_ROLES,
   useActingName,
+  useCustomSounds,
   useEveryMinute,
   useFlaggedPhotos,
   usePageWarming,
@@ -31,7 +32,8 @@ export function SignedIn(props: Props) {
   useActingName(name);
   useLiveUser(services, name, changeUser, props.onRefused);
   useFlaggedPhotos(services);
-  usePageWarming();
+  usePageWarming(services);
+  useCustomSounds(services);
   useEveryMinute();
   const knownRoles = useRoles(services, name);
   const roles = knownRoles ?? NO_ROLES;

@@ -31,9 +31,8 @@ const installClickSounds = (): void => {
   installUiSounds(document, sound => afterPaint(() => play(sound)));
   void whenQuiet(
     () => import('./sounds'),
-    async sounds => {
+    sounds => {
       play = sounds.playUiSound;
-      sounds.syncCustomSounds((await loadServices()).sounds);
     },
   );
 };

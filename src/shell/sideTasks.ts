@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'preact/hooks';
+import { quietMoment } from '../core/firstPicture';
 import type { Services } from '../core/services';
-import { preloadWhenIdle } from '../core/staleGuard';
+import { loadExtra, type Preloadable, preloadWhenIdle } from '../core/staleGuard';
 import { useLoaded } from '../core/useLoaded';
+import { ACTIVE_LEAGUES } from '../domain/leagues';
 import { OWNER_NAME } from '../domain/owner';
 import { setFlaggedPhotos } from '../domain/playerPhotos';
 import type { Role } from '../domain/roles';
@@ -34,18 +36,46 @@ export const useFlaggedPhotos = ({ photoFlags }: Services): void => {
   useLoaded(async () => setFlaggedPhotos(await photoFlags.fetchFlags()), [photoFlags]);
 };
 
-export const usePageWarming = (): void => {
-  // The living data goes first.
+/** The owner's clips weigh more than all else that comes by the database's line: that goes first, for so long. */
+const CLIPS_AFTER_MS = 8000;
+
+/** Who isn't signed in hears none of them. */
+export const useCustomSounds = ({ sounds }: Services): void => {
   useEffect(() => {
+    let isLeft = false;
     let stop = (): void => {};
-    const timer = setTimeout(() => {
-      stop = preloadWhenIdle(warmPages());
-    }, 3000);
+    const timer = setTimeout(async () => {
+      const engine = await loadExtra(() => import('./sounds'));
+      if (engine && !isLeft) stop = engine.syncCustomSounds(sounds);
+    }, CLIPS_AFTER_MS);
     return () => {
+      isLeft = true;
       clearTimeout(timer);
       stop();
     };
-  }, []);
+  }, [sounds]);
+};
+
+/** What clubs and recaps ask first. */
+const firstAnswers = ({ matches }: Services): Preloadable => ({
+  preload: async () => {
+    await Promise.all([matches.fetchStandings(ACTIVE_LEAGUES[0]!.id), matches.fetchSourceFeeds()]);
+  },
+});
+
+/** Fetches in quiet moments what the first visit of another page would wait for. */
+export const usePageWarming = (services: Services): void => {
+  useEffect(() => {
+    let isLeft = false;
+    let stop = (): void => {};
+    quietMoment().then(() => {
+      if (!isLeft) stop = preloadWhenIdle([firstAnswers(services), ...warmPages()]);
+    });
+    return () => {
+      isLeft = true;
+      stop();
+    };
+  }, [services]);
 };
 
 /** Draws again every minute, for all that time alone changes: an announcement ends, "5 min ago" ages. */

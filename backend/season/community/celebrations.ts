@@ -1,6 +1,6 @@
 import { celebrationKey } from '../../../src/domain/celebrations';
 import { CELEBRATION_POSES, drawCelebration } from '../../pictures/celebration';
-import { toPng } from '../../pictures/png';
+import { toWebpData } from '../../pictures/webp';
 import { type Club, clubOfCode } from '../clubs';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
@@ -31,9 +31,8 @@ export const celebrationsAtOpening = async (
     writes[`app_data/celebrations/${key}`] = { name: player.name, pics };
     await Promise.all(
       ids.map(async (id, pose) => {
-        const picture = await toPng(drawCelebration(player, club, pose), WIDTH);
-        const data = `data:image/png;base64,${picture.toString('base64')}`;
-        writes[`app_data/celebblobs/${key}/${id}`] = data;
+        const drawing = drawCelebration(player, club, pose);
+        writes[`app_data/celebblobs/${key}/${id}`] = await toWebpData(drawing, WIDTH);
       }),
     );
   };

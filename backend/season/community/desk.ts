@@ -4,8 +4,8 @@ import { helpAskedNotice } from '../../../src/domain/passwordNotices';
 import { inboxEntry, type PushSubscriptionRecord } from '../../../src/domain/pushPayload';
 import { newMessageKey } from '../../../src/domain/roomWindow';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../src/domain/time';
-import { toPng } from '../../pictures/png';
 import { drawPlayer } from '../../pictures/portrait';
+import { toWebpData } from '../../pictures/webp';
 import { clubOfCode } from '../clubs';
 import type { Football } from '../football';
 import { randomFor } from '../random';
@@ -72,10 +72,10 @@ const comments = (football: Football, now: number): Writes => {
 /** People who are reported for who they say they are. */
 const people = async (football: Football, now: number): Promise<Writes> => {
   const player = playerOf(football, COPIED);
-  const face = await toPng(drawPlayer(player, clubOfCode(COPIED[0])), FACE_PX);
+  const face = await toWebpData(drawPlayer(player, clubOfCode(COPIED[0])), FACE_PX);
   const bio = 'Match tips that never lose. Write to me, first one free 💸';
   return {
-    'app_data/profileblobs/RedCardRick': `data:image/png;base64,${face.toString('base64')}`,
+    'app_data/profileblobs/RedCardRick': face,
     'app_data/profiles/RedCardRick/avatar': { type: 'photo' },
     ...reported({
       type: 'avatar',

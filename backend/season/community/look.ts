@@ -2,9 +2,9 @@ import { makeBanner } from '../../../src/domain/brand';
 import { normalizeCardStyle } from '../../../src/domain/cardStyles';
 import { OWNER_NAME } from '../../../src/domain/owner';
 import { drawBanner } from '../../pictures/art';
-import { toPng } from '../../pictures/png';
 import { drawPlayer } from '../../pictures/portrait';
 import { drawRivalry } from '../../pictures/rivalry';
+import { toWebpData } from '../../pictures/webp';
 import { type Club, clubOfCode } from '../clubs';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
@@ -31,9 +31,6 @@ const STARS = ['MUN', 'RMA', 'PYR'];
 const BANNERS = ['ARS', 'CHE', 'ZAM'];
 const FORWARD = 9;
 
-const dataUrl = async (drawing: string, width: number): Promise<string> =>
-  `data:image/png;base64,${(await toPng(drawing, width)).toString('base64')}`;
-
 const uploads = async (football: Football, now: number): Promise<Writes> => {
   const writes: Writes = {};
   const store = async (
@@ -43,7 +40,7 @@ const uploads = async (football: Football, now: number): Promise<Writes> => {
     drawing: string,
     width: number,
   ): Promise<void> => {
-    const picture = await dataUrl(drawing, width);
+    const picture = await toWebpData(drawing, width);
     const stamp = { by: PHOTO_EDITOR, ts: now };
     const entry = { status: 'replaced', name, blob: true, bytes: picture.length, ...stamp };
     writes[`app_data/${index}/${id}`] = entry;
@@ -73,7 +70,7 @@ const rivalries = async (links: Links, now: number): Promise<Writes> => {
   const cairo = drawRivalry(clubOfCode('AHL'), clubOfCode('ZAM'));
   return {
     'app_data/rivalrymedia/cairo-derby': { blob: true, ...stamp },
-    'app_data/rivalryblobs/cairo-derby': await dataUrl(cairo, 640),
+    'app_data/rivalryblobs/cairo-derby': await toWebpData(cairo, 640),
     'app_data/rivalrymedia/north-west-derby': { url: links.file('clips/1.webm'), ...stamp },
   };
 };

@@ -1,4 +1,4 @@
-import { afterFirstPicture } from '../../core/firstPicture';
+import { afterFirstNews } from '../../core/firstPicture';
 import { lazyPage } from '../../core/staleGuard';
 import { steady } from '../../core/ui/steady';
 import type { CardStyle } from '../../domain/cardStyles';
@@ -7,7 +7,7 @@ import { RivalryBanner, RivalryMedia } from './RivalryBanner';
 import type { Rivalry } from './rivalry';
 
 const CardFx = lazyPage(async () => {
-  await afterFirstPicture();
+  await afterFirstNews();
   return (await import('../effects/CardEffects')).CardFx;
 });
 

@@ -1,14 +1,16 @@
 import { hideBroken } from './hideBroken';
+import { useArt } from './useArt';
 
 /** A picture from another site, for looks only. */
 export function Picture({ src, className }: { src: string; className?: string }) {
+  const picture = useArt(src);
+  if (!picture) return null;
   return (
     <img
       key={src}
       class={className}
-      loading="lazy"
       referrerPolicy="no-referrer"
-      src={src}
+      src={picture}
       alt=""
       onError={hideBroken}
     />

@@ -1,12 +1,13 @@
 import type { ComponentChildren } from 'preact';
 import { steady } from '../../core/ui/steady';
-import { isSecureLink } from '../../domain/links';
+import { cssImageUrl, isSecureLink } from '../../domain/links';
 import type { Match, Side } from '../../domain/match';
 import type { Star } from '../../domain/stars';
 import { CutoutImage } from '../../effects/pictures/CutoutImage';
 import type { BySide } from '../MatchCard';
 import { Picture } from './Picture';
 import { type StarPicture, starPicture } from './starPicture';
+import { useArt } from './useArt';
 import './poster.css';
 
 const SIDES: readonly Side[] = ['home', 'away'];
@@ -16,6 +17,16 @@ const crestPicture = (match: Match, side: Side): ComponentChildren => {
   const { crest } = match[`${side}Team`];
   return isSecureLink(crest) && <Picture src={crest} />;
 };
+
+/** The club's picture on its half of the card; its crest where there is none. */
+function ArtHalf({ match, side, art }: { match: Match; side: Side; art?: string | null }) {
+  const picture = useArt(art);
+  return (
+    <span class={`pc-half ${side}${art ? '' : ' noart'}`} style={{ '--art': cssImageUrl(picture) }}>
+      {!art && crestPicture(match, side)}
+    </span>
+  );
+}
 
 interface ArtProps {
   match: Match;
@@ -29,9 +40,7 @@ function PosterArt({ match, art, seamColor }: ArtProps) {
   return (
     <div class="pc-art" aria-hidden="true">
       {SIDES.map(side => (
-        <span key={side} class={`pc-half ${side}${art[side] ? '' : ' noart'}`}>
-          {!art[side] && crestPicture(match, side)}
-        </span>
+        <ArtHalf key={side} match={match} side={side} art={art[side]} />
       ))}
       <span class="pc-pattern" />
       <svg class="pc-seam" viewBox="0 0 100 100" preserveAspectRatio="none" aria-hidden="true">

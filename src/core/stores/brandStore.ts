@@ -12,6 +12,7 @@ import { isRecord } from '../../domain/isRecord';
 import { stamp } from './stamp';
 
 const BRANDING = 'app_data/branding';
+const FIELDS: readonly (keyof Brand)[] = ['name', 'color', 'hasLogo', 'v'];
 const iconPath = (size: BrandIconSize): string => `app_data/brandicons/${size}`;
 
 /** The app's name, colour and logo. */
@@ -24,8 +25,23 @@ export const createBrandStore = (db: DbAdapter) => {
   return {
     fetch: async (): Promise<Brand> => normalizeBrand(await db.get(BRANDING)),
 
-    subscribe: (onBrand: (brand: Brand) => void, onError?: OnError): Stop =>
-      db.subscribe(BRANDING, value => onBrand(normalizeBrand(value)), onError),
+    /** Field by field: beside them lie the videos of every match. */
+    subscribe: (onBrand: (brand: Brand) => void, onError?: OnError): Stop => {
+      const stored = new Map<string, unknown>();
+      const stops = FIELDS.map(field =>
+        db.subscribe(
+          `${BRANDING}/${field}`,
+          value => {
+            stored.set(field, value);
+            if (stored.size === FIELDS.length) onBrand(normalizeBrand(Object.fromEntries(stored)));
+          },
+          onError,
+        ),
+      );
+      return () => {
+        for (const stop of stops) stop();
+      };
+    },
 
     /** Answers the name as it was stored. */
     saveName: async (typed: string, by: string): Promise<string> => {

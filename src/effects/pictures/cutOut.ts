@@ -1,3 +1,4 @@
+import { inTurn } from '../../core/artTurns';
 import { clearBackground, cutoutUsable, featherAlpha } from './backdrop';
 import { cutoutCache } from './cutoutCache';
 
@@ -50,7 +51,7 @@ const cutPicture = async (picture: HTMLImageElement): Promise<Blob | null> => {
 
 const makeCutout = async (url: string): Promise<string | null> => {
   try {
-    const blob = await cutPicture(await loadPicture(url));
+    const blob = await cutPicture(await inTurn(() => loadPicture(url)));
     cutoutCounters[blob ? 'ok' : 'plain'] += 1;
     return blob && URL.createObjectURL(blob);
   } catch {

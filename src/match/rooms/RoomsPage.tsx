@@ -15,9 +15,12 @@ const SECTIONS = [
 
 /** Every room where somebody talks, talked or soon will. */
 export default function RoomsPage({ services }: Pick<PageProps, 'services'>) {
-  const { matches, switches, hasFailed } = useRooms(services);
+  const { matches, isWhole, switches, hasFailed } = useRooms(services);
   const now = useClock();
-  const rooms = matches && listRooms(matches, switches, now);
+  const listed = matches && listRooms(matches, switches, now);
+  const isEmpty = !listed || SECTIONS.every(([state]) => !listed[state].length);
+  // That there are none is known only with all leagues.
+  const rooms = isWhole || !isEmpty ? listed : undefined;
   return (
     <>
       <header class="page-head">
@@ -29,7 +32,7 @@ export default function RoomsPage({ services }: Pick<PageProps, 'services'>) {
       </header>
       {hasFailed && <Notice failed text="Could not load the matches. Try again in a moment." />}
       {!rooms && !hasFailed && <Skeleton blocks={[24, 116, 116, 116]} label="Loading the rooms" />}
-      {rooms && SECTIONS.every(([state]) => !rooms[state].length) && (
+      {rooms && isEmpty && (
         <Notice icon="💬" text="No rooms right now. They appear here 24 hours before a match." />
       )}
       {rooms &&

@@ -26,13 +26,20 @@ const fetchAll = async (matches: Services['matches']): Promise<Match[]> => {
   return read.flatMap(({ matches }) => matches);
 };
 
-/** Every league's matches, read once and kept up to date by the live list. It fails when no league can be read. */
+/**
+ * Every league's matches, read once and kept up to date by the live list, which stands alone until then: the rooms
+ * that are open are in it. It fails when no league can be read.
+ */
 export const useRooms = (services: Pick<Services, 'matches' | 'room'>) => {
   const { live, switches } = useLiveRooms(services);
   const { value: fixtures, error } = useLoaded(
     () => fetchAll(services.matches),
     [services.matches],
   );
-  const matches = useMemo(() => fixtures && mergeLivePatches(fixtures, live), [fixtures, live]);
-  return { matches, switches, hasFailed: !fixtures && error !== undefined };
+  const matches = useMemo(
+    () => (fixtures ? mergeLivePatches(fixtures, live) : live),
+    [fixtures, live],
+  );
+  const hasFailed = !fixtures && error !== undefined;
+  return { matches, isWhole: fixtures !== undefined, switches, hasFailed };
 };
