@@ -81,15 +81,17 @@ const measureUse = async (
   { bare, predict }: Visits,
 ): Promise<Figures> => {
   const [, ...goals] = await bytesOfGoals(app, browser, predict, 4);
-  const taps = { bare: [] as number[], pick: [] as number[] };
+  const taps = { bare: [] as number[], pick: [] as number[], lit: [] as number[] };
   for (let run = 0; run < RUNS; run += 1) {
     taps.bare.push(await tapTime(browser, bare, 'button'));
     taps.pick.push(await tapTime(browser, predict, '.pick:enabled'));
+    taps.lit.push(await tapTime(browser, predict, '.pick:enabled', 'medium'));
   }
   await publishFixtures(app);
   return {
     'a tap on a pick, times a bare button': { is: times(taps.pick, taps.bare), most: 1.5 },
     'a tap on a pick, ms': median(taps.pick),
+    'a tap on a pick while the cards shine, ms': median(taps.lit),
     'a tap on a bare button, ms': median(taps.bare),
     '500 fixtures with all effects, scrolled: frames a second': {
       is: await scrolledFrames(browser, predict),

@@ -43,6 +43,7 @@ const ON_TOUCH = [
   'src/shell/sounds.ts',
   'src/card/effects/cardShine.ts',
   'src/card/effects/calmWhileScrolling.ts',
+  'src/card/effects/restUnderFinger.ts',
   'src/card/effects/lockBurst.ts',
   'src/card/parts/charge.ts',
   'src/effects/sound/eventSounds.ts',

@@ -75,6 +75,35 @@ test('a pick makes the scene ready, a lock plays it, and the card glows in the c
   expect(page.querySelector('.sealed')).toBeNull();
 });
 
+test('a tap shows its pick before the click; a finger that stays or scrolls picks nothing', async () => {
+  const onPick = vi.fn();
+  show({ onPick });
+  const draw = button('Draw');
+  const touch = (type: string, timeStamp: number, clientY = 0): Event => {
+    const event = new Event(type, { bubbles: true, cancelable: true });
+    const place = { clientX: 0, clientY };
+    Object.defineProperty(event, 'timeStamp', { value: timeStamp });
+    act(() => void draw.dispatchEvent(Object.assign(event, place, { changedTouches: [place] })));
+    return event;
+  };
+  touch('pointerdown', 1000);
+  expect(touch('touchend', 1900).defaultPrevented).toBe(false);
+  touch('pointerdown', 3000);
+  expect(touch('touchend', 3100, 40).defaultPrevented).toBe(false);
+  touch('pointerdown', 4000);
+  touch('pointercancel', 4050);
+  expect(touch('touchend', 4100).defaultPrevented).toBe(false);
+  await pass(400);
+  expect(onPick).not.toHaveBeenCalled();
+
+  touch('pointerdown', 5000);
+  expect(touch('touchend', 5070).defaultPrevented).toBe(true);
+  expect(draw.ariaPressed ?? draw.getAttribute('aria-pressed')).toBe('true');
+  expect(onPick).not.toHaveBeenCalled();
+  await pass(400);
+  expect(onPick).toHaveBeenCalledExactlyOnceWith('D');
+});
+
 test.each([
   ['plays the seal where the style has no scene', undefined, 1],
   ['plays nothing when the page refused it on the spot', false, 0],

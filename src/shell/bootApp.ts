@@ -55,6 +55,10 @@ export const bootApp = (): void => {
     () => import('../card/effects/calmWhileScrolling'),
     scrolling => scrolling.calmWhileScrolling(),
   );
+  void whenQuiet(
+    () => import('../card/effects/restUnderFinger'),
+    touches => touches.restUnderFinger(),
+  );
   installClickSounds();
   captureInstallPrompt();
   registerWorker();

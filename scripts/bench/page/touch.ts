@@ -10,6 +10,8 @@ const PX_PER_SECOND = 2400;
 const TAPS = 20;
 /** Time for a page to come to rest. */
 const REST_MS = 400;
+/** So long a finger stays on what it taps. */
+const FINGER_MS = 70;
 
 /** Fills a league that everybody follows with matches of the next days. */
 export const publishFixtures = async ({ game }: TestApp): Promise<void> => {
@@ -59,21 +61,35 @@ const timeTaps = async (page: Page, buttons: readonly ElementHandle[]): Promise<
     new PerformanceObserver(list => taps_.push(...list.getEntries().map(entry => ({
       name: entry.name, ms: entry.duration,
     })))).observe({ type: 'event', durationThreshold: 16 })`);
+  const devTools = await page.context().newCDPSession(page);
   for (let tap = 0; tap < TAPS; tap += 1) {
     const { x, y, width, height } = boxes[tap % boxes.length]!;
+    const touchPoints = [{ x: x + width / 2, y: y + height / 2 }];
     // A locator's own tap would first measure the page, and that would count.
-    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await devTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+    await page.waitForTimeout(FINGER_MS);
+    await devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
     await page.waitForTimeout(REST_MS);
   }
-  const clicks = (await page.evaluate(
-    `taps_.filter(({ name }) => name === 'click').map(({ ms }) => ms)`,
-  )) as number[];
-  return clicks.reduce((sum, ms) => sum + ms, 0) / clicks.length;
+  const answers = async (event: string): Promise<number[]> =>
+    (await page.evaluate(
+      `taps_.filter(({ name }) => name === '${event}').map(({ ms }) => ms)`,
+    )) as number[];
+  const clicks = await answers('click');
+  // A pick answers the touch itself, and no click of the browser's follows.
+  const times = clicks.length ? clicks : await answers('touchend');
+  return times.reduce((sum, ms) => sum + ms, 0) / times.length;
 };
 
-export const tapTime = async (browser: Browser, visit: Visit, button: string): Promise<number> => {
+export const tapTime = async (
+  browser: Browser,
+  visit: Visit,
+  button: string,
+  graphics = 'low',
+): Promise<number> => {
   const phone = await openPhone(browser, visit.storageState);
   const page = await phone.newPage();
+  await page.addInitScript(`localStorage.zq_gfx = '${graphics}'`);
   await page.goto(visit.address);
   await page.locator(visit.until).first().waitFor();
   await page.waitForLoadState('networkidle');

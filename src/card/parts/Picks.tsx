@@ -1,4 +1,5 @@
 import type { RefObject } from 'preact';
+import { useRef } from 'preact/hooks';
 import { afterPaint } from '../../core/afterPaint';
 import { useRedraw } from '../../core/useRedraw';
 import type { Match } from '../../domain/match';
@@ -17,16 +18,36 @@ interface Props {
   onPainted(): void;
 }
 
+/** A finger that stays longer or moves farther wants something else. */
+const TAP_MS = 400;
+const TAP_PX = 10;
+
 /** The three picks: one row, a thumb's reach apart. */
 export function Picks({ match, choice, result, canPick, tapped, onPainted }: Props) {
   const redraw = useRedraw();
-  const tap = (value: Choice): void => {
+  const show = (value: Choice): void => {
     tapped.current = value;
     redraw();
+  };
+  const tap = (value: Choice): void => {
+    show(value);
     afterPaint(() => {
       onPainted();
       redraw();
     });
+  };
+  const touched = useRef<PointerEvent | null>(null);
+  /** Before its click the browser looks for what was touched and moves the focus: that can wait for the answer. */
+  const endTouch = (event: TouchEvent, value: Choice): void => {
+    const start = touched.current;
+    const end = event.changedTouches[0];
+    if (!start || !end || !canPick || !event.cancelable) return;
+    const moved = Math.hypot(end.clientX - start.clientX, end.clientY - start.clientY);
+    if (moved > TAP_PX || event.timeStamp - start.timeStamp > TAP_MS) return;
+    event.preventDefault();
+    show(value);
+    const button = event.currentTarget as HTMLButtonElement;
+    afterPaint(() => button.click());
   };
   const picks = [
     ['W', teamName(match.homeTeam)],
@@ -44,6 +65,14 @@ export function Picks({ match, choice, result, canPick, tapped, onPainted }: Pro
           title={label}
           aria-pressed={value === (tapped.current ?? choice)}
           disabled={!canPick}
+          onPointerDown={event => {
+            touched.current = event;
+          }}
+          // It scrolls.
+          onPointerCancel={() => {
+            touched.current = null;
+          }}
+          onTouchEnd={event => endTouch(event, value)}
           onClick={() => tap(value)}
         >
           <span dir="auto" style={fitWords(label)}>
