@@ -7,6 +7,8 @@ import {
   chunkGroups,
   FIRST_PICTURE,
   filesAlong,
+  KEPT_NAMES,
+  PAGE_TABLE,
   SIDEBAR,
   SIGN_IN,
 } from './scripts/build/chunks.ts';
@@ -19,10 +21,16 @@ import {
   themeInPage,
 } from './scripts/build/pageHead.ts';
 
-/** `/version.json` tells open pages that a newer build is served; its id is the one built into them. */
+/**
+ * `/version.json` tells open pages that a newer build is served. They carry their own build's id themselves:
+ * in a script, it would rename that script with every build.
+ */
 const buildVersion = (id: string): Plugin => ({
   name: 'build-version',
   apply: 'build',
+  transformIndexHtml: () => [
+    { tag: 'meta', attrs: { name: 'build', content: id }, injectTo: 'head' },
+  ],
   generateBundle() {
     this.emitFile({ type: 'asset', fileName: 'version.json', source: JSON.stringify({ id }) });
   },
@@ -34,39 +42,38 @@ const newBuildId = (): string => {
   return `${version}-${stamp}`;
 };
 
-export default defineConfig(({ command }) => {
-  const buildId = command === 'build' ? newBuildId() : 'dev';
-  return {
-    plugins: [
-      preact(),
-      themeInPage(),
-      filesAhead({
-        APP_FILES: FIRST_PICTURE,
-        SIDEBAR_FILES: SIDEBAR,
-        SIGN_IN_FILES: SIGN_IN,
-      }),
-      stylesInPage(),
-      noScriptForReaders(),
-      buildVersion(buildId),
-      compiledAhead(['entry', 'home']),
-      backgroundWorker(),
-      packTexts(),
-    ],
-    define: { 'import.meta.env.VITE_BUILD_ID': JSON.stringify(buildId) },
-    // Found only when the first photo needs them, they would reload the page and lose it.
-    optimizeDeps: {
-      include: ['@jsquash/webp/encode', 'libheif-js/libheif-wasm/libheif-bundle.mjs', 'utif2'],
+export default defineConfig({
+  plugins: [
+    preact(),
+    themeInPage(),
+    filesAhead({
+      APP_FILES: FIRST_PICTURE,
+      PAGE_TABLE_FILES: PAGE_TABLE,
+      SIDEBAR_FILES: SIDEBAR,
+      SIGN_IN_FILES: SIGN_IN,
+    }),
+    stylesInPage(),
+    noScriptForReaders(),
+    buildVersion(newBuildId()),
+    compiledAhead(['entry', 'home']),
+    backgroundWorker(),
+    packTexts(),
+  ],
+  // Found only when the first photo needs them, they would reload the page and lose it.
+  optimizeDeps: {
+    include: ['@jsquash/webp/encode', 'libheif-js/libheif-wasm/libheif-bundle.mjs', 'utif2'],
+  },
+  build: {
+    target: 'es2022',
+    assetsInlineLimit: 2048,
+    reportCompressedSize: false,
+    // A browser that knows no such links only fetches a little later.
+    modulePreload: { polyfill: false, resolveDependencies: filesAlong },
+    chunkImportMap: true,
+    rolldownOptions: {
+      input: ['index.html', 'terms.html', 'privacy.html'],
+      output: { codeSplitting: { groups: chunkGroups() } },
+      experimental: { chunkImportMap: { include: KEPT_NAMES } },
     },
-    build: {
-      target: 'es2022',
-      assetsInlineLimit: 2048,
-      reportCompressedSize: false,
-      // A browser that knows no such links only fetches a little later.
-      modulePreload: { polyfill: false, resolveDependencies: filesAlong },
-      rolldownOptions: {
-        input: ['index.html', 'terms.html', 'privacy.html'],
-        output: { codeSplitting: { groups: chunkGroups() } },
-      },
-    },
-  };
+  },
 });

@@ -7,6 +7,7 @@ import { afterAll, beforeAll, describe, expect, onTestFinished, test, vi } from 
 import type { PredictionRecord } from '../src/domain/user';
 import { enterForm, startApp, type TestApp } from './support/app';
 import { startGameProcess } from './support/gameProcess';
+import { oneWordMore } from './support/oneWordMore';
 import { MATCH_DAY } from './support/screens';
 
 const SECOND = 1000;
@@ -182,7 +183,11 @@ test('a page that was open before a release goes on with the new one', async () 
   );
   await page.goto(`${released.game.origin}/#/predict`);
   await Promise.all(lastOnes);
-  await build({ logLevel: 'error', build: { outDir: pageFolder, emptyOutDir: true } });
+  await build({
+    logLevel: 'error',
+    plugins: [oneWordMore('/LeaderboardPage.tsx')],
+    build: { outDir: pageFolder, emptyOutDir: true },
+  });
   // The app looks for a release whenever somebody comes back to it.
   await page.evaluate(() => window.dispatchEvent(new Event('focus')));
   await page.getByText('A new version of Trovalo is ready.').waitFor();

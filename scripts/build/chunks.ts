@@ -9,6 +9,9 @@ import type { Rolldown } from 'vite';
 /** Where the walk through what home's first picture needs begins. */
 export const FIRST_PICTURE = ['src/shell/signedInApp.ts'];
 
+/** The table that a page other than home is found in. */
+export const PAGE_TABLE = ['src/shell/mainPages.ts'];
+
 /** What only wide screens have. */
 export const SIDEBAR = ['src/shell/Sidebar.tsx'];
 
@@ -132,15 +135,24 @@ export const chunkGroups = (): Rolldown.CodeSplittingGroup[] => {
   ];
 };
 
+/**
+ * A changed file gets a new name, and so does each that names it: nearly all of them, as pages and first files
+ * name each other. So big files, and what big files name, go by names that stay, and the page's import map says
+ * what these stand for. It comes before the first picture, so the many small files are left out.
+ */
+export const KEPT_NAMES =
+  /^(rolldown-runtime|entry|home|backend|after|touch|pop-ups|picks|clubs|dominoes|mainPages|toolPages|DominoPage|SlotDemo|MatchRoom|SystemCheck|\w+Stores?)$/;
+
 /** Whoever can ask for another file already has these. */
 const ALWAYS_THERE = /\/(?:rolldown-runtime|entry|home|after|backend)-/;
 
-/** The files to fetch along with one that loads on demand, so that they don't come one after another. */
+/**
+ * The files to fetch along with one that loads on demand, so that they don't come one after another. It is the
+ * first of them itself.
+ */
 export const filesAlong = (
-  file: string,
-  imported: string[],
+  _: string,
+  files: string[],
   { hostType }: { hostType: 'html' | 'js' },
 ): string[] =>
-  hostType === 'html'
-    ? imported
-    : imported.filter(name => name === file || !ALWAYS_THERE.test(name));
+  hostType === 'html' ? files : files.filter((name, place) => !place || !ALWAYS_THERE.test(name));

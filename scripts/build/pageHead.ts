@@ -55,6 +55,8 @@ const withImports = (
   return found;
 };
 
+const FIRST_MODULE = /<script type="module".*?<\/script>/;
+
 /**
  * The page's own script asks for the files of the first picture along with the page's first one. `modules`
  * holds the source files that begin it, by the name under which the script knows the files they were built to.
@@ -64,7 +66,7 @@ export const filesAhead = (modules: Readonly<Record<string, readonly string[]>>)
   transformIndexHtml: {
     order: 'post',
     async handler(html, { bundle = {} }) {
-      if (!html.includes('<!-- ahead -->')) return html;
+      if (!html.includes('id="root"')) return html;
       const chunks = Object.values(bundle).filter(file => file.type === 'chunk');
       const filesOf = (paths: readonly string[]): string[] => {
         const files = paths.flatMap(path => {
@@ -75,20 +77,28 @@ export const filesAhead = (modules: Readonly<Record<string, readonly string[]>>)
       };
       const lists = Object.entries(modules).map(([name, paths]) => [name, filesOf(paths)]);
       const script = await scriptOf('src/shell/early/ahead.ts', Object.fromEntries(lists));
-      return html.replace('<!-- ahead -->', script);
+      // Some browsers take no import map once a module is asked for, and theirs stands before this tag.
+      return html.replace(FIRST_MODULE, tag => tag + script);
     },
   },
 });
 
-const SCRIPT_FILE = /\s*<script[^>]*\ssrc="[^"]*"[^>]*><\/script>/g;
+const MODULES = /\s*<script[^>]* type="(?:module|importmap)".*?<\/script>/g;
 
 /** Pages that are only read, like the terms, share the app's styles. Its script is none of theirs. */
 export const noScriptForReaders = (): Plugin => ({
   name: 'no-script-for-readers',
   apply: 'build',
-  transformIndexHtml: {
+  enforce: 'post',
+  generateBundle: {
     order: 'post',
-    handler: html => (html.includes('id="root"') ? html : html.replace(SCRIPT_FILE, '')),
+    handler(_, bundle) {
+      for (const file of Object.values(bundle)) {
+        if (!file.fileName.endsWith('.html') || file.type !== 'asset') continue;
+        const html = String(file.source);
+        if (!html.includes('id="root"')) file.source = html.replace(MODULES, '');
+      }
+    },
   },
 });
 

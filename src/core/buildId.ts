@@ -1,2 +1,3 @@
-/** Identity of the running build; the server's `/version.json` names the one that it serves now. */
-export const BUILD_ID: string = import.meta.env.VITE_BUILD_ID || 'dev';
+/** Identity of the running build, as its page says it; the server's `/version.json` names the one served now. */
+export const BUILD_ID: string =
+  globalThis.document?.querySelector<HTMLMetaElement>('meta[name=build]')?.content || 'dev';

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { PageProps } from '../core/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
-import { useHashRoute } from '../core/ui/useHashRoute';
+import { routeOf, useHashRoute } from '../core/ui/useHashRoute';
 import { forgetVisit } from '../core/ui/useVisitState';
 import type { AppControls } from '../domain/appControls';
 import { buildNav } from '../domain/navGroups';
@@ -14,6 +14,7 @@ import './frame.css';
 import { LostLine } from './LostLine';
 import { loadLast, rememberPage } from './lastPages';
 import { PageFrame } from './PageFrame';
+import { askForPage } from './pages';
 import { isHelpersPage, resolveRoute } from './resolveRoute';
 import { SubTabs } from './SubTabs';
 import './shell.css';
@@ -40,6 +41,7 @@ const PopUps = lazyPage(async () => {
 
 /** What else has to be there for the first picture on this screen. */
 export const prepareShell = async (): Promise<void> => {
+  await askForPage(routeOf(location.hash));
   if (wideScreen().matches) await Sidebar.preload();
 };
 

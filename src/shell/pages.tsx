@@ -2,44 +2,33 @@ import type { ComponentType } from 'preact';
 import type { PageProps } from '../core/pageProps';
 import { lazyPage, loadExtra, type Preloadable } from '../core/staleGuard';
 import { Skeleton } from '../core/ui/Skeleton';
-import { FEATURES, WARM } from '../domain/pages';
+import { FEATURES, type Feature, WARM } from '../domain/pages';
 import { HomePage } from '../home/HomePage';
 
 export type Page = ComponentType<PageProps> & Preloadable;
 
 export const PAGE_SKELETON = <Skeleton blocks={[120, 220]} label="Loading page" />;
 
-const page = (load: () => Promise<{ default: ComponentType<PageProps> }>): Page =>
-  lazyPage(load, PAGE_SKELETON);
-
-const toolPage = (id: string): Page =>
-  page(async () => (await import('./toolPages')).TOOL_PAGES[id]!());
-
-const TOOLS = FEATURES.filter(({ adminOnly }) => adminOnly).map(({ id }) => [id, toolPage(id)]);
+/** These tables name the pages' files, so they stand apart: a changed page renames its table, and not the app. */
+const loadPage = async ({ id, adminOnly }: Feature) =>
+  adminOnly
+    ? (await import('./toolPages')).TOOL_PAGES[id]!()
+    : (await import('./mainPages')).MAIN_PAGES[id]!();
 
 /** What draws each page, by its id. */
 export const PAGES: Readonly<Record<string, Page>> = {
-  ...Object.fromEntries(TOOLS),
+  ...Object.fromEntries(
+    FEATURES.map(feature => [feature.id, lazyPage(() => loadPage(feature), PAGE_SKELETON)]),
+  ),
   home: HomePage,
-  predict: page(() => import('../predict/PredictPage')),
-  rooms: page(() => import('../match/rooms/RoomsPage')),
-  room: page(() => {
-    // It asks for its messages as soon as it stands.
-    void loadExtra(() => import('../core/stores/roomStore'));
-    return import('../match/room/MatchRoom');
-  }),
-  history: page(() => import('../predict/HistoryPage')),
-  leaderboard: page(() => import('../predict/LeaderboardPage')),
-  clubs: page(() => import('../clubs/ClubsPage')),
-  players: page(() => import('../clubs/players/PlayerPage')),
-  'my-players': page(() => import('../clubs/players/FollowedPlayers')),
-  fixtures: page(() => import('../clubs/FixturesPage')),
-  recap: page(() => import('../clubs/RecapPage')),
-  games: page(() => import('../games/GamesPage')),
-  notifications: page(() => import('../alerts/notifications/NotificationsPage')),
-  'keep-working': page(() => import('../alerts/checklist/KeepWorking')),
-  profile: page(() => import('../alerts/profile/ProfilePage')),
-  settings: page(() => import('../alerts/settings/Settings')),
+};
+
+/** Sends for the page that the app opens with: drawing the frame first would hold it up. */
+export const askForPage = async (route: string): Promise<void> => {
+  const [id = ''] = route.split('/');
+  if (id === 'home') return;
+  const table = await loadExtra(() => import('./mainPages'));
+  void loadExtra(async () => table?.MAIN_PAGES[id]?.());
 };
 
 /** Pages to load while the browser has nothing else to do. */

@@ -69,7 +69,10 @@ export const usePageWarming = (services: Services): void => {
     let isLeft = false;
     let stop = (): void => {};
     quietMoment().then(() => {
-      if (!isLeft) stop = preloadWhenIdle([firstAnswers(services), ...warmPages()]);
+      if (isLeft) return;
+      // Where the pages lie has to be known before the first tap.
+      void loadExtra(() => import('./mainPages'));
+      stop = preloadWhenIdle([firstAnswers(services), ...warmPages()]);
     });
     return () => {
       isLeft = true;

@@ -1,7 +1,7 @@
 import { useCallback, useLayoutEffect, useState } from 'preact/hooks';
 
 /** The route in an address's hash, without what follows "?". */
-const routeOf = (hash: string, home = 'home'): string =>
+export const routeOf = (hash: string, home = 'home'): string =>
   hash.replace(/^#\/?/, '').split('?', 1)[0] || home;
 
 /** The route that the page's address names, and how to go to another. */

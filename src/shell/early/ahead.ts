@@ -9,8 +9,11 @@ import { wideScreen } from '../wideScreen';
 
 /** Addresses of files, written in by the build. */
 declare const APP_FILES: readonly string[];
+declare const PAGE_TABLE_FILES: readonly string[];
 declare const SIDEBAR_FILES: readonly string[];
 declare const SIGN_IN_FILES: readonly string[];
+
+const HOME = /^(#\/?(home)?)?$/;
 
 const fetchAhead = (file: string): void => {
   const link = document.createElement('link');
@@ -28,6 +31,7 @@ const fetchAhead = (file: string): void => {
 if (savedUserName()) {
   readAhead();
   APP_FILES.forEach(fetchAhead);
+  if (!HOME.test(location.hash)) PAGE_TABLE_FILES.forEach(fetchAhead);
   if (wideScreen().matches) SIDEBAR_FILES.forEach(fetchAhead);
 } else {
   SIGN_IN_FILES.forEach(fetchAhead);

@@ -1,0 +1,28 @@
+import type { ComponentType } from 'preact';
+import type { PageProps } from '../core/pageProps';
+import { loadExtra } from '../core/staleGuard';
+
+type Load = () => Promise<{ default: ComponentType<PageProps> }>;
+
+/** What draws the pages that everybody has, but for home. */
+export const MAIN_PAGES: Readonly<Record<string, Load>> = {
+  predict: () => import('../predict/PredictPage'),
+  rooms: () => import('../match/rooms/RoomsPage'),
+  room: () => {
+    // It asks for its messages as soon as it stands.
+    void loadExtra(() => import('../core/stores/roomStore'));
+    return import('../match/room/MatchRoom');
+  },
+  history: () => import('../predict/HistoryPage'),
+  leaderboard: () => import('../predict/LeaderboardPage'),
+  clubs: () => import('../clubs/ClubsPage'),
+  players: () => import('../clubs/players/PlayerPage'),
+  'my-players': () => import('../clubs/players/FollowedPlayers'),
+  fixtures: () => import('../clubs/FixturesPage'),
+  recap: () => import('../clubs/RecapPage'),
+  games: () => import('../games/GamesPage'),
+  notifications: () => import('../alerts/notifications/NotificationsPage'),
+  'keep-working': () => import('../alerts/checklist/KeepWorking'),
+  profile: () => import('../alerts/profile/ProfilePage'),
+  settings: () => import('../alerts/settings/Settings'),
+};
