@@ -2,6 +2,7 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { expect, test } from 'vitest';
+import { followLine } from './line';
 import { type Loaded, useLoaded } from './useLoaded';
 
 const setUp = () => {
@@ -42,4 +43,18 @@ test('a value stays while it is read anew, and when that fails', async () => {
   expect(now()).toEqual(['first', true, false]);
   await act(async () => asked[1]!.fail(new Error('offline')));
   expect(now()).toEqual(['first', false, true]);
+});
+
+test('what was lost with the line is asked again, also when the line is back first', async () => {
+  let tell!: (connected: boolean) => void;
+  followLine(watch => {
+    tell = watch;
+  });
+  const { asked, now, show } = setUp();
+  await show('Lina');
+  await act(() => tell(true));
+  await act(async () => asked[0]!.fail(new Error('offline')));
+  expect(asked.length).toBe(2);
+  await act(async () => asked[1]!.answer('there'));
+  expect(now()).toEqual(['there', false, false]);
 });

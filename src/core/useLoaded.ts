@@ -40,19 +40,27 @@ export const useLoaded = <T>(
   useLayoutEffect(() => {
     if (!load) return;
     let isAwaited = true;
+    // The line may be back before it is known that the question was lost with it.
+    let isBack = false;
+    const stopListening = onReconnect(() => {
+      isBack = true;
+    });
     load().then(
       value => isAwaited && hold({ keys, round, value }),
-      error =>
-        isAwaited &&
+      error => {
+        if (!isAwaited) return;
+        if (isBack) return setRound(round + 1);
         hold(last => ({
           keys,
           round,
           error,
           value: isSame(last.keys, keys) ? last.value : undefined,
-        })),
+        }));
+      },
     );
     return () => {
       isAwaited = false;
+      stopListening();
     };
   }, [...keys, round, isWanted]);
 

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import type { PageProps } from '../core/pageProps';
 import { Choice } from '../core/ui/Choice';
+import { Notice } from '../core/ui/Notice';
 import { useVisitState } from '../core/ui/useVisitState';
 import { useNow } from '../core/useNow';
 import { boardAge } from '../domain/board';
@@ -21,7 +22,7 @@ function LastUpdate({ ts }: { ts: number }) {
 
 /** Where everybody stands: among all players, and among friends. */
 export default function LeaderboardPage({ name, isAdmin, services }: PageProps) {
-  const board = useBoard(services.board);
+  const { board, hasFailed, reload } = useBoard(services.board);
   const [view, setView] = useVisitState<View>('view', 'all');
   // Choosing a view, even the one that is open, starts it afresh.
   const [visits, setVisits] = useState(0);
@@ -40,7 +41,9 @@ export default function LeaderboardPage({ name, isAdmin, services }: PageProps) 
         </p>
       </header>
       <Choice label="Show" options={VIEWS} value={view} onChoose={choose} />
-      {view === 'all' ? (
+      {hasFailed ? (
+        <Notice failed text="Could not load the ranking." onRetry={reload} />
+      ) : view === 'all' ? (
         <Everyone store={services.board} board={board} name={name} />
       ) : (
         <Friends

@@ -60,7 +60,7 @@ export function ClubHead({ title, crest, teamId, club, cover, onBack, children }
       <button type="button" class={`btn ${styles.back}`} onClick={onBack}>
         ← All clubs
       </button>
-      <div class={styles.identity}>
+      <div class={styles.identity} data-unknown={(!club && title === '?') || undefined}>
         <ClubBadge src={crest} id={teamId} name={title} size={92} />
         <div>
           <h2 style={fitWords(title)}>{title}</h2>

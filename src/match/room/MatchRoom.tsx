@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { useRef } from 'preact/hooks';
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { pageNow } from '../../core/pageClock';
 import type { PageProps } from '../../core/pageProps';
 import { Notice } from '../../core/ui/Notice';
@@ -117,6 +117,9 @@ function Room({ match, leagueId, scoring, services, name, roles }: RoomProps) {
   );
 }
 
+/** Of the bar above the tabs, px. */
+const BAR_HEIGHT = 52;
+
 /** So long the feed waits for the videos above it, which would push it down. */
 const VIDEOS_MS = 700;
 
@@ -148,10 +151,20 @@ function Sections(props: SectionsProps) {
   const finished = isFinished(match);
   const tabs = roomTabs({ over: finished || isStale(match, pageNow()), finished, detail: merged });
   const { tab, choose } = useRoomTab(match, tabs);
+  // Each section begins at its top, as on the pages of clubs and players.
+  const top = useRef<HTMLDivElement>(null);
+  const last = useRef(tab);
+  useLayoutEffect(() => {
+    if (last.current === tab) return;
+    last.current = tab;
+    const above = top.current!.getBoundingClientRect().top - BAR_HEIGHT;
+    if (above < 0) scrollBy(0, above);
+  }, [tab]);
   const told = { match, timeline, detail: merged };
   const mark = isLive(match, pageNow()) && <i class={styles.live} role="img" aria-label="live" />;
   return (
     <>
+      <div ref={top} />
       <div class={styles.tabs}>
         <RoomTabStrip<RoomTab>
           tabs={tabs.map(id => [id, ROOM_TAB_LABELS[id], id === 'live' && mark] as const)}

@@ -15,7 +15,7 @@ const SECTIONS = [
 
 /** Every room where somebody talks, talked or soon will. */
 export default function RoomsPage({ services }: Pick<PageProps, 'services'>) {
-  const { matches, isWhole, switches, hasFailed } = useRooms(services);
+  const { matches, isWhole, switches, hasFailed, reload } = useRooms(services);
   const now = useClock();
   const listed = matches && listRooms(matches, switches, now);
   const isEmpty = !listed || SECTIONS.every(([state]) => !listed[state].length);
@@ -30,7 +30,9 @@ export default function RoomsPage({ services }: Pick<PageProps, 'services'>) {
           full time.
         </p>
       </header>
-      {hasFailed && <Notice failed text="Could not load the matches. Try again in a moment." />}
+      {hasFailed && (
+        <Notice failed text="Could not load the matches. Try again in a moment." onRetry={reload} />
+      )}
       {!rooms && !hasFailed && <Skeleton blocks={[24, 116, 116, 116]} label="Loading the rooms" />}
       {rooms && isEmpty && (
         <Notice icon="💬" text="No rooms right now. They appear here 24 hours before a match." />

@@ -32,14 +32,15 @@ const fetchAll = async (matches: Services['matches']): Promise<Match[]> => {
  */
 export const useRooms = (services: Pick<Services, 'matches' | 'room'>) => {
   const { live, switches } = useLiveRooms(services);
-  const { value: fixtures, error } = useLoaded(
-    () => fetchAll(services.matches),
-    [services.matches],
-  );
+  const {
+    value: fixtures,
+    error,
+    reload,
+  } = useLoaded(() => fetchAll(services.matches), [services.matches]);
   const matches = useMemo(
     () => (fixtures ? mergeLivePatches(fixtures, live) : live),
     [fixtures, live],
   );
   const hasFailed = !fixtures && error !== undefined;
-  return { matches, isWhole: fixtures !== undefined, switches, hasFailed };
+  return { matches, isWhole: fixtures !== undefined, switches, hasFailed, reload };
 };

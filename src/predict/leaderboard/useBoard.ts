@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
+import { onReconnect } from '../../core/line';
 import { askOpenly } from '../../core/server';
 import type { BoardStore } from '../../core/stores/boardStore';
 import { useLoaded } from '../../core/useLoaded';
@@ -20,26 +21,30 @@ const rebuildBoard = async (): Promise<boolean> => {
   return body?.ok === true && body.fresh !== true;
 };
 
-/** The global ranking: first as stored, then anew when that one is old. Undefined while it loads. */
-export const useBoard = (store: Pick<BoardStore, 'fetchBoard'>): Board | undefined => {
+/** The global ranking: first as stored, then anew when that one is old, and again once a lost line is back. */
+export const useBoard = (store: Pick<BoardStore, 'fetchBoard'>) => {
   const [board, setBoard] = useState<Board>();
+  const [hasFailed, setFailed] = useState(false);
+  const [tries, setTries] = useState(0);
   useEffect(() => {
     let isShown = true;
-    const show = async (): Promise<Board> => {
-      const stored = await store.fetchBoard().catch(() => ({ rows: [], ts: 0 }));
-      if (isShown) setBoard(stored);
-      return stored;
+    const show = async (): Promise<number> => {
+      const stored = await store.fetchBoard().catch(() => null);
+      if (isShown && stored) setBoard(stored);
+      if (isShown) setFailed(!stored);
+      return stored?.ts ?? 0;
     };
     const refresh = async (): Promise<void> => {
-      const { ts } = await show();
-      if (isBoardOld(ts) && (await rebuildBoard()) && isShown) await show();
+      if (isBoardOld(await show()) && (await rebuildBoard()) && isShown) await show();
     };
     refresh();
+    const stopListening = onReconnect(refresh);
     return () => {
       isShown = false;
+      stopListening();
     };
-  }, [store]);
-  return board;
+  }, [store, tries]);
+  return { board, hasFailed: hasFailed && !board, reload: () => setTries(tries + 1) };
 };
 
 interface Ranked {
