@@ -1,8 +1,9 @@
-import { OWNER_NAME } from '../src/domain/owner';
+import { OWNER_NAME } from '../src/domain/people/owner';
 import { type Accounts, createAccounts, ROUNDS } from './accounts/accounts';
 import { createSignInService, type SignInService } from './accounts/signInService';
 import { loadSigningKey } from './accounts/signingKey';
 import { createTokens } from './accounts/tokens';
+import { lockFolder } from './base/folderLock';
 import { createAccess } from './database/access';
 import { createDatabase, type Database } from './database/database';
 import { openLeftWrites } from './database/leftWrites';
@@ -10,7 +11,6 @@ import { createRehearsal, type RehearseWrite } from './database/rehearseWrite';
 import { createDatabaseSocket, type DatabaseSocket } from './database/socket';
 import { openTreeStore } from './database/treeStore';
 import { createTurns } from './database/turns';
-import { lockFolder } from './folderLock';
 import type { Post } from './push/post';
 import { openPush, type Push } from './push/push';
 

@@ -1,17 +1,17 @@
-import { createGameClock } from './clock';
+import { createGameClock } from './base/clock';
+import { androidApp } from './football/records/androidApp';
+import { createLinks } from './football/records/links';
 import { rememberReads } from './jobs/readMemory';
 import { startSchedule } from './jobs/schedule';
 import { openUpkeep, type Upkeep } from './jobs/upkeep';
+import { renewPasswords, type SignIn } from './people/people';
 import { editorPage } from './pictures/editor';
 import { createMediaLibrary } from './pictures/mediaLibrary';
+import { newsPages } from './pictures/newsPages';
 import { createPictures } from './pictures/pictures';
 import { createVideoPages } from './pictures/videoPages';
 import { createAlerts } from './push/alerts';
-import { newsPages } from './season/newsPages';
-import { renewPasswords, type SignIn } from './season/people/people';
-import { androidApp } from './season/records/androidApp';
-import { createLinks } from './season/records/links';
-import { openSeason, type Season } from './season/season';
+import { openSeason, type Season } from './season';
 import { type Backend, type BackendOptions, createBackend } from './server';
 
 export interface GameOptions extends Omit<BackendOptions, 'clock' | 'pictures' | 'fetchVideos'> {

@@ -10,7 +10,7 @@ const FLOORS = [
   ['effects'],
   ['football', 'photos'],
   ['card'],
-  ['match', 'alerts', 'games'],
+  ['match', 'you', 'games'],
   ['clubs'],
   ['predict'],
   ['home', 'admin', 'health'],
@@ -39,7 +39,7 @@ test('no folder imports from its own floor or one above', () => {
 
 test.each([
   ['card/MatchCard.tsx', "import { go } from '../match/go';", 1],
-  ['match/go.ts', "const load = () => import('../alerts/bell');", 1],
+  ['match/go.ts', "const load = () => import('../you/bell');", 1],
   ['match/go.ts', "import { fold } from './fold';\nimport { a } from '../core/a';", 0],
 ])('%s with %s: %i', (file, text, found) => {
   expect(climbs(file, text)).toHaveLength(found);

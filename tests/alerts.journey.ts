@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { clubOfCode } from '../backend/football/clubs';
 import { createTestPhones, type TestPhone } from '../backend/push/testPhones';
-import { clubOfCode } from '../backend/season/clubs';
-import type { PushPayload } from '../src/domain/pushPayload';
+import type { PushPayload } from '../src/domain/alerts/pushPayload';
 import { startApp, type TestApp } from './support/app';
 import { takePhone, workerOf } from './support/phone';
 

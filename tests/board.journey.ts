@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { OWNER_NAME } from '../src/domain/owner';
+import { OWNER_NAME } from '../src/domain/people/owner';
 import { startApp, type TestApp } from './support/app';
 
 let app: TestApp;

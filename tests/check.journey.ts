@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
-import { isRecord } from '../src/domain/isRecord';
+import { isRecord } from '../src/domain/base/isRecord';
 import { startApp, type TestApp } from './support/app';
 import { wavOf } from './support/recordings';
 import { MATCH_DAY } from './support/screens';

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { clubOfCode } from '../backend/season/clubs';
+import { clubOfCode } from '../backend/football/clubs';
 import { SAVE_TIMEOUT_MS } from '../src/core/database/firebaseAdapter';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';

@@ -1,6 +1,6 @@
 import type { Locator, Page, WebSocketRoute } from 'playwright-core';
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
-import type { Match } from '../src/domain/match';
+import type { Match } from '../src/domain/match/match';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
 

@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { clubOfCode } from '../backend/football/clubs';
 import { createTestPhones } from '../backend/push/testPhones';
-import { clubOfCode } from '../backend/season/clubs';
-import type { Match } from '../src/domain/match';
-import { OWNER_NAME } from '../src/domain/owner';
-import type { PredictionRecord } from '../src/domain/user';
+import type { Match } from '../src/domain/match/match';
+import { OWNER_NAME } from '../src/domain/people/owner';
+import type { PredictionRecord } from '../src/domain/people/user';
 import { PASSWORD, startApp, type TestApp } from './support/app';
 import { takePhone, workerOf } from './support/phone';
 import { MATCH_DAY } from './support/screens';

@@ -1,12 +1,12 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { clubOfCode } from '../backend/football/clubs';
 import { toPng } from '../backend/pictures/png';
 import { drawPlayer } from '../backend/pictures/portrait';
-import { clubOfCode } from '../backend/season/clubs';
 import { SAVE_TIMEOUT_MS } from '../src/core/database/firebaseAdapter';
-import type { PlayerPhotoEntry } from '../src/domain/playerPhotos';
-import { PHOTO_EDITORS } from '../src/domain/roles';
-import type { StarPicks } from '../src/domain/stars';
+import type { PlayerPhotoEntry } from '../src/domain/clubs/playerPhotos';
+import type { StarPicks } from '../src/domain/clubs/stars';
+import { PHOTO_EDITORS } from '../src/domain/people/roles';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
 

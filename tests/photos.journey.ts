@@ -6,7 +6,7 @@ import type { Page } from 'playwright-core';
 import { encodeImage } from 'utif2';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { rolePath } from '../src/domain/roles';
+import { rolePath } from '../src/domain/people/roles';
 import { PASSWORD, startApp, type TestApp } from './support/app';
 import { KEEPS_RED } from './support/tinyModel';
 

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import type { AxeResults } from 'axe-core';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
-import { FEATURES } from '../src/domain/pages';
+import { FEATURES } from '../src/domain/app/pages';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY, OTHER_SCREENS, PAGES } from './support/screens';
 import { atRest, showScreen, wearTheme } from './support/showScreen';

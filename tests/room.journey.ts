@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import type { Match } from '../src/domain/match';
+import type { Match } from '../src/domain/match/match';
 import { startApp, type TestApp } from './support/app';
 
 let app: TestApp;

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import type { BrowserContextOptions, Page, Route, WebSocketRoute } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, describe, expect, onTestFinished, test, vi } from 'vitest';
-import type { PredictionRecord } from '../src/domain/user';
+import type { PredictionRecord } from '../src/domain/people/user';
 import { enterForm, startApp, type TestApp } from './support/app';
 import { startGameProcess } from './support/gameProcess';
 import { oneWordMore } from './support/oneWordMore';

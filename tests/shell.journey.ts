@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { OWNER_NAME } from '../src/domain/owner';
-import { FEATURES } from '../src/domain/pages';
+import { FEATURES } from '../src/domain/app/pages';
+import { OWNER_NAME } from '../src/domain/people/owner';
 import { cutOff, PASSWORD, startApp, type TestApp } from './support/app';
 
 let app: TestApp;

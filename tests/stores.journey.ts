@@ -3,10 +3,10 @@ import { startTestBackend, type TestBackend } from '../backend/testBackend';
 import { databaseClient } from '../src/core/database/databaseClient';
 import { createDatabaseAdapter } from '../src/core/database/firebaseAdapter';
 import { createServices, type Services } from '../src/core/services';
-import { normalizeControls } from '../src/domain/appControls';
-import { BRAND_ICON_SIZES } from '../src/domain/brand';
-import { normalizeCardStyle } from '../src/domain/cardStyles';
-import type { Match } from '../src/domain/match';
+import { normalizeControls } from '../src/domain/app/appControls';
+import { BRAND_ICON_SIZES } from '../src/domain/app/brand';
+import { normalizeCardStyle } from '../src/domain/app/cardStyles';
+import type { Match } from '../src/domain/match/match';
 
 /** The stores on the real database: its client, its socket and its access rules. */
 

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import type { Match } from '../src/domain/match';
-import { snoozeMatches } from '../src/domain/quickPredict';
-import { PHOTO_EDITORS, rolePath } from '../src/domain/roles';
+import type { Match } from '../src/domain/match/match';
+import { PHOTO_EDITORS, rolePath } from '../src/domain/people/roles';
+import { snoozeMatches } from '../src/domain/picks/quickPredict';
 import { startApp, type TestApp } from './support/app';
 import { wavOf } from './support/recordings';
 

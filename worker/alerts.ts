@@ -1,5 +1,5 @@
-import type { PushPayload, QuickPredictOffer } from '../src/domain/pushPayload';
-import { mutedMatch } from '../src/domain/workerCaches';
+import type { PushPayload, QuickPredictOffer } from '../src/domain/alerts/pushPayload';
+import { mutedMatch } from '../src/domain/alerts/workerCaches';
 import { inOrder } from './inOrder';
 import { type NotificationData, notify } from './notify';
 

@@ -1,4 +1,4 @@
-import type { PushPayload } from '../src/domain/pushPayload';
+import type { PushPayload } from '../src/domain/alerts/pushPayload';
 
 type Task = (payload: PushPayload) => Promise<void>;
 

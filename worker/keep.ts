@@ -1,6 +1,6 @@
-import type { DeviceInboxEntry } from '../src/domain/inbox';
-import { inboxEntry, type PushPayload } from '../src/domain/pushPayload';
-import { INBOX } from '../src/domain/workerCaches';
+import type { DeviceInboxEntry } from '../src/domain/alerts/inbox';
+import { inboxEntry, type PushPayload } from '../src/domain/alerts/pushPayload';
+import { INBOX } from '../src/domain/alerts/workerCaches';
 import { inOrder } from './inOrder';
 
 declare const self: ServiceWorkerGlobalScope;

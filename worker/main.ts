@@ -1,4 +1,4 @@
-import { allowPictureOrigin } from '../src/domain/links';
+import { allowPictureOrigin } from '../src/domain/base/links';
 import { showAlert, showMatchUpdate } from './alerts';
 import { keepAlert } from './keep';
 import { readPayload } from './payload';

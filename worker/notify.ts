@@ -1,4 +1,4 @@
-import type { QuickPredictOffer } from '../src/domain/pushPayload';
+import type { QuickPredictOffer } from '../src/domain/alerts/pushPayload';
 
 declare const self: ServiceWorkerGlobalScope;
 

@@ -1,6 +1,6 @@
-import { isRecord } from '../src/domain/isRecord';
-import { isSecureLink, localUrl } from '../src/domain/links';
-import type { PushPayload, QuickPredictOffer } from '../src/domain/pushPayload';
+import type { PushPayload, QuickPredictOffer } from '../src/domain/alerts/pushPayload';
+import { isRecord } from '../src/domain/base/isRecord';
+import { isSecureLink, localUrl } from '../src/domain/base/links';
 
 const MAX_BODY = 200;
 

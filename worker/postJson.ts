@@ -1,4 +1,4 @@
-import { isRecord } from '../src/domain/isRecord';
+import { isRecord } from '../src/domain/base/isRecord';
 
 /** A phone with a bad connection would wait for ever, and the person with it. */
 const PATIENCE_MS = 20_000;

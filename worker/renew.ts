@@ -1,5 +1,5 @@
-import { bytesFromBase64Url } from '../src/domain/base64Url';
-import { PUSH_META, type PushMeta } from '../src/domain/workerCaches';
+import { PUSH_META, type PushMeta } from '../src/domain/alerts/workerCaches';
+import { bytesFromBase64Url } from '../src/domain/base/base64Url';
 import { postJson } from './postJson';
 
 declare const self: ServiceWorkerGlobalScope;

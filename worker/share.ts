@@ -1,4 +1,4 @@
-import { SHARED_PHOTO } from '../src/domain/workerCaches';
+import { SHARED_PHOTO } from '../src/domain/alerts/workerCaches';
 
 /** Another app shares a picture with this one: the photo desk finds it in the cache. */
 export const takeSharedPhoto = async (request: Request): Promise<Response> => {

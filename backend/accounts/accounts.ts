@@ -1,11 +1,11 @@
-import { isReservedName, newUserRecord, registrationFault } from '../../src/domain/accounts';
-import { NAME_PATTERN } from '../../src/domain/idRules';
-import { isRecord } from '../../src/domain/isRecord';
-import { isTreeKey } from '../../src/domain/jsonTree';
-import { SUSPENDED } from '../../src/domain/owner';
-import type { UserRecord } from '../../src/domain/user';
+import { NAME_PATTERN } from '../../src/domain/base/idRules';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { isTreeKey } from '../../src/domain/base/jsonTree';
+import { isReservedName, newUserRecord, registrationFault } from '../../src/domain/people/accounts';
+import { SUSPENDED } from '../../src/domain/people/owner';
+import type { UserRecord } from '../../src/domain/people/user';
+import { type Caller, hasAccount, isBanned, rightsOf } from '../database/caller';
 import type { Database } from '../database/database';
-import { type Caller, hasAccount, isBanned, rightsOf } from './caller';
 import { isPassword, passwordFields } from './passwords';
 import type { Identity, Tokens } from './tokens';
 import { createTries } from './tries';

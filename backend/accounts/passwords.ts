@@ -1,7 +1,7 @@
 import { pbkdf2, randomBytes, randomInt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
 
-import type { UserRecord } from '../../src/domain/user';
+import type { UserRecord } from '../../src/domain/people/user';
 import { createHashTurns } from './hashTurns';
 
 const ALGORITHM = 'pbkdf2-sha256';

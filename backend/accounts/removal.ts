@@ -1,6 +1,6 @@
+import { ROLE_LISTS } from '../database/caller';
 import type { Database } from '../database/database';
 import { ROUNDS } from './accounts';
-import { ROLE_LISTS } from './caller';
 
 /** Where a person has one branch of their own. */
 const OWN = [

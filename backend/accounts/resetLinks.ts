@@ -1,6 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto';
-import { isRecord } from '../../src/domain/isRecord';
-import { HOUR_MS, MINUTE_MS } from '../../src/domain/time';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { HOUR_MS, MINUTE_MS } from '../../src/domain/base/time';
 import type { Database } from '../database/database';
 
 const ROOT = 'server_private/resetlinks';

@@ -1,5 +1,5 @@
 import { type JWTPayload, jwtVerify, SignJWT } from 'jose';
-import { type Caller, type Rights, ROLES } from './caller';
+import { type Caller, type Rights, ROLES } from '../database/caller';
 
 const ISSUER = 'trovalo';
 const UID_PREFIX = 'user:';

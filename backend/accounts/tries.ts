@@ -1,4 +1,4 @@
-import { MINUTE_MS } from '../../src/domain/time';
+import { MINUTE_MS } from '../../src/domain/base/time';
 
 const MAX_TRIES = 10;
 const LOCK_MS = 10 * MINUTE_MS;

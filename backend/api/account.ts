@@ -1,6 +1,6 @@
-import { isOwner } from '../accounts/caller';
 import { removalOf } from '../accounts/removal';
 import { createTries } from '../accounts/tries';
+import { isOwner } from '../database/caller';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 
 /** Takes away one's own account, for good. */

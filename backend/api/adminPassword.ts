@@ -1,11 +1,14 @@
-import { asText } from '../../src/domain/asText';
-import { OWNER_NAME } from '../../src/domain/owner';
+import { asText } from '../../src/domain/base/asText';
+import { OWNER_NAME } from '../../src/domain/people/owner';
 import {
   type Notice,
   passwordChangedNotice,
   resetLinkNotice,
-} from '../../src/domain/passwordNotices';
-import { isTemporaryPassword, TEMPORARY_TOO_SHORT } from '../../src/domain/temporaryPassword';
+} from '../../src/domain/people/passwordNotices';
+import {
+  isTemporaryPassword,
+  TEMPORARY_TOO_SHORT,
+} from '../../src/domain/people/temporaryPassword';
 import { createResetLinks, LINK_VALID_MS } from '../accounts/resetLinks';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 

@@ -2,11 +2,11 @@ import { setTimeout } from 'node:timers/promises';
 import type { HttpBindings } from '@hono/node-server';
 import { type Context, Hono, type MiddlewareHandler } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
-import { isRecord } from '../../src/domain/isRecord';
-import { SUSPENDED } from '../../src/domain/owner';
-import { type Caller, holdsRole, isBanned, isOwner } from '../accounts/caller';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { SUSPENDED } from '../../src/domain/people/owner';
 import { TooBusy } from '../accounts/hashTurns';
 import type { SignInService } from '../accounts/signInService';
+import { type Caller, holdsRole, isBanned, isOwner } from '../database/caller';
 import { type ApiWorld, bearerToken, type Call, type Endpoint, refuse } from './endpoint';
 import { ENDPOINTS } from './endpoints';
 

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { ANDROID_APP_ID } from '../../src/domain/androidApp';
+import { ANDROID_APP_ID } from '../../src/domain/app/androidApp';
 import { type MakeEndpoints, reply } from './endpoint';
 
 /** No wrapper is built for this machine, so the certificate that signs it is made up. */

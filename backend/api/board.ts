@@ -1,4 +1,4 @@
-import { MINUTE_MS } from '../../src/domain/time';
+import { MINUTE_MS } from '../../src/domain/base/time';
 import { type MakeEndpoints, reply } from './endpoint';
 
 const FRESH_MS = MINUTE_MS;

@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { BRAND_ICON_SIZES, isLogoDataUrl } from '../../src/domain/brand';
+import { BRAND_ICON_SIZES, isLogoDataUrl } from '../../src/domain/app/brand';
 import {
   ASK_AGAIN,
   createFileCache,
@@ -7,7 +7,7 @@ import {
   FOR_EVER,
   fileAnswer,
   sendFile,
-} from '../files';
+} from '../base/files';
 import { type MakeEndpoints, refuse } from './endpoint';
 
 const KEPT_BYTES = 4 * 1024 * 1024;

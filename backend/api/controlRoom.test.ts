@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { toList } from '../../src/domain/toList';
-import type { InboxEntry } from '../../src/domain/user';
+import { toList } from '../../src/domain/base/toList';
+import type { InboxEntry } from '../../src/domain/people/user';
 import { createTestPhones, type TestPhone } from '../push/testPhones';
 import { PASSWORD, startTestBackend, type TestBackend } from '../testBackend';
 

@@ -1,4 +1,4 @@
-import { type Caller, holdsRole, isBanned, ROLES } from '../accounts/caller';
+import { type Caller, holdsRole, isBanned, ROLES } from '../database/caller';
 import type { TableAnswer, Tables } from '../tables/tables';
 import { type Call, type MakeEndpoints, reply } from './endpoint';
 

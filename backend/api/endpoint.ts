@@ -1,5 +1,5 @@
 import type { Accounts } from '../accounts/accounts';
-import type { Caller, Role } from '../accounts/caller';
+import type { Caller, Role } from '../database/caller';
 import type { Database } from '../database/database';
 import type { RehearseWrite } from '../database/rehearseWrite';
 import type { Counts } from '../jobs/counts';

@@ -1,5 +1,5 @@
+import { createLinks } from '../football/records/links';
 import { findPictures } from '../pictures/foundPictures';
-import { createLinks } from '../season/records/links';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 
 const MAX_TEXT = 80;

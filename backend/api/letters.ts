@@ -1,7 +1,7 @@
-import { isRecord } from '../../src/domain/isRecord';
-import { looksLikeEmail } from '../../src/domain/looksLikeEmail';
-import { SUSPENDED } from '../../src/domain/owner';
-import { isBanned, isOwner } from '../accounts/caller';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { looksLikeEmail } from '../../src/domain/base/looksLikeEmail';
+import { SUSPENDED } from '../../src/domain/people/owner';
+import { isBanned, isOwner } from '../database/caller';
 import type { Outbox } from '../mail/outbox';
 import { type ApiWorld, type Call, refuse, reply } from './endpoint';
 

@@ -4,13 +4,13 @@ import { type IncomingMessage, request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import type { PredictionRecord } from '../../src/domain/user';
+import type { PredictionRecord } from '../../src/domain/people/user';
 import { loadSigningKey } from '../accounts/signingKey';
 import { createTokens } from '../accounts/tokens';
+import { clubOfCode } from '../football/clubs';
+import { CROWD } from '../football/crowd.data';
+import type { Fixture } from '../football/fixture';
 import { createGame, type Game } from '../game';
-import { clubOfCode } from '../season/clubs';
-import type { Fixture } from '../season/fixture';
-import { CROWD } from '../season/people/crowd.data';
 import { lockPick } from './lockPick';
 
 // A busy machine takes its time to open a season.

@@ -1,4 +1,4 @@
-import { toList } from '../../src/domain/toList';
+import { toList } from '../../src/domain/base/toList';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 import { lockPick } from './lockPick';
 

@@ -1,12 +1,12 @@
-import { buildPrediction } from '../../src/domain/buildPrediction';
-import { isId } from '../../src/domain/idRules';
-import { isRecord } from '../../src/domain/isRecord';
-import type { Match } from '../../src/domain/match';
-import { matchTime } from '../../src/domain/matchStates';
-import { normalizeMatch } from '../../src/domain/normalizeMatch';
-import { SUSPENDED } from '../../src/domain/owner';
-import type { Choice, UserRecord } from '../../src/domain/user';
-import { isBanned } from '../accounts/caller';
+import { isId } from '../../src/domain/base/idRules';
+import { isRecord } from '../../src/domain/base/isRecord';
+import type { Match } from '../../src/domain/match/match';
+import { matchTime } from '../../src/domain/match/matchStates';
+import { normalizeMatch } from '../../src/domain/match/normalizeMatch';
+import { SUSPENDED } from '../../src/domain/people/owner';
+import type { Choice, UserRecord } from '../../src/domain/people/user';
+import { buildPrediction } from '../../src/domain/picks/buildPrediction';
+import { isBanned } from '../database/caller';
 import type { Database } from '../database/database';
 
 export type LockResult =

@@ -1,6 +1,6 @@
-import { cleanReport, withFingerprint } from '../../src/domain/reports';
-import { newMessageKey } from '../../src/domain/roomWindow';
-import { MINUTE_MS } from '../../src/domain/time';
+import { MINUTE_MS } from '../../src/domain/base/time';
+import { cleanReport, withFingerprint } from '../../src/domain/health/reports';
+import { newMessageKey } from '../../src/domain/rooms/roomWindow';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 import { createRateLimit } from './rateLimit';
 

@@ -1,14 +1,14 @@
 import { join } from 'node:path';
-import { isTooShort, TOO_SHORT } from '../../src/domain/accounts';
-import { OWNER_NAME } from '../../src/domain/owner';
+import { MINUTE_MS } from '../../src/domain/base/time';
+import { isTooShort, TOO_SHORT } from '../../src/domain/people/accounts';
+import { OWNER_NAME } from '../../src/domain/people/owner';
 import {
   helpAskedNotice,
   passwordHelpNotice,
   resetLinkNotice,
-} from '../../src/domain/passwordNotices';
-import { MINUTE_MS } from '../../src/domain/time';
-import { hasAccount } from '../accounts/caller';
+} from '../../src/domain/people/passwordNotices';
 import { createResetLinks, LINK_VALID_MS } from '../accounts/resetLinks';
+import { hasAccount } from '../database/caller';
 import { createOutbox } from '../mail/outbox';
 import { type Call, type MakeEndpoints, refuse, reply } from './endpoint';
 import { createLetterActions } from './letters';

@@ -4,7 +4,7 @@ import {
   brandIconUrl,
   cleanBrandName,
   normalizeBrand,
-} from '../../src/domain/brand';
+} from '../../src/domain/app/brand';
 import type { MakeEndpoints } from './endpoint';
 
 const BACKGROUND = '#060b1c';

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
-import { isRecord } from '../../src/domain/isRecord';
-import { isTreeKey } from '../../src/domain/jsonTree';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { isTreeKey } from '../../src/domain/base/jsonTree';
 import { DEVICES } from '../push/devices';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 

@@ -1,4 +1,4 @@
-import { hasAccount } from '../accounts/caller';
+import { hasAccount } from '../database/caller';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 import { lockPick } from './lockPick';
 

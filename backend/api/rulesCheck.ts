@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
-import type { Match } from '../../src/domain/match';
-import { canPredict } from '../../src/domain/matchStates';
-import { toList } from '../../src/domain/toList';
+import { toList } from '../../src/domain/base/toList';
+import type { Match } from '../../src/domain/match/match';
+import { canPredict } from '../../src/domain/match/matchStates';
 import type { Database } from '../database/database';
 import { type ApiWorld, type MakeEndpoints, reply } from './endpoint';
 

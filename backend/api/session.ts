@@ -1,4 +1,4 @@
-import { MINUTE_MS } from '../../src/domain/time';
+import { MINUTE_MS } from '../../src/domain/base/time';
 import type { SignInAnswer } from '../accounts/accounts';
 import { newPassword, passwordFields } from '../accounts/passwords';
 import { type MakeEndpoints, refuse, reply } from './endpoint';

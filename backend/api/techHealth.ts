@@ -1,7 +1,7 @@
-import { MONTH_BUDGET_BYTES, monthDownloads } from '../../src/domain/dlBudget';
-import { keyStatusRows } from '../../src/domain/keyStatus';
+import { MONTH_BUDGET_BYTES, monthDownloads } from '../../src/domain/health/dlBudget';
+import { keyStatusRows } from '../../src/domain/health/keyStatus';
+import { type GithubUsage, techFigures } from '../jobs/outside/figures';
 import { busiest } from '../jobs/peaks';
-import { type GithubUsage, techFigures } from '../season/outside/figures';
 import { type MakeEndpoints, reply } from './endpoint';
 
 /** The free plan's people at a time. */

@@ -1,11 +1,11 @@
 import { randomBytes, randomUUID } from 'node:crypto';
 import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { isRecord } from '../../src/domain/isRecord';
-import { SUSPENDED } from '../../src/domain/owner';
-import { MINUTE_MS } from '../../src/domain/time';
-import { holdsRole, isBanned } from '../accounts/caller';
-import { createFileCache, FOR_EVER, sendFile } from '../files';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { MINUTE_MS } from '../../src/domain/base/time';
+import { SUSPENDED } from '../../src/domain/people/owner';
+import { createFileCache, FOR_EVER, sendFile } from '../base/files';
+import { holdsRole, isBanned } from '../database/caller';
 import { bearerToken, type MakeEndpoints, refuse, reply } from './endpoint';
 
 const MAX_BYTES = 8 * 1024 * 1024;

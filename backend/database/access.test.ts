@@ -2,10 +2,10 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
-import { pathSteps, toNode } from '../../src/domain/jsonTree';
-import { newMessageKey } from '../../src/domain/roomWindow';
-import { type Caller, rightsOf } from '../accounts/caller';
+import { pathSteps, toNode } from '../../src/domain/base/jsonTree';
+import { newMessageKey } from '../../src/domain/rooms/roomWindow';
 import { type Access, createAccess } from './access';
+import { type Caller, rightsOf } from './caller';
 import { createDatabase, type Database } from './database';
 import { openTreeStore, type TreeStore } from './treeStore';
 

@@ -1,6 +1,6 @@
-import { type Json, type TreeNode, toJson } from '../../src/domain/jsonTree';
-import { holdsRole, isBanned, isOwner, type Person, ROLES } from '../accounts/caller';
+import { type Json, type TreeNode, toJson } from '../../src/domain/base/jsonTree';
 import { ACCESS, type AccessRow, STEP_KINDS, type Who } from './accessTable';
+import { holdsRole, isBanned, isOwner, type Person, ROLES } from './caller';
 import type { Database } from './database';
 import { findMatch } from './findMatch';
 import { leaguesOf } from './leaguesOf';

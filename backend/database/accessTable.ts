@@ -1,4 +1,4 @@
-import { ID_PATTERN, NAME_PATTERN } from '../../src/domain/idRules';
+import { ID_PATTERN, NAME_PATTERN } from '../../src/domain/base/idRules';
 import {
   type Condition,
   changes,

@@ -1,6 +1,6 @@
-import { isRecord } from '../../src/domain/isRecord';
-import type { Caller } from '../accounts/caller';
+import { isRecord } from '../../src/domain/base/isRecord';
 import type { Access } from './access';
+import type { Caller } from './caller';
 import type { Put } from './journalLines';
 import { type LeftWrite, type LeftWrites, putOf } from './leftWrites';
 import { nodeHash } from './nodes';

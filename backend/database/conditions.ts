@@ -1,20 +1,25 @@
-import { childrenOf } from '../../src/domain/childrenOf';
-import { reportKey } from '../../src/domain/communityReports';
+import { childrenOf } from '../../src/domain/base/childrenOf';
+import { isRecord } from '../../src/domain/base/isRecord';
+import type { Json } from '../../src/domain/base/jsonTree';
+import { isSecureLink } from '../../src/domain/base/links';
+import { sameJson } from '../../src/domain/base/sameJson';
+import { DAY_MS, MINUTE_MS } from '../../src/domain/base/time';
+import type { Match } from '../../src/domain/match/match';
+import { canPredict } from '../../src/domain/match/matchStates';
 import {
   isLeagueCode,
   isNewLeague,
   MAX_LEAGUE_MEMBERS,
   MAX_LEAGUES_PER_USER,
-} from '../../src/domain/friendLeagues';
-import { isRecord } from '../../src/domain/isRecord';
-import type { Json } from '../../src/domain/jsonTree';
-import { isSecureLink } from '../../src/domain/links';
-import type { Match } from '../../src/domain/match';
-import { canPredict } from '../../src/domain/matchStates';
-import { isAvatarPhoto } from '../../src/domain/profile';
-import { isMutedNow, messageKeyTime, ROOM_MAX_LEN, roomWindow } from '../../src/domain/roomWindow';
-import { sameJson } from '../../src/domain/sameJson';
-import { DAY_MS, MINUTE_MS } from '../../src/domain/time';
+} from '../../src/domain/people/friendLeagues';
+import { isAvatarPhoto } from '../../src/domain/people/profile';
+import { reportKey } from '../../src/domain/rooms/communityReports';
+import {
+  isMutedNow,
+  messageKeyTime,
+  ROOM_MAX_LEN,
+  roomWindow,
+} from '../../src/domain/rooms/roomWindow';
 import { SHAPES, type Shape } from './shapes';
 
 /** A write that asks for leave. `before` and `after` are the values at the rule's own place. */

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
-import { isRecord } from '../../src/domain/isRecord';
-import { lastChildren, TreeError } from '../../src/domain/jsonTree';
-import { type Caller, isOwner } from '../accounts/caller';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { lastChildren, TreeError } from '../../src/domain/base/jsonTree';
 import type { Access } from './access';
+import { type Caller, isOwner } from './caller';
 import { createClientWatches } from './clientWatches';
 import { createClientWrites } from './clientWrites';
 import { createFrameReader, MAX_MESSAGE } from './frames';

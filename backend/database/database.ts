@@ -1,5 +1,5 @@
-import { readChildren } from '../../src/domain/childrenOf';
-import type { DbAdapter, OnValue, Stop } from '../../src/domain/dbAdapter';
+import { readChildren } from '../../src/domain/base/childrenOf';
+import type { DbAdapter, OnValue, Stop } from '../../src/domain/base/dbAdapter';
 import {
   type Json,
   lastChildren,
@@ -8,7 +8,7 @@ import {
   TreeError,
   toJson,
   toNode,
-} from '../../src/domain/jsonTree';
+} from '../../src/domain/base/jsonTree';
 import type { TreeStore } from './treeStore';
 
 /** The server's own door to the tree: no access rules, and every write resolves when it is on the disk. */

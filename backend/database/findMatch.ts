@@ -1,5 +1,5 @@
-import { toJson } from '../../src/domain/jsonTree';
-import type { Match } from '../../src/domain/match';
+import { toJson } from '../../src/domain/base/jsonTree';
+import type { Match } from '../../src/domain/match/match';
 import type { TreeStore } from './treeStore';
 
 /** Looks a match up by its id, in whichever league it is played. */

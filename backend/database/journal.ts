@@ -1,6 +1,6 @@
 import { chmod, type FileHandle, mkdir, open, rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
-import type { TreeNode } from '../../src/domain/jsonTree';
+import type { TreeNode } from '../../src/domain/base/jsonTree';
 import { lineOf, loadJournal, type Put, snapshotLines } from './journalLines';
 
 export interface Journal {

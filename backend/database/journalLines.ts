@@ -1,5 +1,5 @@
 import { copyFile, open, readFile } from 'node:fs/promises';
-import { putNode, type TreeNode, toNode } from '../../src/domain/jsonTree';
+import { putNode, type TreeNode, toNode } from '../../src/domain/base/jsonTree';
 import { nodeText } from './nodes';
 
 /** A new value at one place of the tree. */

@@ -3,7 +3,7 @@ import {
   lastChildren,
   type TreeBranch,
   type TreeNode,
-} from '../../src/domain/jsonTree';
+} from '../../src/domain/base/jsonTree';
 
 /** What a watcher of the last children has to be told: some of them changed, or take them all anew. */
 export type WindowNews =

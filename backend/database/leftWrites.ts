@@ -1,6 +1,6 @@
-import { toNode } from '../../src/domain/jsonTree';
-import type { Person } from '../accounts/caller';
+import { toNode } from '../../src/domain/base/jsonTree';
 import type { Access } from './access';
+import type { Person } from './caller';
 import type { Put } from './journalLines';
 import { fillServerValues } from './serverValues';
 import type { TreeStore } from './treeStore';

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { sortedKeys, type TreeNode } from '../../src/domain/jsonTree';
+import { sortedKeys, type TreeNode } from '../../src/domain/base/jsonTree';
 
 /** JSON text of a node. Lists stay keyed records here: whoever reads them makes lists of them again. */
 export const nodeText = (node: TreeNode | null): string => {

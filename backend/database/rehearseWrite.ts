@@ -1,5 +1,5 @@
-import type { Person } from '../accounts/caller';
 import type { Access } from './access';
+import type { Person } from './caller';
 import { createClientWrites } from './clientWrites';
 import type { LeftWrites } from './leftWrites';
 import type { TreeStore } from './treeStore';

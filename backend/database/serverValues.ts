@@ -1,5 +1,5 @@
-import { isRecord } from '../../src/domain/isRecord';
-import { nodeAt, TreeError, type TreeNode } from '../../src/domain/jsonTree';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { nodeAt, TreeError, type TreeNode } from '../../src/domain/base/jsonTree';
 
 const MARK = '.sv';
 

@@ -1,16 +1,16 @@
-import { BRAND_ICON_SIZES, isLogoDataUrl } from '../../src/domain/brand';
-import { CARD_BORDERS, CARD_PRESETS } from '../../src/domain/cardStyles';
-import { isCelebrationPicture, MAX_CELEBRATION_PICS } from '../../src/domain/celebrations';
-import { FX_BLENDS, FX_LAYER_WHEN } from '../../src/domain/fxAssets';
-import type { Json } from '../../src/domain/jsonTree';
-import { isSecureLink } from '../../src/domain/links';
-import { MAX_MATCH_VIDEOS } from '../../src/domain/matchVideoLinks';
-import { isPictureBlob } from '../../src/domain/pictures';
-import { MAX_BIO, MAX_FAVOURITES, MAX_INTERESTS } from '../../src/domain/profile';
-import { isRivalryBlob } from '../../src/domain/rivalryMedia';
-import { SLOW_MODES } from '../../src/domain/roomWindow';
-import { isWavDataUrl } from '../../src/domain/soundMeta';
-import { STAR_LOG_ACTIONS } from '../../src/domain/starLog';
+import { BRAND_ICON_SIZES, isLogoDataUrl } from '../../src/domain/app/brand';
+import { CARD_BORDERS, CARD_PRESETS } from '../../src/domain/app/cardStyles';
+import { FX_BLENDS, FX_LAYER_WHEN } from '../../src/domain/app/fxAssets';
+import { isRivalryBlob } from '../../src/domain/app/rivalryMedia';
+import { isWavDataUrl } from '../../src/domain/app/soundMeta';
+import type { Json } from '../../src/domain/base/jsonTree';
+import { isSecureLink } from '../../src/domain/base/links';
+import { isPictureBlob } from '../../src/domain/base/pictures';
+import { STAR_LOG_ACTIONS } from '../../src/domain/clubs/starLog';
+import { MAX_MATCH_VIDEOS } from '../../src/domain/match/matchVideoLinks';
+import { MAX_BIO, MAX_FAVOURITES, MAX_INTERESTS } from '../../src/domain/people/profile';
+import { isCelebrationPicture, MAX_CELEBRATION_PICS } from '../../src/domain/rooms/celebrations';
+import { SLOW_MODES } from '../../src/domain/rooms/roomWindow';
 
 /** What the records that people write look like. Every field may be missing, and there are no others. */
 export type Shape = (value: Json) => boolean;

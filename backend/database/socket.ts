@@ -1,8 +1,8 @@
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { type WebSocket, WebSocketServer } from 'ws';
-import { MINUTE_MS } from '../../src/domain/time';
-import { ROLE_LISTS } from '../accounts/caller';
+import { MINUTE_MS } from '../../src/domain/base/time';
+import { ROLE_LISTS } from './caller';
 import { type Connection, type ConnectionWorld, createConnection } from './connection';
 import { MAX_FRAME_BYTES } from './frames';
 

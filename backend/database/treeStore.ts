@@ -1,4 +1,4 @@
-import { nodeAt, putNode, type TreeNode } from '../../src/domain/jsonTree';
+import { nodeAt, putNode, type TreeNode } from '../../src/domain/base/jsonTree';
 import { openJournal } from './journal';
 import type { Put } from './journalLines';
 import { sameNode } from './nodes';

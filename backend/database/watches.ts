@@ -1,4 +1,4 @@
-import { nodeAt, type TreeNode } from '../../src/domain/jsonTree';
+import { nodeAt, type TreeNode } from '../../src/domain/base/jsonTree';
 import { sameNode } from './nodes';
 
 export interface Change {

@@ -1,5 +1,5 @@
-import { isRecord } from '../../src/domain/isRecord';
-import { pathSteps, type TreeNode } from '../../src/domain/jsonTree';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { pathSteps, type TreeNode } from '../../src/domain/base/jsonTree';
 import { nodeText } from './nodes';
 import type { Change } from './watches';
 

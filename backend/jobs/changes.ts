@@ -1,6 +1,6 @@
-import { isRecord } from '../../src/domain/isRecord';
-import { type Json, roundTrip } from '../../src/domain/jsonTree';
-import { sameJson } from '../../src/domain/sameJson';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { type Json, roundTrip } from '../../src/domain/base/jsonTree';
+import { sameJson } from '../../src/domain/base/sameJson';
 
 /** A field that holds a list changes entry by entry, as long as nothing was taken from its end. */
 const changedField = (path: string, before: Json, after: Json): Record<string, Json> => {

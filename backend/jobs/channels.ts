@@ -1,12 +1,12 @@
-import type { DbAdapter } from '../../src/domain/dbAdapter';
-import { DAY_MS } from '../../src/domain/time';
+import type { DbAdapter } from '../../src/domain/base/dbAdapter';
+import { DAY_MS } from '../../src/domain/base/time';
 import { type ChannelJobSummary, runChannelJob } from '../../src/providers/channelJob';
 import { makeYoutubeApiClient } from '../../src/providers/youtubeApi';
 import type { Database } from '../database/database';
-import type { Fixture } from '../season/fixture';
-import type { Football } from '../season/football';
-import { createVideoSite, type VideoSite } from '../season/videos/videoSite';
-import { nextClip } from '../season/videos/videos';
+import type { Fixture } from '../football/fixture';
+import type { Football } from '../football/football';
+import { createVideoSite, type VideoSite } from '../football/videos/videoSite';
+import { nextClip } from '../football/videos/videos';
 
 const CLIPS = 'server_private/season/clips';
 const CLIP_KEPT_MS = 10 * DAY_MS;

@@ -1,7 +1,7 @@
-import type { PulseInputs } from '../../src/domain/buildPulse';
-import { areaOf, readSize } from '../../src/domain/countingDb';
-import { isRecord } from '../../src/domain/isRecord';
-import { toList } from '../../src/domain/toList';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { toList } from '../../src/domain/base/toList';
+import type { PulseInputs } from '../../src/domain/health/buildPulse';
+import { areaOf, readSize } from '../../src/domain/health/countingDb';
 import type { Database } from '../database/database';
 
 /** Who called: somebody's device, or a timer of the server's own. */

@@ -1,10 +1,10 @@
-import { teamNamespace } from '../../src/domain/clubIdentity';
-import { isRecord } from '../../src/domain/isRecord';
-import type { Json } from '../../src/domain/jsonTree';
-import { ACTIVE_LEAGUES } from '../../src/domain/leagues';
-import { matchList } from '../../src/domain/settling';
-import { toList } from '../../src/domain/toList';
-import { breathe } from '../breathe';
+import { isRecord } from '../../src/domain/base/isRecord';
+import type { Json } from '../../src/domain/base/jsonTree';
+import { toList } from '../../src/domain/base/toList';
+import { teamNamespace } from '../../src/domain/clubs/clubIdentity';
+import { ACTIVE_LEAGUES } from '../../src/domain/match/leagues';
+import { matchList } from '../../src/domain/picks/settling';
+import { breathe } from '../base/breathe';
 import type { Database } from '../database/database';
 
 /** Clubs with fewer photos are named. */

@@ -1,14 +1,14 @@
-import { buildIdentityReport } from '../../src/domain/identityReport';
-import { ACTIVE_LEAGUES } from '../../src/domain/leagues';
-import { isFinished } from '../../src/domain/matchStates';
-import { normalizeMatches } from '../../src/domain/normalizeMatch';
-import { matchList } from '../../src/domain/settling';
-import { teamLabel } from '../../src/domain/teamLabel';
-import { DAY_MS, WEEK_MS } from '../../src/domain/time';
+import { DAY_MS, WEEK_MS } from '../../src/domain/base/time';
+import { buildIdentityReport } from '../../src/domain/health/identityReport';
+import { ACTIVE_LEAGUES } from '../../src/domain/match/leagues';
+import { isFinished } from '../../src/domain/match/matchStates';
+import { normalizeMatches } from '../../src/domain/match/normalizeMatch';
+import { teamLabel } from '../../src/domain/match/teamLabel';
+import { matchList } from '../../src/domain/picks/settling';
 import { buildRecapsStepwise } from '../../src/providers/recap';
 import { readSourceFeedsNode } from '../../src/providers/sourceFeeds';
-import { breathe } from '../breathe';
-import { CLUBS, type Club } from '../season/clubs';
+import { breathe } from '../base/breathe';
+import { CLUBS, type Club } from '../football/clubs';
 import {
   fantasyNode,
   matchNodes,
@@ -16,10 +16,10 @@ import {
   newsNode,
   type SeasonView,
   videosNode,
-} from '../season/nodes';
-import { egyptProbe } from '../season/outside/egyptProbe';
-import { clubVideos } from '../season/videos/videos';
+} from '../football/nodes';
+import { clubVideos } from '../football/videos/videos';
 import type { Channels } from './channels';
+import { egyptProbe } from './outside/egyptProbe';
 import type { Jobs, JobTools } from './runner';
 import { writeNodes } from './writeNodes';
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
-import type { BoardRow } from '../../src/domain/rankUsers';
-import { toList } from '../../src/domain/toList';
+import { toList } from '../../src/domain/base/toList';
+import type { BoardRow } from '../../src/domain/picks/rankUsers';
 import { startTestBackend, type TestBackend } from '../testBackend';
 import { createLeaderboard } from './leaderboard';
 

@@ -1,21 +1,21 @@
-import { MAX_BOARD_ROWS } from '../../src/domain/board';
-import { childrenOf } from '../../src/domain/childrenOf';
-import { byReasons, type FairPlayReport, fairPlayReasons } from '../../src/domain/fairPlay';
-import { isRecord } from '../../src/domain/isRecord';
-import type { Match } from '../../src/domain/match';
-import { isFinished } from '../../src/domain/matchStates';
-import { type BoardRow, boardRow, rankRows, type Unranked } from '../../src/domain/rankUsers';
-import { sameJson } from '../../src/domain/sameJson';
+import { childrenOf } from '../../src/domain/base/childrenOf';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { sameJson } from '../../src/domain/base/sameJson';
+import { toList } from '../../src/domain/base/toList';
+import type { Match } from '../../src/domain/match/match';
+import { isFinished } from '../../src/domain/match/matchStates';
+import { normalizeUser, type UserRecord } from '../../src/domain/people/user';
+import { MAX_BOARD_ROWS } from '../../src/domain/picks/board';
+import { byReasons, type FairPlayReport, fairPlayReasons } from '../../src/domain/picks/fairPlay';
+import { type BoardRow, boardRow, rankRows, type Unranked } from '../../src/domain/picks/rankUsers';
 import {
   activeLeagues,
   isPending,
   MAX_FLAGGED,
   readMatches,
   settleAccount,
-} from '../../src/domain/settling';
-import { toList } from '../../src/domain/toList';
-import { normalizeUser, type UserRecord } from '../../src/domain/user';
-import { breathe } from '../breathe';
+} from '../../src/domain/picks/settling';
+import { breathe } from '../base/breathe';
 import type { Database } from '../database/database';
 
 const USERS = 'app_data/users';

@@ -1,4 +1,4 @@
-import { HOUR_MS } from '../../src/domain/time';
+import { HOUR_MS } from '../../src/domain/base/time';
 import type { Database } from '../database/database';
 
 const ROOT = 'server_private/peaks';

@@ -1,9 +1,9 @@
-import { fullTimeScore } from '../../src/domain/matchStates';
-import { DAY_MS, HOUR_MS, MINUTE_MS, WEEK_MS } from '../../src/domain/time';
-import { breathe } from '../breathe';
+import { DAY_MS, HOUR_MS, MINUTE_MS, WEEK_MS } from '../../src/domain/base/time';
+import { fullTimeScore } from '../../src/domain/match/matchStates';
+import { breathe } from '../base/breathe';
 import type { Database } from '../database/database';
-import { QUALIFIERS } from '../season/clubs';
-import type { Fixture } from '../season/fixture';
+import { QUALIFIERS } from '../football/clubs';
+import type { Fixture } from '../football/fixture';
 import {
   clubNodes,
   detailNode,
@@ -17,7 +17,7 @@ import {
   newsNode,
   type SeasonView,
   tableNodes,
-} from '../season/nodes';
+} from '../football/nodes';
 import { writeNodes } from './writeNodes';
 
 const COVERED_MS = WEEK_MS;

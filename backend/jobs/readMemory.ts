@@ -1,4 +1,4 @@
-import type { Json } from '../../src/domain/jsonTree';
+import type { Json } from '../../src/domain/base/jsonTree';
 import type { Database } from '../database/database';
 import type { Counts } from './counts';
 

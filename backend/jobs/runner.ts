@@ -1,4 +1,5 @@
-import { isRecord } from '../../src/domain/isRecord';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { MINUTE_MS } from '../../src/domain/base/time';
 import {
   type DecisionStep,
   decisionNote,
@@ -6,8 +7,7 @@ import {
   type JobName,
   type JobRecords,
   pickJob,
-} from '../../src/domain/jobGate';
-import { MINUTE_MS } from '../../src/domain/time';
+} from '../../src/domain/health/jobGate';
 import type { Database } from '../database/database';
 import type { Counts } from './counts';
 

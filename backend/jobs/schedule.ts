@@ -1,5 +1,5 @@
-import { MINUTE_MS } from '../../src/domain/time';
-import type { GameClock } from '../clock';
+import { MINUTE_MS } from '../../src/domain/base/time';
+import type { GameClock } from '../base/clock';
 
 /** Scores change on whole ten seconds, and the names follow five seconds later. */
 const TICK_MS = 5_000;

@@ -1,3 +1,5 @@
+import { fnv1a, seededRandom } from '../../src/domain/base/seededRandom';
+import { DAY_MS, HOUR_MS, WEEK_MS } from '../../src/domain/base/time';
 import {
   isMutedNow,
   newMessageKey,
@@ -7,15 +9,13 @@ import {
   type RoomMute,
   roomCooldown,
   roomOffFor,
-} from '../../src/domain/roomWindow';
-import { fnv1a, seededRandom } from '../../src/domain/seededRandom';
-import { DAY_MS, HOUR_MS, WEEK_MS } from '../../src/domain/time';
-import { hasAccount, isBanned } from '../accounts/caller';
+} from '../../src/domain/rooms/roomWindow';
+import { hasAccount, isBanned } from '../database/caller';
 import type { Database } from '../database/database';
-import type { Fixture } from '../season/fixture';
-import type { Football } from '../season/football';
-import { CROWD } from '../season/people/crowd.data';
-import { type ChatLine, talkOf } from '../season/talk/talk';
+import { CROWD } from '../football/crowd.data';
+import type { Fixture } from '../football/fixture';
+import type { Football } from '../football/football';
+import { type ChatLine, talkOf } from '../football/talk/talk';
 
 /** A list of rooms goes back so far. */
 const LISTED_MS = 12 * HOUR_MS;

@@ -1,9 +1,9 @@
-import { isRecord } from '../../src/domain/isRecord';
-import type { Match } from '../../src/domain/match';
-import { LIVE_STATUSES } from '../../src/domain/matchStates';
-import { normalizeMatches } from '../../src/domain/normalizeMatch';
-import { teamLabel } from '../../src/domain/teamLabel';
-import { toList } from '../../src/domain/toList';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { toList } from '../../src/domain/base/toList';
+import type { Match } from '../../src/domain/match/match';
+import { LIVE_STATUSES } from '../../src/domain/match/matchStates';
+import { normalizeMatches } from '../../src/domain/match/normalizeMatch';
+import { teamLabel } from '../../src/domain/match/teamLabel';
 import type { Database } from '../database/database';
 import { takeAlertCounts } from '../push/log';
 

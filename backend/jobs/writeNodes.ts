@@ -1,8 +1,8 @@
-import { isRecord } from '../../src/domain/isRecord';
-import type { Json } from '../../src/domain/jsonTree';
-import { DB_CACHE_ROOT } from '../../src/domain/match';
+import { isRecord } from '../../src/domain/base/isRecord';
+import type { Json } from '../../src/domain/base/jsonTree';
+import { DB_CACHE_ROOT } from '../../src/domain/match/match';
 import type { Database } from '../database/database';
-import type { Nodes } from '../season/nodes';
+import type { Nodes } from '../football/nodes';
 import { changesOf } from './changes';
 
 /** Areas whose records tell when they were written. Open pages wait for that time to change. */

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { mkdir, readdir, rm, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { HOUR_MS } from '../../src/domain/time';
+import { HOUR_MS } from '../../src/domain/base/time';
 
 export interface Letter {
   to: string;

@@ -1,6 +1,6 @@
-import type { Club } from '../season/clubs';
-import { pick, type Random, randomFor } from '../season/random';
-import { brightness, darker, lighter, mix, NIGHT, vividOf } from './colors';
+import type { Club } from '../football/clubs';
+import { brightness, darker, lighter, mix, NIGHT, vividOf } from '../football/colors';
+import { pick, type Random, randomFor } from '../football/random';
 import { placeCrest } from './crest';
 import { lettering } from './letters';
 import { drawPattern } from './pattern';

@@ -1,7 +1,7 @@
-import type { Club } from '../season/clubs';
-import { pick, randomFor } from '../season/random';
-import type { Footballer } from '../season/squads';
-import { brightness, darker, lighter, mix, NIGHT, vividOf } from './colors';
+import type { Club } from '../football/clubs';
+import { brightness, darker, lighter, mix, NIGHT, vividOf } from '../football/colors';
+import { pick, randomFor } from '../football/random';
+import type { Footballer } from '../football/squads';
 import { drawPlayer, skinOf } from './portrait';
 
 type Point = readonly [x: number, y: number];

@@ -1,6 +1,6 @@
-import type { Club } from '../season/clubs';
-import type { Pattern } from '../season/clubs.data';
-import { brightness, darker, lighter, mix, vividOf } from './colors';
+import type { Club } from '../football/clubs';
+import type { Pattern } from '../football/clubs.data';
+import { brightness, darker, lighter, mix, vividOf } from '../football/colors';
 import { lettering } from './letters';
 import { drawPattern } from './pattern';
 

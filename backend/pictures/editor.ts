@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
-import { ASK_AGAIN, type FileAnswer, fileAnswer, sendFile, typeOfFile } from '../files';
-import type { Source } from '../page';
+import { ASK_AGAIN, type FileAnswer, fileAnswer, sendFile, typeOfFile } from '../base/files';
+import type { Source } from '../base/page';
 
 /** The picture editor that the photo review opens in a frame: one page with its script and styles. */
 const FILES: Readonly<Record<string, string>> = {

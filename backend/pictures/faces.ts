@@ -1,4 +1,4 @@
-import { darker, lighter } from './colors';
+import { darker, lighter } from '../football/colors';
 
 /** Outlines of heads, drawn around the point 120, 100, ears at 71 and 169. */
 export const FACES = [

@@ -1,7 +1,7 @@
-import { nameKey } from '../../src/domain/nameKey';
+import { nameKey } from '../../src/domain/base/nameKey';
 import type { Database } from '../database/database';
-import { CLUBS } from '../season/clubs';
-import type { Links } from '../season/records/links';
+import { CLUBS } from '../football/clubs';
+import type { Links } from '../football/records/links';
 
 /** A drawn picture of a player, as somebody outside would offer it. */
 export interface FoundPicture {

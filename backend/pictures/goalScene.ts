@@ -1,5 +1,5 @@
-import { pick, randomFor } from '../season/random';
-import { lighter, mix, NIGHT } from './colors';
+import { lighter, mix, NIGHT } from '../football/colors';
+import { pick, randomFor } from '../football/random';
 import { lettering } from './letters';
 
 /** A drawn goal, seen from behind the striker. All times are seconds from the beginning of the scene. */

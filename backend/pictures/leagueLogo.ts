@@ -1,5 +1,5 @@
-import type { League } from '../../src/domain/leagues';
-import { darker, lighter, mix } from './colors';
+import type { League } from '../../src/domain/match/leagues';
+import { darker, lighter, mix } from '../football/colors';
 import { lettering } from './letters';
 
 /** "Premier League" is PL; a name of one word gives its first two letters. */

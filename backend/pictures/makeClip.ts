@@ -2,7 +2,7 @@ import { spawnSync } from 'node:child_process';
 import { mkdtemp, readFile, rename, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { clubOfCode } from '../season/clubs';
+import { clubOfCode } from '../football/clubs';
 import { drawGoalScene, GOAL_SCENE_SECONDS } from './goalScene';
 import { toPng } from './png';
 import { drawRivalry } from './rivalry';

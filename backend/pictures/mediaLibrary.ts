@@ -1,6 +1,6 @@
+import type { Source } from '../base/page';
 import type { Database } from '../database/database';
-import type { Source } from '../page';
-import type { Links } from '../season/records/links';
+import type { Links } from '../football/records/links';
 import { findPictures } from './foundPictures';
 
 const SIZE = 360;

@@ -1,4 +1,4 @@
-import { type FileAnswer, fileAnswer } from '../files';
+import { type FileAnswer, fileAnswer } from '../base/files';
 import { toPng } from './png';
 import { toWebp } from './webp';
 

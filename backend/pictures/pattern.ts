@@ -1,4 +1,4 @@
-import type { Pattern } from '../season/clubs.data';
+import type { Pattern } from '../football/clubs.data';
 
 interface Box {
   width: number;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { clubOfCode } from '../season/clubs';
-import { createFootball } from '../season/football';
+import { clubOfCode } from '../football/clubs';
+import { createFootball } from '../football/football';
 import { createPictures } from './pictures';
 
 const football = createFootball(1);

@@ -1,8 +1,8 @@
-import { fnv1a } from '../../src/domain/seededRandom';
-import type { Club } from '../season/clubs';
-import { ORIGINS } from '../season/names.data';
-import { pick, type Random, randomFor } from '../season/random';
-import { darker, mix } from './colors';
+import { fnv1a } from '../../src/domain/base/seededRandom';
+import type { Club } from '../football/clubs';
+import { darker, mix } from '../football/colors';
+import { ORIGINS } from '../football/names.data';
+import { pick, type Random, randomFor } from '../football/random';
 import { beards, FACES, hairStyles } from './faces';
 import { drawPattern } from './pattern';
 

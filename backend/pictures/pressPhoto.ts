@@ -1,5 +1,5 @@
-import type { Club } from '../season/clubs';
-import type { Footballer } from '../season/squads';
+import type { Club } from '../football/clubs';
+import type { Footballer } from '../football/squads';
 import { drawStadium } from './art';
 import { drawPlayer } from './portrait';
 

@@ -1,6 +1,6 @@
-import type { Club } from '../season/clubs';
-import type { Score } from '../season/script';
-import { lighter, mix, NIGHT, vividOf } from './colors';
+import type { Club } from '../football/clubs';
+import { lighter, mix, NIGHT, vividOf } from '../football/colors';
+import type { Score } from '../football/script';
 import { placeCrest } from './crest';
 import { lettering } from './letters';
 

@@ -1,8 +1,8 @@
 import { readFile } from 'node:fs/promises';
-import { ASK_AGAIN, fileAnswer, sendFile, typeOfFile } from '../files';
-import type { Source } from '../page';
-import type { VideoSite } from '../season/videos/videoSite';
-import type { ShownVideo } from '../season/videos/videos';
+import { ASK_AGAIN, fileAnswer, sendFile, typeOfFile } from '../base/files';
+import type { Source } from '../base/page';
+import type { VideoSite } from '../football/videos/videoSite';
+import type { ShownVideo } from '../football/videos/videos';
 import { drawBanner } from './art';
 import { paint, typeFor } from './paint';
 import { drawRivalry } from './rivalry';

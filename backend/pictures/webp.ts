@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import encode, { init } from '@jsquash/webp/encode.js';
-import { createLine } from '../breathe';
+import { createLine } from '../base/breathe';
 import { toPixels } from './png';
 
 /** Takes some 12 ms for a banner; more effort saves little. */

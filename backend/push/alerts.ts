@@ -3,25 +3,25 @@ import {
   type AlertTrace,
   isAlert,
   planAlerts,
-} from '../../src/domain/alertPlanner';
-import { asNumber } from '../../src/domain/asNumber';
-import { explainSkippedAlert } from '../../src/domain/explainSkippedAlert';
-import { fanFilter, inFollowQuietHours } from '../../src/domain/follows';
-import { isRecord } from '../../src/domain/isRecord';
-import { type LiveEvent, teamLabel } from '../../src/domain/liveEvents';
-import type { Match } from '../../src/domain/match';
+} from '../../src/domain/alerts/alertPlanner';
+import { explainSkippedAlert } from '../../src/domain/alerts/explainSkippedAlert';
+import type { PushPayload } from '../../src/domain/alerts/pushPayload';
+import { asNumber } from '../../src/domain/base/asNumber';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { HOUR_MS, MINUTE_MS } from '../../src/domain/base/time';
+import { toList } from '../../src/domain/base/toList';
+import { type LiveEvent, teamLabel } from '../../src/domain/match/liveEvents';
+import type { Match } from '../../src/domain/match/match';
 import {
   isCalledOff,
   matchLeagueId,
   matchTime,
   SCHEDULED_STATUSES,
-} from '../../src/domain/matchStates';
-import { normalizeMatches } from '../../src/domain/normalizeMatch';
-import type { PushPayload } from '../../src/domain/pushPayload';
-import { type RoomLeagueSwitches, roomOffFor } from '../../src/domain/roomWindow';
-import { HOUR_MS, MINUTE_MS } from '../../src/domain/time';
-import { toList } from '../../src/domain/toList';
-import { breathe } from '../breathe';
+} from '../../src/domain/match/matchStates';
+import { normalizeMatches } from '../../src/domain/match/normalizeMatch';
+import { fanFilter, inFollowQuietHours } from '../../src/domain/people/follows';
+import { type RoomLeagueSwitches, roomOffFor } from '../../src/domain/rooms/roomWindow';
+import { breathe } from '../base/breathe';
 import type { Database } from '../database/database';
 import { createAudience, type Listener } from './audience';
 import { kindOfTag, logPushes } from './log';

@@ -1,6 +1,6 @@
-import { toList } from '../../src/domain/toList';
-import type { UserRecord } from '../../src/domain/user';
-import { breathe } from '../breathe';
+import { toList } from '../../src/domain/base/toList';
+import type { UserRecord } from '../../src/domain/people/user';
+import { breathe } from '../base/breathe';
 import type { Database } from '../database/database';
 
 /** What the alerts go by. The rest of an account is large, and is never read for them. */

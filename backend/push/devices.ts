@@ -1,6 +1,6 @@
-import { asNumber } from '../../src/domain/asNumber';
-import { isRecord } from '../../src/domain/isRecord';
-import type { PushSubscriptionRecord } from '../../src/domain/pushPayload';
+import type { PushSubscriptionRecord } from '../../src/domain/alerts/pushPayload';
+import { asNumber } from '../../src/domain/base/asNumber';
+import { isRecord } from '../../src/domain/base/isRecord';
 import type { Database } from '../database/database';
 
 export const DEVICES = 'app_data/push';

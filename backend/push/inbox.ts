@@ -1,5 +1,5 @@
-import { inboxKey } from '../../src/domain/inbox';
-import { inboxEntry, type PushPayload } from '../../src/domain/pushPayload';
+import { inboxKey } from '../../src/domain/alerts/inbox';
+import { inboxEntry, type PushPayload } from '../../src/domain/alerts/pushPayload';
 import type { Database } from '../database/database';
 
 const KEPT = 60;

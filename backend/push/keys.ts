@@ -1,7 +1,7 @@
 import { readFile, rename, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { generateVAPIDKeys, type VapidKeys } from 'web-push';
-import { isRecord } from '../../src/domain/isRecord';
+import { isRecord } from '../../src/domain/base/isRecord';
 
 const readKeys = async (path: string): Promise<VapidKeys | null> => {
   const text = await readFile(path, 'utf8').catch(error => {

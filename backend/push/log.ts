@@ -1,5 +1,5 @@
-import { alertKind } from '../../src/domain/alertPrefs';
-import { toList } from '../../src/domain/toList';
+import { alertKind } from '../../src/domain/alerts/alertPrefs';
+import { toList } from '../../src/domain/base/toList';
 import type { Database } from '../database/database';
 
 /** What became of one alert for one person; the owner reads it in the Control room. */

@@ -1,10 +1,10 @@
-import { diffLiveMatches, type LiveSnapshots } from '../../src/domain/diffLiveMatches';
-import type { MatchDetail } from '../../src/domain/footballRecords';
-import { type LiveEvent, liveSnapshot, nthGoal } from '../../src/domain/liveEvents';
-import type { Match, MatchMark, Side } from '../../src/domain/match';
-import { SCHEDULED_STATUSES, scorerMarks } from '../../src/domain/matchStates';
-import { MINUTE_MS } from '../../src/domain/time';
-import { toList } from '../../src/domain/toList';
+import { MINUTE_MS } from '../../src/domain/base/time';
+import { toList } from '../../src/domain/base/toList';
+import type { MatchDetail } from '../../src/domain/clubs/footballRecords';
+import { diffLiveMatches, type LiveSnapshots } from '../../src/domain/match/diffLiveMatches';
+import { type LiveEvent, liveSnapshot, nthGoal } from '../../src/domain/match/liveEvents';
+import type { Match, MatchMark, Side } from '../../src/domain/match/match';
+import { SCHEDULED_STATUSES, scorerMarks } from '../../src/domain/match/matchStates';
 import type { Database } from '../database/database';
 import { scorerPhoto } from './scorerPhoto';
 

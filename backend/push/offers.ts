@@ -1,10 +1,10 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
-import { isId } from '../../src/domain/idRules';
-import { teamLabel } from '../../src/domain/liveEvents';
-import type { Match } from '../../src/domain/match';
-import { matchTime } from '../../src/domain/matchStates';
-import type { PushPayload, QuickPredictOffer } from '../../src/domain/pushPayload';
-import { minutesToStart } from '../../src/domain/quickPredict';
+import type { PushPayload, QuickPredictOffer } from '../../src/domain/alerts/pushPayload';
+import { isId } from '../../src/domain/base/idRules';
+import { teamLabel } from '../../src/domain/match/liveEvents';
+import type { Match } from '../../src/domain/match/match';
+import { matchTime } from '../../src/domain/match/matchStates';
+import { minutesToStart } from '../../src/domain/picks/quickPredict';
 
 /** Signed offers: the button of a notification locks a pick with nobody signed in. */
 export interface Offers {

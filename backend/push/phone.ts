@@ -1,5 +1,5 @@
 import { generateRequestDetails, type VapidKeys } from 'web-push';
-import type { PushPayload, PushSubscriptionRecord } from '../../src/domain/pushPayload';
+import type { PushPayload, PushSubscriptionRecord } from '../../src/domain/alerts/pushPayload';
 import type { Device } from './devices';
 import type { Post } from './post';
 

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { toList } from '../../src/domain/toList';
-import type { InboxEntry } from '../../src/domain/user';
+import { toList } from '../../src/domain/base/toList';
+import type { InboxEntry } from '../../src/domain/people/user';
 import { startTestBackend, type TestBackend } from '../testBackend';
 import type { LogLine } from './log';
 import { isPublicAddress, postToPhone } from './post';

@@ -1,11 +1,11 @@
-import { alertCategory } from '../../src/domain/alertPrefs';
-import { explainSkippedAlert } from '../../src/domain/explainSkippedAlert';
-import type { PushPayload } from '../../src/domain/pushPayload';
-import { DAY_MS } from '../../src/domain/time';
-import type { NotificationPrefs } from '../../src/domain/user';
-import { hasAccount } from '../accounts/caller';
+import { alertCategory } from '../../src/domain/alerts/alertPrefs';
+import { explainSkippedAlert } from '../../src/domain/alerts/explainSkippedAlert';
+import type { PushPayload } from '../../src/domain/alerts/pushPayload';
+import { DAY_MS } from '../../src/domain/base/time';
+import type { NotificationPrefs } from '../../src/domain/people/user';
 import { loadSigningKey } from '../accounts/signingKey';
-import { breathe } from '../breathe';
+import { breathe } from '../base/breathe';
+import { hasAccount } from '../database/caller';
 import type { Database } from '../database/database';
 import { type Device, devicesOf } from './devices';
 import { inboxWrites } from './inbox';

@@ -1,13 +1,13 @@
-import { isRecord } from '../../src/domain/isRecord';
-import { isSecureLink } from '../../src/domain/links';
-import type { TeamRef } from '../../src/domain/match';
-import { squadPhotoMatcher } from '../../src/domain/names/squadPhotos';
+import { isRecord } from '../../src/domain/base/isRecord';
+import { isSecureLink } from '../../src/domain/base/links';
+import { squadPhotoMatcher } from '../../src/domain/clubs/names/squadPhotos';
 import {
   findPhotoEntry,
   type PlayerPhotoIndex,
   resolvePlayerPhoto,
-} from '../../src/domain/playerPhotos';
-import { tagSquad } from '../../src/domain/squads';
+} from '../../src/domain/clubs/playerPhotos';
+import { tagSquad } from '../../src/domain/clubs/squads';
+import type { TeamRef } from '../../src/domain/match/match';
 import type { Database } from '../database/database';
 
 /** The picture of a scorer as the pages show it; none when it lies in the database, where no phone gets it. */

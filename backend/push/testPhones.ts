@@ -1,6 +1,6 @@
 import { createDecipheriv, createECDH, type ECDH, hkdfSync, randomBytes } from 'node:crypto';
 import { importJWK, jwtVerify } from 'jose';
-import type { PushPayload } from '../../src/domain/pushPayload';
+import type { PushPayload } from '../../src/domain/alerts/pushPayload';
 import type { Post, PushRequest } from './post';
 
 /** What a push service was given, after it and the phone have done their part. */

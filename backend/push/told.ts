@@ -1,6 +1,6 @@
-import { isTakenBack } from '../../src/domain/diffLiveMatches';
-import type { Match } from '../../src/domain/match';
-import { DAY_MS } from '../../src/domain/time';
+import { DAY_MS } from '../../src/domain/base/time';
+import { isTakenBack } from '../../src/domain/match/diffLiveMatches';
+import type { Match } from '../../src/domain/match/match';
 import type { Database } from '../database/database';
 
 /** What was told, by tag. It outlives a restart, so that nobody hears anything twice. */

@@ -1,5 +1,5 @@
-import { createMemoryAdapter } from '../../src/domain/memoryAdapter';
-import { rebuildLeaderboard } from '../../src/domain/settling';
+import { createMemoryAdapter } from '../../src/domain/base/memoryAdapter';
+import { rebuildLeaderboard } from '../../src/domain/picks/settling';
 
 const PLAYERS = 250;
 const FIRST_MATCH = 500_000;

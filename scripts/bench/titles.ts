@@ -1,4 +1,4 @@
-import { titleMentionsTeam } from '../../src/domain/names/titles';
+import { titleMentionsTeam } from '../../src/domain/clubs/names/titles';
 
 const TOWNS =
   'ald bex cor dun elm far gor hal ing jar kel lin mor nor oak pel ros sal tor wen'.split(' ');

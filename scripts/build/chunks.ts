@@ -20,7 +20,7 @@ export const SIGN_IN = ['src/shell/auth/AuthScreen.tsx'];
 
 /** What follows home's first picture at once. */
 const AFTERWARDS = [
-  'src/alerts/inbox/NotificationBell.tsx',
+  'src/you/inbox/NotificationBell.tsx',
   'src/core/stores/matches/readTeam.ts',
   'src/effects/pictures/backdrop.ts',
   'src/effects/pictures/cutOut.ts',
@@ -42,7 +42,7 @@ const POP_UPS = [
  * the first tap: the server may be gone by then.
  */
 const ON_TOUCH = [
-  'src/core/errorReports.ts',
+  'src/core/reports/errorReports.ts',
   'src/shell/sounds.ts',
   'src/card/effects/cardShine.ts',
   'src/card/effects/calmWhileScrolling.ts',
@@ -71,7 +71,7 @@ const DOMINOES = ['src/games/domino/table/game/mount.tsx'];
 
 /** The clients of database and sign-in, which are never used without one another. */
 const BACKEND =
-  /node_modules\/(?:@firebase|idb|tslib)\/|\/src\/(?:core\/(?:database\/(?:databaseClient|backendApp)|session\/(?:authClient|secureSession))|domain\/jsonTree)\.ts$/;
+  /node_modules\/(?:@firebase|idb|tslib)\/|\/src\/(?:core\/(?:database\/(?:databaseClient|backendApp)|session\/(?:authClient|secureSession))|domain\/base\/jsonTree)\.ts$/;
 const SOURCE = /\/src\/.*\.tsx?$/;
 
 /** These modules and all that they import. */

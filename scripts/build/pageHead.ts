@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { build, type Plugin, type Rolldown } from 'vite';
-import { THEME_PALETTES } from '../../src/core/themePalettes.ts';
+import { THEME_PALETTES } from '../../src/core/look/themePalettes.ts';
 
 /** What the pages carry in themselves, so that they stand before any other file has arrived. */
 

@@ -3,7 +3,7 @@
  * are light on black: the app lays them over a card so that the black disappears.
  */
 
-import { seededRandom } from '/src/domain/seededRandom.ts';
+import { seededRandom } from '/src/domain/base/seededRandom.ts';
 import { strokeBolt } from '/src/effects/scene/drawBolts.ts';
 import { boltBetween } from '/src/effects/scene/lightning.ts';
 import { displaceMidpoints } from '/src/effects/scene/seam.ts';

@@ -1,9 +1,9 @@
 import { h, render } from 'preact';
-import { applyTheme } from '/src/core/theme.ts';
+import { applyTheme } from '/src/core/look/theme.ts';
 import '/src/core/ui/base.css';
 import { installCardShine } from '/src/card/effects/cardShine.ts';
 import { MatchCard } from '/src/card/MatchCard.tsx';
-import { normalizeCardStyle } from '/src/domain/cardStyles.ts';
+import { normalizeCardStyle } from '/src/domain/app/cardStyles.ts';
 import { initGraphics, setGraphicsMode } from '/src/effects/graphics.ts';
 import * as scene from '/src/effects/scene/index.ts';
 

@@ -2,14 +2,14 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { normalizeCardStyle } from '../domain/cardStyles';
-import type { Match } from '../domain/match';
-import { fullTimeScore } from '../domain/matchStates';
+import { normalizeCardStyle } from '../domain/app/cardStyles';
+import type { Match } from '../domain/match/match';
+import { fullTimeScore } from '../domain/match/matchStates';
 import { loadLockEngine, playShatterFx } from '../effects/lockLoader';
 import { playSeal } from './effects/lockBurst';
 import { MatchCard, type MatchCardProps } from './MatchCard';
 
-vi.mock('../domain/matchStates', { spy: true });
+vi.mock('../domain/match/matchStates', { spy: true });
 vi.mock('./effects/lockBurst', () => ({ playSeal: vi.fn() }));
 vi.mock('../effects/lockLoader', () => ({
   lockFxAllowed: () => true,

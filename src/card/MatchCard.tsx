@@ -1,13 +1,14 @@
 import { Component } from 'preact';
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
-import { afterPaint } from '../core/afterPaint';
-import { firstPictureStands } from '../core/firstPicture';
-import { pageNow } from '../core/pageClock';
+import { afterPaint } from '../core/loading/afterPaint';
+import { firstPictureStands } from '../core/loading/firstPicture';
+import { pageNow } from '../core/page/pageClock';
+import { useRedraw } from '../core/page/useRedraw';
 import { BigCountdown } from '../core/ui/BigCountdown';
 import { watchLive } from '../core/ui/liveWatcher';
-import { useRedraw } from '../core/useRedraw';
-import { type CardStyle, wearsLayer } from '../domain/cardStyles';
-import type { Match, MatchMark, Side } from '../domain/match';
+import { type CardStyle, wearsLayer } from '../domain/app/cardStyles';
+import type { Star } from '../domain/clubs/stars';
+import type { Match, MatchMark, Side } from '../domain/match/match';
 import {
   fullTimeScore,
   isFinished,
@@ -15,9 +16,8 @@ import {
   isStale,
   pickOutcome,
   scoreOutcome,
-} from '../domain/matchStates';
-import type { Star } from '../domain/stars';
-import type { Choice, PredictionRecord } from '../domain/user';
+} from '../domain/match/matchStates';
+import type { Choice, PredictionRecord } from '../domain/people/user';
 import { loadLockEngine, lockFxAllowed } from '../effects/lockLoader';
 import { pressCard, releaseCard } from '../effects/lockPress';
 import { lockSounds } from '../effects/lockSounds';

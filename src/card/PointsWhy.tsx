@@ -1,6 +1,6 @@
-import type { Match } from '../domain/match';
-import { explainPoints } from '../domain/points';
-import type { PredictionRecord } from '../domain/user';
+import type { Match } from '../domain/match/match';
+import type { PredictionRecord } from '../domain/people/user';
+import { explainPoints } from '../domain/picks/points';
 import './PointsWhy.css';
 
 interface Props {

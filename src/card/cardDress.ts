@@ -1,10 +1,10 @@
 import { useMemo } from 'preact/hooks';
-import { cardLayout } from '../core/deviceSwitches';
+import { cardLayout } from '../core/device/deviceSwitches';
 import type { Services } from '../core/services';
-import { type CardStyleConfig, resolveCardStyle } from '../domain/cardStyles';
-import type { Match } from '../domain/match';
-import { findDerby } from '../domain/rivalries';
-import { rivalryMediaSource } from '../domain/rivalryMedia';
+import { type CardStyleConfig, resolveCardStyle } from '../domain/app/cardStyles';
+import { rivalryMediaSource } from '../domain/app/rivalryMedia';
+import type { Match } from '../domain/match/match';
+import { findDerby } from '../domain/match/rivalries';
 import { useCardStyles } from './effects/useCardStyles';
 import type { MatchCardProps } from './MatchCard';
 import { type PosterMedia, type PosterServices, usePosterMedia } from './usePosterMedia';

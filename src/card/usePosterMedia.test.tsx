@@ -6,9 +6,9 @@ import { createMatchesService } from '../core/stores/matchesService';
 import { createPlayerPhotoStore } from '../core/stores/playerPhotoStore';
 import { createRivalryMediaStore } from '../core/stores/rivalryMediaStore';
 import { createStarPickStore } from '../core/stores/starPickStore';
-import type { Match } from '../domain/match';
-import { createMemoryAdapter } from '../domain/memoryAdapter';
-import { findDerby } from '../domain/rivalries';
+import { createMemoryAdapter } from '../domain/base/memoryAdapter';
+import type { Match } from '../domain/match/match';
+import { findDerby } from '../domain/match/rivalries';
 import { type PosterMedia, usePosterMedia } from './usePosterMedia';
 
 const link = (name: string) => `https://pictures.example/${name}.png`;

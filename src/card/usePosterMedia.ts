@@ -1,13 +1,8 @@
 import { useMemo } from 'preact/hooks';
+import { useLoaded, useLoadedByKey } from '../core/page/useLoaded';
 import type { Services } from '../core/services';
-import { useLoaded, useLoadedByKey } from '../core/useLoaded';
-import { FPL_LEAGUE_ID } from '../domain/leagues';
-import type { Match } from '../domain/match';
-import { matchLeagueId } from '../domain/matchStates';
-import { nationalTeamIds } from '../domain/nationalTeams';
-import type { LoadedPictures } from '../domain/playerPhotos';
-import { findDerby } from '../domain/rivalries';
-import type { RivalryMediaIndex } from '../domain/rivalryMedia';
+import type { RivalryMediaIndex } from '../domain/app/rivalryMedia';
+import type { LoadedPictures } from '../domain/clubs/playerPhotos';
 import {
   applyPhotoOverrides,
   applyStarPicks,
@@ -16,7 +11,12 @@ import {
   replacedBlobKeysBySquad,
   type StarPicks,
   type Stars,
-} from '../domain/stars';
+} from '../domain/clubs/stars';
+import { FPL_LEAGUE_ID } from '../domain/match/leagues';
+import type { Match } from '../domain/match/match';
+import { matchLeagueId } from '../domain/match/matchStates';
+import { nationalTeamIds } from '../domain/match/nationalTeams';
+import { findDerby } from '../domain/match/rivalries';
 
 export type PosterServices = Pick<
   Services,

@@ -1,6 +1,6 @@
-import type { PageProps } from '../core/pageProps';
+import type { PageProps } from '../core/page/pageProps';
 import { useVisitState } from '../core/ui/useVisitState';
-import { ACTIVE_LEAGUES } from '../domain/leagues';
+import { ACTIVE_LEAGUES } from '../domain/match/leagues';
 import { ClubGrid } from './club/ClubGrid';
 import { ClubPage } from './club/ClubPage';
 import { useOpenClub } from './club/useOpenClub';

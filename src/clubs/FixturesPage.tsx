@@ -1,10 +1,10 @@
 import { useReducer, useRef, useState } from 'preact/hooks';
-import type { PageProps } from '../core/pageProps';
-import { lazyPage } from '../core/staleGuard';
+import { lazyPage } from '../core/loading/staleGuard';
+import type { PageProps } from '../core/page/pageProps';
 import { Failure } from '../core/ui/Failure';
 import { useVisitState } from '../core/ui/useVisitState';
-import { ACTIVE_LEAGUES, myLeagues } from '../domain/leagues';
-import type { Match } from '../domain/match';
+import { ACTIVE_LEAGUES, myLeagues } from '../domain/match/leagues';
+import type { Match } from '../domain/match/match';
 import { RoomTabStrip } from '../match/RoomTabStrip';
 import styles from './FixturesPage.module.css';
 import { LeagueFixtures } from './fixtures/LeagueFixtures';

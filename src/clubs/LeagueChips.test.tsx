@@ -2,7 +2,7 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, expect, test } from 'vitest';
-import type { Match } from '../domain/match';
+import type { Match } from '../domain/match/match';
 import { FixtureRow, LeagueChips } from './LeagueChips';
 
 const HOUR = 3_600_000;

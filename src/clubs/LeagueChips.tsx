@@ -1,13 +1,13 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { fitWords } from '../card/parts/teamName';
-import { pageNow } from '../core/pageClock';
+import { pageNow } from '../core/page/pageClock';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { clockTime } from '../core/ui/clockTime';
 import { LiveMinute } from '../core/ui/LiveMinute';
-import { leagueById, visibleLeagues } from '../domain/leagues';
-import type { Match, TeamRef } from '../domain/match';
-import { fullTimeScore, isFinished, isLive, matchTime } from '../domain/matchStates';
-import { shortName } from '../domain/shortName';
+import { leagueById, visibleLeagues } from '../domain/match/leagues';
+import type { Match, TeamRef } from '../domain/match/match';
+import { fullTimeScore, isFinished, isLive, matchTime } from '../domain/match/matchStates';
+import { shortName } from '../domain/match/shortName';
 import { LeagueLogo } from '../football/LeagueLogo';
 import { TeamLink } from '../football/TeamLink';
 import styles from './LeagueChips.module.css';

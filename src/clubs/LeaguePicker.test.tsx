@@ -2,8 +2,8 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
-import type { Match } from '../domain/match';
-import type { UserRecord } from '../domain/user';
+import type { Match } from '../domain/match/match';
+import type { UserRecord } from '../domain/people/user';
 import { LeaguePicker } from './LeaguePicker';
 
 const MATCHES = [

@@ -1,21 +1,21 @@
 import { useState } from 'preact/hooks';
-import { useReconnect } from '../core/line';
+import { useReconnect } from '../core/line/line';
 import type { Services } from '../core/services';
 import { Choice } from '../core/ui/Choice';
 import { Failure } from '../core/ui/Failure';
-import { counted } from '../domain/counted';
-import { fanTeams, fanTeamsFor } from '../domain/follows';
+import { counted } from '../domain/base/counted';
 import {
   LEAGUE_GROUPS,
   type League,
   leagueGroup,
   myLeagues,
   visibleLeagues,
-} from '../domain/leagues';
-import type { UserRecord } from '../domain/user';
+} from '../domain/match/leagues';
+import { fanTeams, fanTeamsFor } from '../domain/people/follows';
+import type { UserRecord } from '../domain/people/user';
 import { LeagueLogo } from '../football/LeagueLogo';
 import './LeaguePicker.css';
-import { toggled } from '../domain/toggled';
+import { toggled } from '../domain/base/toggled';
 import { MyTeamPicker } from './MyTeamPicker';
 
 const INTRO =

@@ -1,12 +1,12 @@
+import { useLoaded } from '../core/page/useLoaded';
 import type { Services } from '../core/services';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { Failure } from '../core/ui/Failure';
-import { useLoaded } from '../core/useLoaded';
-import { isSecureLink } from '../domain/links';
-import type { Match } from '../domain/match';
-import { teamLabel } from '../domain/teamLabel';
-import { teamsIn } from '../domain/teamsIn';
-import { toggled } from '../domain/toggled';
+import { isSecureLink } from '../domain/base/links';
+import { toggled } from '../domain/base/toggled';
+import type { Match } from '../domain/match/match';
+import { teamLabel } from '../domain/match/teamLabel';
+import { teamsIn } from '../domain/match/teamsIn';
 
 const NOT_LOADED =
   'The clubs of this league are not loaded yet. Try again later, or use the whole league.';

@@ -1,11 +1,11 @@
 import { useMemo, useState } from 'preact/hooks';
-import type { PageProps } from '../core/pageProps';
+import type { PageProps } from '../core/page/pageProps';
+import { useClock } from '../core/page/useNow';
 import { Chips } from '../core/ui/Chips';
 import { Notice } from '../core/ui/Notice';
-import { useClock } from '../core/useNow';
-import { ACTIVE_LEAGUES, leagueById, myFixtureLeagues, myLeagues } from '../domain/leagues';
-import { timeAgo } from '../domain/matchTimes';
-import type { UserRecord } from '../domain/user';
+import { ACTIVE_LEAGUES, leagueById, myFixtureLeagues, myLeagues } from '../domain/match/leagues';
+import { timeAgo } from '../domain/match/matchTimes';
+import type { UserRecord } from '../domain/people/user';
 import { VideoModal } from '../football/VideoModal';
 import { alternativesTo } from '../football/video/alternativesTo';
 import { LangPick } from '../football/video/LangPick';

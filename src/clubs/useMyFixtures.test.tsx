@@ -2,7 +2,7 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import type { Match } from '../domain/match';
+import type { Match } from '../domain/match/match';
 import { type FixturesState, useMyFixtures } from './useMyFixtures';
 
 type OnFixtures = (answer: { matches: Match[]; ts: number | null }) => void;

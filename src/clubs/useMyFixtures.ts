@@ -1,9 +1,9 @@
 import { useEffect, useLayoutEffect, useMemo, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
-import type { Stop } from '../domain/dbAdapter';
-import { keepSame } from '../domain/keepSame';
-import type { Match } from '../domain/match';
-import { mergeLivePatches } from '../domain/matchStates';
+import type { Stop } from '../domain/base/dbAdapter';
+import { keepSame } from '../domain/base/keepSame';
+import type { Match } from '../domain/match/match';
+import { mergeLivePatches } from '../domain/match/matchStates';
 
 type Football = Pick<Services['matches'], 'subscribeFixtures'> &
   Partial<Pick<Services['matches'], 'subscribeLive'>>;

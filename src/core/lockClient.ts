@@ -1,6 +1,6 @@
-import { isRecord } from '../domain/isRecord';
-import type { Choice, PredictionRecord } from '../domain/user';
-import { askServer, type Request } from './server';
+import { isRecord } from '../domain/base/isRecord';
+import type { Choice, PredictionRecord } from '../domain/people/user';
+import { askServer, type Request } from './line/server';
 import { idTokenOnDemand } from './session/idToken';
 
 export const LOCK_TIMEOUT_MS = 9000;

@@ -1,6 +1,6 @@
-import { buildPrediction } from '../domain/buildPrediction';
-import type { Match } from '../domain/match';
-import type { Choice, PredictionRecord, UserRecord } from '../domain/user';
+import type { Match } from '../domain/match/match';
+import type { Choice, PredictionRecord, UserRecord } from '../domain/people/user';
+import { buildPrediction } from '../domain/picks/buildPrediction';
 import { QUIET_WRITE, type WriteOptions } from './database/quietWrite';
 
 export type LockOutcome =

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../domain/memoryAdapter';
+import { createMemoryAdapter } from '../domain/base/memoryAdapter';
 import { createServices } from './services';
 
 test('building the services touches no database', () => {

@@ -1,10 +1,10 @@
-import type { DbAdapter } from '../domain/dbAdapter';
-import { hasBlobDb } from './blobDb';
+import type { DbAdapter } from '../domain/base/dbAdapter';
 import { meteredAdapter } from './database/downloadMeter';
 import { withReadCache } from './database/readCache';
-import { afterFirstPicture } from './firstPicture';
-import { onDemand } from './onDemand';
-import { serverNow } from './serverNow';
+import { serverNow } from './line/serverNow';
+import { afterFirstPicture } from './loading/firstPicture';
+import { onDemand } from './loading/onDemand';
+import { hasBlobDb } from './pictures/blobDb';
 import type { AuthOptions } from './stores/authService';
 import { createBrandStore } from './stores/brandStore';
 import { createCardStyleStore } from './stores/cardStyleStore';
@@ -14,7 +14,7 @@ import { createGameStore } from './stores/gameStore';
 import { createMatchesService } from './stores/matchesService';
 import { createUsersRepository, type RepositoryOptions } from './stores/usersRepository';
 
-const editorStores = () => import('./editorStores');
+const editorStores = () => import('./stores/editorStores');
 
 /** The database itself, for the app's own check of it. */
 const createProbe = (db: DbAdapter) => ({

@@ -4,7 +4,7 @@ import {
   type FxAssets,
   type FxLayerWhen,
   type FxSlot,
-} from '../domain/fxAssets';
+} from '../domain/app/fxAssets';
 
 /** The lightning over a card that locks; an uploaded `bolt` file takes its place. */
 export const FX_BOLT_URL = '/fx/bolt.mp4';

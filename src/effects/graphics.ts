@@ -1,4 +1,4 @@
-import type { KeyValueStore } from '../core/deviceStorage';
+import type { KeyValueStore } from '../core/device/deviceStorage';
 import { detectDevice, mediaMatches, REDUCED_MOTION } from './device';
 import {
   capsFor,

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { createTestStorage } from '../core/testStorage';
+import { createTestStorage } from '../core/device/testStorage';
 
 const playShatter = vi.fn(async () => true);
 const loaded = vi.fn();

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { type League, leagueLogo } from '../domain/leagues';
+import { type League, leagueLogo } from '../domain/match/leagues';
 import './LeagueLogo.css';
 
 interface Props {

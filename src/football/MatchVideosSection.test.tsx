@@ -2,7 +2,7 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
-import { MATCH_VIDEOS_FULL, type MatchVideoLink } from '../domain/matchVideoLinks';
+import { MATCH_VIDEOS_FULL, type MatchVideoLink } from '../domain/match/matchVideoLinks';
 import type { MatchVideo } from '../providers/matchVideos';
 import { MatchVideosSection } from './MatchVideosSection';
 

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import type { Services } from '../core/services';
-import type { MatchVideoLink } from '../domain/matchVideoLinks';
+import type { MatchVideoLink } from '../domain/match/matchVideoLinks';
 import type { MatchVideo } from '../providers/matchVideos';
 import styles from './MatchVideosSection.module.css';
 import { VideoModal } from './VideoModal';

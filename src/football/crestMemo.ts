@@ -1,6 +1,6 @@
-import { readRecord, writeText } from '../core/deviceStorage';
-import { afterFirstPicture } from '../core/firstPicture';
-import { freshImport } from '../core/staleGuard';
+import { readRecord, writeText } from '../core/device/deviceStorage';
+import { afterFirstPicture } from '../core/loading/firstPicture';
+import { freshImport } from '../core/loading/staleGuard';
 import type { CrestColors } from './crestColors';
 
 /** The colours of the crests that this device has seen, by the picture's address. */

@@ -1,4 +1,4 @@
-import { clamp } from '../domain/clamp';
+import { clamp } from '../domain/base/clamp';
 import type { CrestColors } from './crestColors';
 import { aside, distance, fromHex, type Lab, toHex, toLab, withLightness } from './oklab';
 

@@ -1,4 +1,4 @@
-import { clamp } from '../domain/clamp';
+import { clamp } from '../domain/base/clamp';
 
 /** Colours by how they look: equal steps are equally far apart for the eye. */
 

@@ -1,6 +1,6 @@
 import type { Services } from '../core/services';
-import { resolvePlayerPhoto, uploadedPhotoKeys } from '../domain/playerPhotos';
-import type { SquadPlayer } from '../domain/squads';
+import { resolvePlayerPhoto, uploadedPhotoKeys } from '../domain/clubs/playerPhotos';
+import type { SquadPlayer } from '../domain/clubs/squads';
 
 export type PhotoStore = Pick<Services['playerPhotos'], 'fetchIndex' | 'fetchBlobs'>;
 

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
-import { boundedMemo } from '../domain/boundedMemo';
-import { nameColor } from '../domain/nameColor';
+import { boundedMemo } from '../domain/base/boundedMemo';
+import { nameColor } from '../domain/base/nameColor';
 import { clubColor } from './clubColor';
 import { type CrestColors, twoColors } from './crestColors';
 import { knownCrest, learnCrest } from './crestMemo';

@@ -1,8 +1,8 @@
 import { useMemo } from 'preact/hooks';
+import { useWatched } from '../core/page/useWatched';
 import type { Services } from '../core/services';
-import { useWatched } from '../core/useWatched';
-import type { Match } from '../domain/match';
-import { mergeLivePatches } from '../domain/matchStates';
+import type { Match } from '../domain/match/match';
+import { mergeLivePatches } from '../domain/match/matchStates';
 
 type LiveList = Partial<Pick<Services['matches'], 'subscribeLive'>>;
 

@@ -1,10 +1,10 @@
 import { useMemo } from 'preact/hooks';
+import { withDeadline } from '../core/line/withDeadline';
+import { useLoaded } from '../core/page/useLoaded';
 import type { Services } from '../core/services';
-import { useLoaded } from '../core/useLoaded';
-import { withDeadline } from '../core/withDeadline';
-import type { MatchDetail } from '../domain/footballRecords';
-import { matchLeagueId } from '../domain/matchStates';
-import type { MatchVideoLink } from '../domain/matchVideoLinks';
+import type { MatchDetail } from '../domain/clubs/footballRecords';
+import { matchLeagueId } from '../domain/match/matchStates';
+import type { MatchVideoLink } from '../domain/match/matchVideoLinks';
 import {
   type ChannelVideo,
   type MatchVideo,

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'preact/hooks';
-import type { PageProps } from '../core/pageProps';
+import type { PageProps } from '../core/page/pageProps';
 import { Notice } from '../core/ui/Notice';
-import type { Viewer } from '../domain/pages';
+import type { Viewer } from '../domain/app/pages';
 import { GameHostView } from './GameHostView';
 import styles from './GamesPage.module.css';
 import {

@@ -1,16 +1,16 @@
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { useClock } from '../core/page/useNow';
+import { useWatched } from '../core/page/useWatched';
 import type { ChatMessage } from '../core/stores/roomStore';
 import { AvatarByName } from '../core/ui/Avatar';
 import { ReportButton, ReportedNote } from '../core/ui/ReportButton';
-import { useClock } from '../core/useNow';
-import { useWatched } from '../core/useWatched';
-import { timeAgo } from '../domain/matchTimes';
+import { timeAgo } from '../domain/match/matchTimes';
 import {
   type ChatMessageView,
   isMutedNow,
   type RoomMute,
   roomMessages,
-} from '../domain/roomWindow';
+} from '../domain/rooms/roomWindow';
 import type { GameHost } from './gameHost';
 import styles from './TableChat.module.css';
 

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest';
 import { createGameStore } from '../core/stores/gameStore';
-import { createMemoryAdapter } from '../domain/memoryAdapter';
+import { createMemoryAdapter } from '../domain/base/memoryAdapter';
 import { type HostOptions, makeGameHost, tableRoomId } from './gameHost';
 import { GAMES } from './registry';
 

@@ -1,8 +1,8 @@
 import type { Services } from '../core/services';
 import { GAME_ID_PATTERN, type GameStore } from '../core/stores/gameStore';
 import type { ChatMessage } from '../core/stores/roomStore';
-import type { OnError, Stop } from '../domain/dbAdapter';
-import { ROOM_MAX_LEN, ROOM_MIN_COOLDOWN_MS, type RoomMute } from '../domain/roomWindow';
+import type { OnError, Stop } from '../domain/base/dbAdapter';
+import { ROOM_MAX_LEN, ROOM_MIN_COOLDOWN_MS, type RoomMute } from '../domain/rooms/roomWindow';
 import type { GameEntry } from './registry';
 
 /** Version of the host object that every game is handed. */

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'preact';
-import type { Viewer } from '../domain/pages';
+import type { Viewer } from '../domain/app/pages';
 import type { GameProps } from './gameHost';
 
 /** From "soon" to "live", a game opens to more and more people. */

@@ -1,5 +1,5 @@
-import { isRecord } from '../domain/isRecord';
-import { toList } from '../domain/toList';
+import { isRecord } from '../domain/base/isRecord';
+import { toList } from '../domain/base/toList';
 
 /** Reads what a server reports: whatever is missing or of another kind counts as empty. */
 

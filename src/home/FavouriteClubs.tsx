@@ -1,7 +1,7 @@
+import { useLoaded } from '../core/page/useLoaded';
 import type { Services } from '../core/services';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { PageLink } from '../core/ui/PageLink';
-import { useLoaded } from '../core/useLoaded';
 import { MOST_CLUBS } from './useMyClubs';
 
 interface Props {

@@ -1,6 +1,6 @@
-import { afterFirstPicture } from '../core/firstPicture';
-import type { PageProps } from '../core/pageProps';
-import { lazyPage } from '../core/staleGuard';
+import { afterFirstPicture } from '../core/loading/firstPicture';
+import { lazyPage } from '../core/loading/staleGuard';
+import type { PageProps } from '../core/page/pageProps';
 import { greeting } from './greeting';
 import { NextMatchHero } from './NextMatchHero';
 import { useHomeMatches } from './useHomeMatches';

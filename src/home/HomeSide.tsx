@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
-import type { PageProps } from '../core/pageProps';
+import type { PageProps } from '../core/page/pageProps';
 import { MatchRoomsCard } from '../match/MatchRoomsCard';
 import { MyClubs } from './MyClubs';
 import { StatTiles } from './StatTiles';

@@ -3,8 +3,8 @@ import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, expect, test } from 'vitest';
 import { createProfileStore } from '../core/stores/profileStore';
-import { createMemoryAdapter } from '../domain/memoryAdapter';
-import type { UserRecord } from '../domain/user';
+import { createMemoryAdapter } from '../domain/base/memoryAdapter';
+import type { UserRecord } from '../domain/people/user';
 import { MyClubs } from './MyClubs';
 import type { ClubReads } from './useMyClubs';
 

@@ -1,12 +1,12 @@
-import { pageNow } from '../core/pageClock';
+import { pageNow } from '../core/page/pageClock';
 import type { Services } from '../core/services';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { PageLink } from '../core/ui/PageLink';
 import { Skeleton } from '../core/ui/Skeleton';
-import { normalizeFollows, startsIn } from '../domain/follows';
-import { fullTimeScore, isLive } from '../domain/matchStates';
-import { teamLabel } from '../domain/teamLabel';
-import type { UserRecord } from '../domain/user';
+import { fullTimeScore, isLive } from '../domain/match/matchStates';
+import { teamLabel } from '../domain/match/teamLabel';
+import { normalizeFollows, startsIn } from '../domain/people/follows';
+import type { UserRecord } from '../domain/people/user';
 import { FavouriteClubs } from './FavouriteClubs';
 import './MyClubs.css';
 import { type ClubReads, type MyClub, useMyClubs } from './useMyClubs';

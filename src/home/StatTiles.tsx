@@ -1,5 +1,5 @@
-import { totalPoints } from '../domain/points';
-import type { UserRecord } from '../domain/user';
+import type { UserRecord } from '../domain/people/user';
+import { totalPoints } from '../domain/picks/points';
 import styles from './StatTiles.module.css';
 
 const joinedOn = (joinedAt: number | undefined): string =>

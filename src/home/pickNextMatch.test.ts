@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Match } from '../domain/match';
+import type { Match } from '../domain/match/match';
 import { pickNextMatch } from './pickNextMatch';
 
 const NOW = Date.parse('2026-11-04T18:00:00Z');

@@ -1,4 +1,5 @@
-import type { Match } from '../domain/match';
+import { DAY_MS, MINUTE_MS } from '../domain/base/time';
+import type { Match } from '../domain/match/match';
 import {
   hasLiveStatus,
   isCalledOff,
@@ -6,8 +7,7 @@ import {
   isFinished,
   isStaleLive,
   matchTime,
-} from '../domain/matchStates';
-import { DAY_MS, MINUTE_MS } from '../domain/time';
+} from '../domain/match/matchStates';
 
 /** A match that has just kicked off still counts as the next one. */
 const JUST_STARTED_MS = 5 * MINUTE_MS;

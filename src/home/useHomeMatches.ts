@@ -1,10 +1,10 @@
 import { useMemo } from 'preact/hooks';
 import { useMyFixtures } from '../clubs/useMyFixtures';
 import type { Services } from '../core/services';
-import { fanFilter } from '../domain/follows';
-import { myLeagues } from '../domain/leagues';
-import type { Match } from '../domain/match';
-import type { UserRecord } from '../domain/user';
+import { myLeagues } from '../domain/match/leagues';
+import type { Match } from '../domain/match/match';
+import { fanFilter } from '../domain/people/follows';
+import type { UserRecord } from '../domain/people/user';
 
 /** The person's matches, at first as this device remembers them. Undefined until there is something to show. */
 export const useHomeMatches = (

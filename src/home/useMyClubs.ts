@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'preact/hooks';
-import { pageNow } from '../core/pageClock';
+import { pageNow } from '../core/page/pageClock';
+import { useLoaded } from '../core/page/useLoaded';
 import type { Services } from '../core/services';
-import { useLoaded } from '../core/useLoaded';
-import type { Match } from '../domain/match';
-import { mergeLivePatches } from '../domain/matchStates';
-import { shortName } from '../domain/shortName';
-import { splitTeamMatches, teamMatches } from '../domain/teamMatches';
+import type { Match } from '../domain/match/match';
+import { mergeLivePatches } from '../domain/match/matchStates';
+import { shortName } from '../domain/match/shortName';
+import { splitTeamMatches, teamMatches } from '../domain/match/teamMatches';
 import { fetchLeagueMatches } from '../predict/leagueMatches';
 
 export type ClubReads = Pick<Services['matches'], 'fetchTeam' | 'fetchFixtures' | 'subscribeLive'>;

@@ -1,10 +1,10 @@
-import type { PageProps } from '../core/pageProps';
+import type { PageProps } from '../core/page/pageProps';
+import { useClock } from '../core/page/useNow';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { PageLink } from '../core/ui/PageLink';
-import { useClock } from '../core/useNow';
-import { isLive, matchLeagueId } from '../domain/matchStates';
-import { formatCountdown } from '../domain/roomHours';
-import { teamLabel } from '../domain/teamLabel';
+import { isLive, matchLeagueId } from '../domain/match/matchStates';
+import { teamLabel } from '../domain/match/teamLabel';
+import { formatCountdown } from '../domain/rooms/roomHours';
 import styles from './MatchRoomsCard.module.css';
 import { openRooms, type RoomEntry } from './rooms/listRooms';
 import { useLiveRooms } from './rooms/useRooms';

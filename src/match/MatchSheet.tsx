@@ -1,8 +1,8 @@
 import { useMemo, useState } from 'preact/hooks';
 import { Dialog } from '../core/ui/Dialog';
 import { Skeleton } from '../core/ui/Skeleton';
-import type { Match } from '../domain/match';
-import { matchTime } from '../domain/matchStates';
+import type { Match } from '../domain/match/match';
+import { matchTime } from '../domain/match/matchStates';
 import { useClubColors } from '../football/useClubColors';
 import { useLiveScores } from '../football/useLiveScores';
 import styles from './MatchSheet.module.css';

@@ -1,4 +1,4 @@
-import type { Match, MatchMark } from '../domain/match';
+import type { Match, MatchMark } from '../domain/match/match';
 
 export const arsenalChelsea = (changes: Partial<Match> = {}): Match => ({
   id: 7,

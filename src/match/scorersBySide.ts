@@ -1,5 +1,5 @@
-import type { MatchMark, Side } from '../domain/match';
-import { surnameOf } from '../domain/rivalries';
+import type { MatchMark, Side } from '../domain/match/match';
+import { surnameOf } from '../domain/match/rivalries';
 import { creditedSide, isGoalKind, minuteMark } from './timeline';
 
 export interface ScorerLine {

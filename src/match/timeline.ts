@@ -1,7 +1,7 @@
-import { pageNow } from '../core/pageClock';
-import { type Match, type MatchMark, otherSide, type Side } from '../domain/match';
-import { fullTimeScore, isFinished, isLive } from '../domain/matchStates';
-import { teamLabel } from '../domain/teamLabel';
+import { pageNow } from '../core/page/pageClock';
+import { type Match, type MatchMark, otherSide, type Side } from '../domain/match/match';
+import { fullTimeScore, isFinished, isLive } from '../domain/match/matchStates';
+import { teamLabel } from '../domain/match/teamLabel';
 
 /** One entry of a match's story: a goal, a card, or a phase of play. */
 export interface TimelineItem {

@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
+import { whyNotSaved } from '../core/line/whyNotSaved';
 import { Dialog } from '../core/ui/Dialog';
 import { Portal } from '../core/ui/Portal';
 import { useRestAfterwards } from '../core/ui/tapRest';
-import { whyNotSaved } from '../core/whyNotSaved';
 import { isCuttableBackground } from './cutout/autoCutout';
 import type { BackgroundClass } from './cutout/borderCut';
 import { PhotoStudio } from './PhotoStudio';

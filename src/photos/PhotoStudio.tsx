@@ -1,8 +1,8 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { whyNotSaved } from '../core/line/whyNotSaved';
 import { Dialog } from '../core/ui/Dialog';
 import { Portal } from '../core/ui/Portal';
 import { useRestAfterwards, useRestAtFirst } from '../core/ui/tapRest';
-import { whyNotSaved } from '../core/whyNotSaved';
 import { release } from './canvas';
 import type { BackgroundClass } from './cutout/borderCut';
 import { aiCutoutMask, type CutoutMask } from './cutout/cutoutModel';

@@ -1,9 +1,9 @@
 import { useState } from 'preact/hooks';
+import { lazyPage } from '../core/loading/staleGuard';
 import type { Services } from '../core/services';
-import { lazyPage } from '../core/staleGuard';
 import { FileButton } from '../core/ui/FileButton';
 import { PasteButton } from '../core/ui/PasteButton';
-import type { SquadPlayer } from '../domain/squads';
+import type { SquadPlayer } from '../domain/clubs/squads';
 import { PictureLink } from './PictureLink';
 import styles from './PlayerPhotoEditor.module.css';
 import { useChange } from './useChange';

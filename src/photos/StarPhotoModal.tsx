@@ -1,20 +1,20 @@
 import { useState } from 'preact/hooks';
-import { lazyPage } from '../core/staleGuard';
+import { lazyPage } from '../core/loading/staleGuard';
 import { Dialog } from '../core/ui/Dialog';
 import { FileButton } from '../core/ui/FileButton';
 import { ImageSelect } from '../core/ui/ImageSelect';
 import { PasteButton } from '../core/ui/PasteButton';
 import { PlayerPhoto } from '../core/ui/PlayerPhoto';
 import { Portal } from '../core/ui/Portal';
-import { isSecureLink } from '../domain/links';
-import { isAcceptablePhoto } from '../domain/playerPhotos';
+import { isSecureLink } from '../domain/base/links';
+import { isAcceptablePhoto } from '../domain/clubs/playerPhotos';
 import {
   formatLogTime,
   STAR_LOG_ACTIONS,
   type StarLogEntry,
   starPickStatus,
-} from '../domain/starLog';
-import type { Star, StarPick } from '../domain/stars';
+} from '../domain/clubs/starLog';
+import type { Star, StarPick } from '../domain/clubs/stars';
 import { PictureLink } from './PictureLink';
 import styles from './star/StarPhotoModal.module.css';
 import { type StarStores, useStarPhoto } from './star/useStarPhoto';

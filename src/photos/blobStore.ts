@@ -1,4 +1,4 @@
-import { askOpenly, failureOf } from '../core/serverCall';
+import { askOpenly, failureOf } from '../core/line/serverCall';
 
 /** The store for files that are too big for the database. Its address is a deployment setting. */
 const STORE = import.meta.env.VITE_BLOB_STORE_URL || '/blob';

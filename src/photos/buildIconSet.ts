@@ -1,4 +1,4 @@
-import { type BrandIconSize, MAX_LOGO_LENGTH } from '../domain/brand';
+import { type BrandIconSize, MAX_LOGO_LENGTH } from '../domain/app/brand';
 import { createCanvas, drawPicture, release } from './canvas';
 
 /** The six icons: size in px, the part of it that the logo takes, and whether the colour lies behind it. */

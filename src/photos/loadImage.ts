@@ -1,4 +1,4 @@
-import { freshImport } from '../core/staleGuard';
+import { freshImport } from '../core/loading/staleGuard';
 import { openPicture } from './openPicture';
 import {
   type ConvertedKind,

@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { isUnanswered } from '../core/database/noAnswer';
-import { useReconnect } from '../core/line';
-import { whyNotSaved } from '../core/whyNotSaved';
+import { useReconnect } from '../core/line/line';
+import { whyNotSaved } from '../core/line/whyNotSaved';
 
 /** Runs one change at a time, and says what became of it. */
 export const useChange = (onStored: () => void) => {

@@ -1,4 +1,4 @@
-import { freshImport } from '../core/staleGuard';
+import { freshImport } from '../core/loading/staleGuard';
 import { readDataUrl } from './loadImage';
 
 const WEBP = 'image/webp';

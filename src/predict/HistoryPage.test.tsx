@@ -3,8 +3,8 @@ import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
 import { createServices } from '../core/services';
-import { createMemoryAdapter } from '../domain/memoryAdapter';
-import type { UserRecord } from '../domain/user';
+import { createMemoryAdapter } from '../domain/base/memoryAdapter';
+import type { UserRecord } from '../domain/people/user';
 import HistoryPage from './HistoryPage';
 
 const listed = {

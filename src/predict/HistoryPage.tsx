@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
-import type { PageProps } from '../core/pageProps';
+import type { PageProps } from '../core/page/pageProps';
 import { Notice } from '../core/ui/Notice';
-import { filterResults, RESULT_FILTERS, type ResultFilter } from '../domain/history';
+import { filterResults, RESULT_FILTERS, type ResultFilter } from '../domain/picks/history';
 import './HistoryPage.css';
 import { HistoryRow } from './history/HistoryRow';
 import { RecordCard } from './history/RecordCard';

@@ -1,10 +1,10 @@
 import { useState } from 'preact/hooks';
-import type { PageProps } from '../core/pageProps';
+import type { PageProps } from '../core/page/pageProps';
+import { useNow } from '../core/page/useNow';
 import { Choice } from '../core/ui/Choice';
 import { Notice } from '../core/ui/Notice';
 import { useVisitState } from '../core/ui/useVisitState';
-import { useNow } from '../core/useNow';
-import { boardAge } from '../domain/board';
+import { boardAge } from '../domain/picks/board';
 import './LeaderboardPage.css';
 import { Everyone } from './leaderboard/Everyone';
 import { Friends } from './leaderboard/Friends';

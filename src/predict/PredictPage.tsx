@@ -1,10 +1,10 @@
 import { useReducer, useRef, useState } from 'preact/hooks';
 import { LeaguePicker } from '../clubs/LeaguePicker';
 import { type FixturesState, useMyFixtures } from '../clubs/useMyFixtures';
-import type { PageProps } from '../core/pageProps';
+import type { PageProps } from '../core/page/pageProps';
 import { Notice } from '../core/ui/Notice';
 import { Waiting } from '../core/ui/Waiting';
-import { myLeagues } from '../domain/leagues';
+import { myLeagues } from '../domain/match/leagues';
 import { LeagueChips, Tabs } from './matches/Filters';
 import { MatchSections } from './matches/MatchSections';
 import { MissedMatchesBanner } from './matches/MissedMatchesBanner';

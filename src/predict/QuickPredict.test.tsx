@@ -2,11 +2,11 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { SIGN_IN_SECURELY } from '../core/serverCall';
+import { SIGN_IN_SECURELY } from '../core/line/serverCall';
 import { createUsersRepository } from '../core/stores/usersRepository';
-import type { Match } from '../domain/match';
-import { createMemoryAdapter, type MemoryAdapter } from '../domain/memoryAdapter';
-import type { UserRecord } from '../domain/user';
+import { createMemoryAdapter, type MemoryAdapter } from '../domain/base/memoryAdapter';
+import type { Match } from '../domain/match/match';
+import type { UserRecord } from '../domain/people/user';
 import { QuickPredict } from './QuickPredict';
 import { type QuickPredictProps, useQuickPredict } from './quick/useQuickPredict';
 

@@ -2,7 +2,7 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { rowsOf } from '../domain/results.fixture';
+import { rowsOf } from '../domain/picks/results.fixture';
 import { refreshGraphics } from '../effects/graphics';
 import { playEventSound } from '../effects/sound/recipes';
 import ResultsPopup from './ResultsPopup';

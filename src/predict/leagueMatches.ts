@@ -1,5 +1,5 @@
 import type { Services } from '../core/services';
-import type { Match } from '../domain/match';
+import type { Match } from '../domain/match/match';
 
 /** The matches of several leagues, a list for each. A league that can't be had has none. */
 export const fetchLeagueMatches = (

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { createTestStorage } from '../core/testStorage';
-import type { Match } from '../domain/match';
+import { createTestStorage } from '../core/device/testStorage';
+import type { Match } from '../domain/match/match';
 import { missedMatches, missedNames } from './missedMatches';
 import { loadMissedSeen, saveMissedSeen } from './missedStore';
 

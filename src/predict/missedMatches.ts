@@ -1,8 +1,8 @@
-import type { Match } from '../domain/match';
-import { isCalledOff, matchTime } from '../domain/matchStates';
-import { teamLabel } from '../domain/teamLabel';
-import { DAY_MS } from '../domain/time';
-import type { UserRecord } from '../domain/user';
+import { DAY_MS } from '../domain/base/time';
+import type { Match } from '../domain/match/match';
+import { isCalledOff, matchTime } from '../domain/match/matchStates';
+import { teamLabel } from '../domain/match/teamLabel';
+import type { UserRecord } from '../domain/people/user';
 
 const NAMED = 4;
 

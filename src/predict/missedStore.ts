@@ -1,5 +1,5 @@
-import { type KeyValueStore, readJson, writeText } from '../core/deviceStorage';
-import { toList } from '../domain/toList';
+import { type KeyValueStore, readJson, writeText } from '../core/device/deviceStorage';
+import { toList } from '../domain/base/toList';
 
 /** The missed matches that were waved off on this device. */
 

@@ -1,4 +1,4 @@
-import type { PredictionRecord, Predictions } from '../domain/user';
+import type { PredictionRecord, Predictions } from '../domain/people/user';
 
 /**
  * What a page knows of picks before the database has told it: match id -> fields that lie over the stored

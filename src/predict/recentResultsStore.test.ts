@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { brokenStorage, createTestStorage } from '../core/testStorage';
+import { brokenStorage, createTestStorage } from '../core/device/testStorage';
 import { loadResultsSeen, saveResultsSeen } from './recentResultsStore';
 
 const NOTHING = { base: 0, ids: [] };

@@ -1,5 +1,5 @@
-import { type KeyValueStore, readJson, writeText } from '../core/deviceStorage';
-import { MAX_SEEN, normalizeResultsSeen, type ResultsSeen } from '../domain/recentResults';
+import { type KeyValueStore, readJson, writeText } from '../core/device/deviceStorage';
+import { MAX_SEEN, normalizeResultsSeen, type ResultsSeen } from '../domain/picks/recentResults';
 
 /** Which results a person has looked at, kept on this device. */
 

@@ -2,12 +2,12 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { SIGN_IN_SECURELY } from '../core/line/serverCall';
 import type { LockReply } from '../core/lockClient';
-import { SIGN_IN_SECURELY } from '../core/serverCall';
 import { createUsersRepository } from '../core/stores/usersRepository';
-import type { Match } from '../domain/match';
-import { createMemoryAdapter, type MemoryAdapter } from '../domain/memoryAdapter';
-import type { Predictions } from '../domain/user';
+import { createMemoryAdapter, type MemoryAdapter } from '../domain/base/memoryAdapter';
+import type { Match } from '../domain/match/match';
+import type { Predictions } from '../domain/people/user';
 import { PICKS_CLOSED } from './lockOpenPick';
 import { pruneNews, withNews } from './pickNews';
 import { type Picks, usePicks } from './usePicks';

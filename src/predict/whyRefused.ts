@@ -1,10 +1,10 @@
-import { pageNow } from '../core/pageClock';
-import { SIGN_IN_SECURELY } from '../core/serverCall';
+import { SIGN_IN_SECURELY } from '../core/line/serverCall';
+import { pageNow } from '../core/page/pageClock';
 import type { Services } from '../core/services';
 import { idTokenOnDemand } from '../core/session/idToken';
-import type { Match } from '../domain/match';
-import { matchTime } from '../domain/matchStates';
-import { SUSPENDED } from '../domain/owner';
+import type { Match } from '../domain/match/match';
+import { matchTime } from '../domain/match/matchStates';
+import { SUSPENDED } from '../domain/people/owner';
 import { PICKS_CLOSED } from './lockOpenPick';
 
 interface Refused {

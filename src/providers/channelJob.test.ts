@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../domain/memoryAdapter';
+import { createMemoryAdapter } from '../domain/base/memoryAdapter';
 import { type ChannelJobOptions, runChannelJob } from './channelJob';
 import { judgeYoutubeApiState, makeYoutubeApiClient } from './youtubeApi';
 

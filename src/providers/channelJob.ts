@@ -1,6 +1,6 @@
-import type { DbAdapter } from '../domain/dbAdapter';
-import { isRecord } from '../domain/isRecord';
-import { HOUR_MS } from '../domain/time';
+import type { DbAdapter } from '../domain/base/dbAdapter';
+import { isRecord } from '../domain/base/isRecord';
+import { HOUR_MS } from '../domain/base/time';
 import {
   CHANNELS_PATH,
   type ChannelTools,

@@ -1,14 +1,14 @@
-import { isSecureLink } from '../domain/links';
-import type { Match } from '../domain/match';
-import { matchTime } from '../domain/matchStates';
-import type { MatchVideoLink } from '../domain/matchVideoLinks';
+import { isSecureLink } from '../domain/base/links';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../domain/base/time';
 import {
   arabicAliasesKnown,
   arabicMentionsKnownTeam,
   arabicMentionsOtherTeam,
-} from '../domain/names/lookups';
-import { normalizeTeamName } from '../domain/names/text';
-import { DAY_MS, HOUR_MS, MINUTE_MS } from '../domain/time';
+} from '../domain/clubs/names/lookups';
+import { normalizeTeamName } from '../domain/clubs/names/text';
+import type { Match } from '../domain/match/match';
+import { matchTime } from '../domain/match/matchStates';
+import type { MatchVideoLink } from '../domain/match/matchVideoLinks';
 import { playsAnother, prepareCalendar } from './matchVideos/calendar';
 import { parseVideoLink, type VideoSrc } from './matchVideos/links';
 import { type TeamUniverse, universeFor } from './matchVideos/teamUniverse';

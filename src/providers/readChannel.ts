@@ -1,8 +1,8 @@
-import type { DbAdapter } from '../domain/dbAdapter';
-import { isRecord } from '../domain/isRecord';
-import { isOtherSport } from '../domain/names/otherSports';
-import { DAY_MS } from '../domain/time';
-import { toList } from '../domain/toList';
+import type { DbAdapter } from '../domain/base/dbAdapter';
+import { isRecord } from '../domain/base/isRecord';
+import { DAY_MS } from '../domain/base/time';
+import { toList } from '../domain/base/toList';
+import { isOtherSport } from '../domain/clubs/names/otherSports';
 import {
   type ChannelRef,
   channelFeedPath,

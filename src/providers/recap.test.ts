@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { Match } from '../domain/match';
+import type { Match } from '../domain/match/match';
 import type { ChannelVideo, MatchVideo } from './matchVideos';
 import {
   buildRecaps,

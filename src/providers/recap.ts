@@ -1,6 +1,6 @@
-import type { Match } from '../domain/match';
-import { isFinished, matchTime } from '../domain/matchStates';
-import { DAY_MS, HOUR_MS, MINUTE_MS } from '../domain/time';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../domain/base/time';
+import type { Match } from '../domain/match/match';
+import { isFinished, matchTime } from '../domain/match/matchStates';
 import {
   type ChannelVideo,
   type MatchVideo,

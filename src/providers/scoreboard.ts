@@ -1,6 +1,6 @@
-import { isRecord } from '../domain/isRecord';
-import { leagueById } from '../domain/leagues';
-import { type MatchMark, type MatchStatus, otherSide, type Side } from '../domain/match';
+import { isRecord } from '../domain/base/isRecord';
+import { leagueById } from '../domain/match/leagues';
+import { type MatchMark, type MatchStatus, otherSide, type Side } from '../domain/match/match';
 
 /** Reads ESPN's public scoreboard into the app's own records. */
 

@@ -1,6 +1,6 @@
-import { isRecord } from '../domain/isRecord';
-import { isOtherSport } from '../domain/names/otherSports';
-import { toList } from '../domain/toList';
+import { isRecord } from '../domain/base/isRecord';
+import { toList } from '../domain/base/toList';
+import { isOtherSport } from '../domain/clubs/names/otherSports';
 import { isVideoId, videoThumb, videoWatchUrl } from './videoSite';
 import { isExcludedChannel } from './videoSources';
 

@@ -1,6 +1,6 @@
-import { arabicAliasesKnown } from '../domain/names/lookups';
-import { titleMentionsTeam } from '../domain/names/titles';
-import { DAY_MS } from '../domain/time';
+import { DAY_MS } from '../domain/base/time';
+import { arabicAliasesKnown } from '../domain/clubs/names/lookups';
+import { titleMentionsTeam } from '../domain/clubs/names/titles';
 
 /** Clubs that many people follow, so their matches must be covered. */
 export const STAR_CLUBS: readonly string[] = [

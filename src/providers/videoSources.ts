@@ -1,6 +1,6 @@
-import { cleanControlText } from '../domain/appControls';
-import { isRecord } from '../domain/isRecord';
-import { toList } from '../domain/toList';
+import { cleanControlText } from '../domain/app/appControls';
+import { isRecord } from '../domain/base/isRecord';
+import { toList } from '../domain/base/toList';
 import { channelKey, channelPath, normalizeChannelUrl } from './channelLinks';
 
 export const VIDEO_LANGUAGES = [

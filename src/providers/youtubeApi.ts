@@ -1,5 +1,5 @@
-import { isRecord } from '../domain/isRecord';
-import { DAY_MS, MINUTE_MS } from '../domain/time';
+import { isRecord } from '../domain/base/isRecord';
+import { DAY_MS, MINUTE_MS } from '../domain/base/time';
 import { type ChannelRef, isChannelId } from './channelLinks';
 import { isVideoId } from './videoSite';
 import type { VideoApi } from './youtube';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
-import { readJson, readText, writeText } from '../core/deviceStorage';
+import { readJson, readText, writeText } from '../core/device/deviceStorage';
 import { OneLine } from '../core/ui/OneLine';
-import { type Announcement, isBannerActive, normalizeControls } from '../domain/appControls';
+import { type Announcement, isBannerActive, normalizeControls } from '../domain/app/appControls';
 import styles from './AnnouncementBar.module.css';
 
 const BANNER_SEEN_KEY = 'trovalo-banner-seen';

@@ -1,11 +1,11 @@
 import { useEffect, useLayoutEffect, useReducer, useState } from 'preact/hooks';
+import { freshImport, lazyPage, preloadWhenIdle } from '../core/loading/staleGuard';
+import { applyTheme, loadTheme } from '../core/look/theme';
+import { useLoaded } from '../core/page/useLoaded';
 import type { Services } from '../core/services';
 import { savedUserName } from '../core/session/currentUser';
-import { freshImport, lazyPage, preloadWhenIdle } from '../core/staleGuard';
-import { applyTheme, loadTheme } from '../core/theme';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
-import { useLoaded } from '../core/useLoaded';
-import { OWNER_NAME } from '../domain/owner';
+import { OWNER_NAME } from '../domain/people/owner';
 import type { Auth } from './auth/AuthScreen';
 import { FrameSkeleton } from './FrameSkeleton';
 import { Booting, MaintenanceCard, OfflineCard } from './RootCards';

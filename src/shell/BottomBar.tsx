@@ -1,6 +1,6 @@
 import { useRef } from 'preact/hooks';
 import { useNavIndicator } from '../core/ui/navIndicator';
-import type { NavEntry } from '../domain/navGroups';
+import type { NavEntry } from '../domain/app/navGroups';
 import { NavIcon } from './NavIcon';
 
 interface Props {

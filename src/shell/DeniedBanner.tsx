@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'preact/hooks';
-import { autoBug, sendBug } from '../core/bugReports';
-import { isChecking } from '../core/checking';
-import { raiseRequest } from '../core/requests';
+import { raiseRequest } from '../core/page/requests';
+import { autoBug, sendBug } from '../core/reports/bugReports';
+import { isChecking } from '../core/reports/checking';
 import { savedUserName } from '../core/session/currentUser';
-import { OPEN_CHECK_EVENT } from '../domain/appEvents';
+import { OPEN_CHECK_EVENT } from '../domain/app/appEvents';
 
 const SHOWN_MS = 5000;
 

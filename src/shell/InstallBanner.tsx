@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
-import { installDecision, installSnooze, snoozeInstall, useInstall } from '../core/install';
+import { installDecision, installSnooze, snoozeInstall, useInstall } from '../core/device/install';
 import { IosInstallSteps } from '../core/ui/IosInstallSteps';
 
 const TEXTS = {

@@ -1,4 +1,4 @@
-import { useLostSince } from '../core/line';
+import { useLostSince } from '../core/line/line';
 import { clockTime } from '../core/ui/clockTime';
 import styles from './LostLine.module.css';
 

@@ -1,10 +1,10 @@
 import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
-import { firstPictureStands } from '../core/firstPicture';
-import type { PageProps } from '../core/pageProps';
+import { firstPictureStands } from '../core/loading/firstPicture';
+import type { PageProps } from '../core/page/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { Notice } from '../core/ui/Notice';
 import { ProfilesContext } from '../core/ui/ProfilesContext';
-import type { Feature } from '../domain/pages';
+import type { Feature } from '../domain/app/pages';
 import { PAGE_SKELETON, PAGES } from './pages';
 
 interface Props {

@@ -1,18 +1,18 @@
-import { AndroidUpdateBanner } from '../alerts/prompts/AndroidUpdateBanner';
-import { BatteryPrompt } from '../alerts/prompts/BatteryPrompt';
-import { PushPrompt } from '../alerts/prompts/PushPrompt';
-import { PushStopped } from '../alerts/prompts/PushStopped';
-import { useAlertPromptDue } from '../alerts/prompts/useAlertPrompt';
-import { useAppUpdateDue } from '../alerts/prompts/useAppUpdate';
-import { useBatteryPromptDue } from '../alerts/prompts/useBatteryPrompt';
-import { usePushRepair } from '../alerts/prompts/usePushRepair';
-import { useIsElsewhere } from '../core/elsewhere';
-import type { PageProps } from '../core/pageProps';
-import { lazyPage } from '../core/staleGuard';
+import { lazyPage } from '../core/loading/staleGuard';
+import { useIsElsewhere } from '../core/page/elsewhere';
+import type { PageProps } from '../core/page/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
-import { audienceLevel } from '../domain/audience';
+import { audienceLevel } from '../domain/app/audience';
 import { QuickPredict } from '../predict/QuickPredict';
 import { useQuickPredict } from '../predict/quick/useQuickPredict';
+import { AndroidUpdateBanner } from '../you/prompts/AndroidUpdateBanner';
+import { BatteryPrompt } from '../you/prompts/BatteryPrompt';
+import { PushPrompt } from '../you/prompts/PushPrompt';
+import { PushStopped } from '../you/prompts/PushStopped';
+import { useAlertPromptDue } from '../you/prompts/useAlertPrompt';
+import { useAppUpdateDue } from '../you/prompts/useAppUpdate';
+import { useBatteryPromptDue } from '../you/prompts/useBatteryPrompt';
+import { usePushRepair } from '../you/prompts/usePushRepair';
 import { DeniedBanner } from './DeniedBanner';
 import { InstallBanner, useInstallOffer } from './InstallBanner';
 import { UpdateBanner, useNewBuild } from './UpdateBanner';
@@ -22,8 +22,8 @@ import { useTour } from './useTour';
 import { useTurn } from './useTurn';
 import { useWhatsNew } from './useWhatsNew';
 
-const Tour = lazyPage(() => import('../alerts/tour/Tour'));
-const WhatsNew = lazyPage(() => import('../alerts/WhatsNew'));
+const Tour = lazyPage(() => import('../you/tour/Tour'));
+const WhatsNew = lazyPage(() => import('../you/WhatsNew'));
 const LiveAlerts = lazyPage(async () => (await import('../match/alerts/LiveAlerts')).LiveAlerts);
 const RoomReminders = lazyPage(
   async () => (await import('../match/alerts/RoomReminders')).RoomReminders,

@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import type { PageProps } from '../core/pageProps';
+import type { PageProps } from '../core/page/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { routeOf, useHashRoute } from '../core/ui/useHashRoute';
 import { forgetVisit } from '../core/ui/useVisitState';
-import type { AppControls } from '../domain/appControls';
-import { buildNav } from '../domain/navGroups';
-import { type Feature, navPages, visiblePages } from '../domain/pages';
-import { settledRows } from '../domain/resultStats';
+import type { AppControls } from '../domain/app/appControls';
+import { buildNav } from '../domain/app/navGroups';
+import { type Feature, navPages, visiblePages } from '../domain/app/pages';
+import { settledRows } from '../domain/picks/resultStats';
 import { hasVisibleGames } from '../games/registry';
 import { AnnouncementBar } from './AnnouncementBar';
 import { BottomBar } from './BottomBar';
@@ -18,8 +18,8 @@ import { askForPage } from './pages';
 import { isHelpersPage, resolveRoute } from './resolveRoute';
 import { SubTabs } from './SubTabs';
 import './shell.css';
-import { afterFirstPicture, quietMoment } from '../core/firstPicture';
-import { lazyPage } from '../core/staleGuard';
+import { afterFirstPicture, quietMoment } from '../core/loading/firstPicture';
+import { lazyPage } from '../core/loading/staleGuard';
 import { useIsWide } from './useIsWide';
 import { useResultsPopup } from './useResultsPopup';
 import { useScrollMemory } from './useScrollMemory';
@@ -32,7 +32,7 @@ const Sidebar = lazyPage(
 );
 const NotificationBell = lazyPage(async () => {
   await afterFirstPicture();
-  return (await import('../alerts/inbox/NotificationBell')).NotificationBell;
+  return (await import('../you/inbox/NotificationBell')).NotificationBell;
 });
 const PopUps = lazyPage(async () => {
   await quietMoment();

@@ -1,15 +1,15 @@
 import { useEffect, useRef } from 'preact/hooks';
-import { useBrand } from '../core/brandDisplay';
-import { raiseRequest } from '../core/requests';
+import { useBrand } from '../core/look/brandDisplay';
+import { raiseRequest } from '../core/page/requests';
+import { useLoaded } from '../core/page/useLoaded';
 import { Avatar } from '../core/ui/Avatar';
 import { InstallButton } from '../core/ui/InstallButton';
 import { useNavIndicator } from '../core/ui/navIndicator';
 import type { ProfileReader } from '../core/ui/ProfilesContext';
-import { useLoaded } from '../core/useLoaded';
-import { OPEN_NEWS_EVENT, PROFILE_SAVED_EVENT } from '../domain/appEvents';
-import { brandLogoUrl } from '../domain/brand';
-import type { Feature } from '../domain/pages';
-import type { ProfileRecord } from '../domain/profile';
+import { OPEN_NEWS_EVENT, PROFILE_SAVED_EVENT } from '../domain/app/appEvents';
+import { brandLogoUrl } from '../domain/app/brand';
+import type { Feature } from '../domain/app/pages';
+import type { ProfileRecord } from '../domain/people/profile';
 import { NavIcon } from './NavIcon';
 
 interface Props {

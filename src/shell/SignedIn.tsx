@@ -1,7 +1,7 @@
 import type { Services } from '../core/services';
-import type { AppControls } from '../domain/appControls';
-import { OWNER_NAME } from '../domain/owner';
-import type { UserRecord } from '../domain/user';
+import type { AppControls } from '../domain/app/appControls';
+import { OWNER_NAME } from '../domain/people/owner';
+import type { UserRecord } from '../domain/people/user';
 import { forgetPages } from './lastPages';
 import { Shell } from './Shell';
 import {

@@ -1,6 +1,6 @@
 import { useRef } from 'preact/hooks';
 import { useNavIndicator } from '../core/ui/navIndicator';
-import type { SubTabStrip } from '../domain/navGroups';
+import type { SubTabStrip } from '../domain/app/navGroups';
 
 interface Props {
   strip: SubTabStrip | null;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
-import { fetchServedBuild, isNewBuild, openNewBuild } from '../core/newBuild';
-import { MINUTE_MS } from '../domain/time';
+import { fetchServedBuild, isNewBuild, openNewBuild } from '../core/loading/newBuild';
+import { MINUTE_MS } from '../domain/base/time';
 
 const CHECK_MS = 5 * MINUTE_MS;
 

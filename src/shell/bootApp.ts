@@ -1,14 +1,14 @@
 import { h, render } from 'preact';
-import { afterPaint } from '../core/afterPaint';
-import { installBugTrail } from '../core/bugTrail';
-import { installErrorHooks } from '../core/errorHooks';
-import { afterFirstPicture, quietMoment } from '../core/firstPicture';
-import { captureInstallPrompt } from '../core/installPrompt';
-import { nativeApp } from '../core/nativeBridge';
+import { captureInstallPrompt } from '../core/device/installPrompt';
+import { nativeApp } from '../core/device/nativeBridge';
+import { withDeadline } from '../core/line/withDeadline';
+import { afterPaint } from '../core/loading/afterPaint';
+import { afterFirstPicture, quietMoment } from '../core/loading/firstPicture';
+import { installStaleGuard, loadExtra } from '../core/loading/staleGuard';
+import { installUiSounds, type UiSound } from '../core/look/uiSounds';
+import { installBugTrail } from '../core/reports/bugTrail';
+import { installErrorHooks } from '../core/reports/errorHooks';
 import { savedUserName } from '../core/session/currentUser';
-import { installStaleGuard, loadExtra } from '../core/staleGuard';
-import { installUiSounds, type UiSound } from '../core/uiSounds';
-import { withDeadline } from '../core/withDeadline';
 import { initGraphics } from '../effects/graphics';
 import { AppRoot, prepareRoot } from './AppRoot';
 import { loadServices } from './loadServices';
@@ -65,20 +65,20 @@ export const bootApp = (): void => {
   installErrorHooks(window, () => savedUserName() || null);
   // At hand for a failure that comes once the server has newer files.
   void whenQuiet(
-    () => import('../core/errorReports'),
+    () => import('../core/reports/errorReports'),
     () => {},
   );
   installBugTrail();
   installStaleGuard();
   void whenQuiet(
-    () => import('../core/fileDrop'),
+    () => import('../core/page/fileDrop'),
     files => files.installFileDropPaste(),
   );
   if (nativeApp()) {
     // Android repeats the tap that opened the app only to whoever listens soon.
     void import('../core/push/notificationTaps').then(taps => taps.initNative());
     void whenQuiet(
-      () => import('../core/appLinks'),
+      () => import('../core/device/appLinks'),
       links => links.startAppLinks(),
     );
   }

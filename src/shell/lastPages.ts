@@ -1,5 +1,5 @@
-import { readRecord, tabStorage, writeText } from '../core/deviceStorage';
-import { buildNav, type LastPages, NAV_GROUPS, type NavGroup } from '../domain/navGroups';
+import { readRecord, tabStorage, writeText } from '../core/device/deviceStorage';
+import { buildNav, type LastPages, NAV_GROUPS, type NavGroup } from '../domain/app/navGroups';
 
 /** Kept as long as the browser tab. */
 const NAV_LAST_KEY = 'trovalo_nav_last_v1';

@@ -1,7 +1,7 @@
-import { afterFirstPicture } from '../core/firstPicture';
+import { afterFirstPicture } from '../core/loading/firstPicture';
+import { freshImport } from '../core/loading/staleGuard';
 import type { Services } from '../core/services';
 import { savedUserName } from '../core/session/currentUser';
-import { freshImport } from '../core/staleGuard';
 
 let services: Promise<Services> | undefined;
 

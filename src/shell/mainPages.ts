@@ -1,6 +1,6 @@
 import type { ComponentType } from 'preact';
-import type { PageProps } from '../core/pageProps';
-import { loadExtra } from '../core/staleGuard';
+import { loadExtra } from '../core/loading/staleGuard';
+import type { PageProps } from '../core/page/pageProps';
 
 type Load = () => Promise<{ default: ComponentType<PageProps> }>;
 
@@ -21,8 +21,8 @@ export const MAIN_PAGES: Readonly<Record<string, Load>> = {
   fixtures: () => import('../clubs/FixturesPage'),
   recap: () => import('../clubs/RecapPage'),
   games: () => import('../games/GamesPage'),
-  notifications: () => import('../alerts/notifications/NotificationsPage'),
-  'keep-working': () => import('../alerts/checklist/KeepWorking'),
-  profile: () => import('../alerts/profile/ProfilePage'),
-  settings: () => import('../alerts/settings/Settings'),
+  notifications: () => import('../you/notifications/NotificationsPage'),
+  'keep-working': () => import('../you/checklist/KeepWorking'),
+  profile: () => import('../you/profile/ProfilePage'),
+  settings: () => import('../you/settings/Settings'),
 };

@@ -1,8 +1,8 @@
 import type { ComponentType } from 'preact';
-import type { PageProps } from '../core/pageProps';
-import { lazyPage, loadExtra, type Preloadable } from '../core/staleGuard';
+import { lazyPage, loadExtra, type Preloadable } from '../core/loading/staleGuard';
+import type { PageProps } from '../core/page/pageProps';
 import { Skeleton } from '../core/ui/Skeleton';
-import { FEATURES, type Feature, WARM } from '../domain/pages';
+import { FEATURES, type Feature, WARM } from '../domain/app/pages';
 import { HomePage } from '../home/HomePage';
 
 export type Page = ComponentType<PageProps> & Preloadable;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { normalizeControls } from '../domain/appControls';
-import { navPages, type Viewer, visiblePages } from '../domain/pages';
+import { normalizeControls } from '../domain/app/appControls';
+import { navPages, type Viewer, visiblePages } from '../domain/app/pages';
 import { GAME_STAGES, GAMES, hasVisibleGames, visibleGames } from '../games/registry';
 import { resolveRoute } from './resolveRoute';
 

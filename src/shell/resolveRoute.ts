@@ -1,5 +1,5 @@
-import type { AppControls } from '../domain/appControls';
-import { FEATURES, type Feature, pageSwitchedOff, type Viewer } from '../domain/pages';
+import type { AppControls } from '../domain/app/appControls';
+import { FEATURES, type Feature, pageSwitchedOff, type Viewer } from '../domain/app/pages';
 
 /** A link may hold anything; what can't be decoded is taken as it is. */
 const decode = (text: string): string => {

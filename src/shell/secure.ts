@@ -1,6 +1,6 @@
-import { afterFirstPicture } from '../core/firstPicture';
+import { afterFirstPicture } from '../core/loading/firstPicture';
+import { freshImport } from '../core/loading/staleGuard';
 import { withDeadline } from '../core/session/savedSignIn';
-import { freshImport } from '../core/staleGuard';
 
 const READY_MS = 6000;
 

@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'preact/hooks';
-import { quietMoment } from '../core/firstPicture';
+import { quietMoment } from '../core/loading/firstPicture';
+import { loadExtra, type Preloadable, preloadWhenIdle } from '../core/loading/staleGuard';
+import { useLoaded } from '../core/page/useLoaded';
 import type { Services } from '../core/services';
-import { loadExtra, type Preloadable, preloadWhenIdle } from '../core/staleGuard';
-import { useLoaded } from '../core/useLoaded';
-import { ACTIVE_LEAGUES } from '../domain/leagues';
-import { OWNER_NAME } from '../domain/owner';
-import { setFlaggedPhotos } from '../domain/playerPhotos';
-import type { Role } from '../domain/roles';
-import { MINUTE_MS } from '../domain/time';
+import { MINUTE_MS } from '../domain/base/time';
+import { setFlaggedPhotos } from '../domain/clubs/playerPhotos';
+import { ACTIVE_LEAGUES } from '../domain/match/leagues';
+import { OWNER_NAME } from '../domain/people/owner';
+import type { Role } from '../domain/people/roles';
 import { warmPages } from './pages';
 import { secureSession } from './secure';
 

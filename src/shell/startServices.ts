@@ -1,17 +1,17 @@
-import { setBrand } from '../core/brandDisplay';
 import { LOCAL_BACKEND_ORIGIN } from '../core/database/backendConfig';
 import { clockOffset, firebaseAdapter } from '../core/database/firebaseAdapter';
-import { followLine } from '../core/line';
+import { followLine } from '../core/line/line';
+import { onDemand } from '../core/loading/onDemand';
+import { loadExtra } from '../core/loading/staleGuard';
 import { createLockClient } from '../core/lockClient';
-import { onDemand } from '../core/onDemand';
-import { followServerClock } from '../core/pageClock';
+import { setBrand } from '../core/look/brandDisplay';
+import { followServerClock } from '../core/page/pageClock';
 import { createServices, type Services } from '../core/services';
 import type { SessionClient } from '../core/session/sessionClient';
 import { beforeSignOut } from '../core/session/signOutTasks';
-import { loadExtra } from '../core/staleGuard';
-import { setLogoBases, setSeasonWindows } from '../domain/leagues';
-import { allowPictureOrigin } from '../domain/links';
-import { setPhotoSources } from '../domain/playerPhotos';
+import { allowPictureOrigin } from '../domain/base/links';
+import { setPhotoSources } from '../domain/clubs/playerPhotos';
+import { setLogoBases, setSeasonWindows } from '../domain/match/leagues';
 import { syncFxAssets } from '../effects/fxAssets';
 import { pointVideoSite } from '../providers/videoSite';
 

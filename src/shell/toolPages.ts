@@ -1,5 +1,5 @@
 import type { ComponentType } from 'preact';
-import type { PageProps } from '../core/pageProps';
+import type { PageProps } from '../core/page/pageProps';
 
 type Load = () => Promise<{ default: ComponentType<PageProps> }>;
 

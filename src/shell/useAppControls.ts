@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import type { Services } from '../core/services';
-import type { AppControls } from '../domain/appControls';
-import type { Stop } from '../domain/dbAdapter';
+import type { AppControls } from '../domain/app/appControls';
+import type { Stop } from '../domain/base/dbAdapter';
 
 /** The owner's announcement, maintenance mode and page switches; null until they are known. */
 export const useAppControls = (

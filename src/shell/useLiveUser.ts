@@ -1,11 +1,11 @@
 import { useEffect } from 'preact/hooks';
-import { USER_PATCHED, type UserPatched } from '../core/announceUserPatch';
 import type { Services } from '../core/services';
-import type { Stop } from '../domain/dbAdapter';
-import { isPermissionDenied } from '../domain/isPermissionDenied';
-import { keepSameParts } from '../domain/keepSameParts';
-import type { UserRecord } from '../domain/user';
-import { applyUserPatch } from '../domain/userPatch';
+import { USER_PATCHED, type UserPatched } from '../core/session/announceUserPatch';
+import type { Stop } from '../domain/base/dbAdapter';
+import { isPermissionDenied } from '../domain/base/isPermissionDenied';
+import { keepSameParts } from '../domain/base/keepSameParts';
+import type { UserRecord } from '../domain/people/user';
+import { applyUserPatch } from '../domain/people/userPatch';
 import { secureReady } from './secure';
 
 const FIRST_RETRY_MS = 1500;

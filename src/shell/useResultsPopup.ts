@@ -1,9 +1,9 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
-import { resultsPopupOn } from '../core/deviceSwitches';
-import { freshResults, markResultsSeen } from '../domain/recentResults';
-import { buildResultRows, type ResultRow } from '../domain/results';
-import { MINUTE_MS } from '../domain/time';
-import type { UserRecord } from '../domain/user';
+import { resultsPopupOn } from '../core/device/deviceSwitches';
+import { MINUTE_MS } from '../domain/base/time';
+import type { UserRecord } from '../domain/people/user';
+import { freshResults, markResultsSeen } from '../domain/picks/recentResults';
+import { buildResultRows, type ResultRow } from '../domain/picks/results';
 import { loadResultsSeen, saveResultsSeen } from '../predict/recentResultsStore';
 
 const PAUSE_MS = 1600;

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'preact/hooks';
-import { deviceStorage } from '../core/deviceStorage';
+import { deviceStorage } from '../core/device/deviceStorage';
 import type { Services } from '../core/services';
 import { CURRENT_USER_KEY, savedUserName } from '../core/session/currentUser';
 import { clearLastUser, readLastUser, saveLastUser } from '../core/session/lastUser';
@@ -7,7 +7,7 @@ import { resolveSavedSignIn, type SignInOutcome, withDeadline } from '../core/se
 import { inSessionTurn, sessionIsFree } from '../core/session/sessionTurn';
 import { noteSignOut } from '../core/session/signOutNotes';
 import { runSignOutTasks } from '../core/session/signOutTasks';
-import type { UserRecord } from '../domain/user';
+import type { UserRecord } from '../domain/people/user';
 import { secureReady, secureSession } from './secure';
 
 export type RootState =

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
-import { onRequest } from '../core/requests';
-import { OPEN_CHECK_EVENT } from '../domain/appEvents';
+import { onRequest } from '../core/page/requests';
+import { OPEN_CHECK_EVENT } from '../domain/app/appEvents';
 
 /** The System check over any page, for everybody who asks for it. */
 export const useSystemCheckWindow = () => {

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'preact/hooks';
-import { readText, writeText } from '../core/deviceStorage';
-import { onRequest } from '../core/requests';
+import { readText, writeText } from '../core/device/deviceStorage';
+import { onRequest } from '../core/page/requests';
 import type { Services } from '../core/services';
-import { PROFILE_SAVED_EVENT } from '../domain/appEvents';
-import { OPEN_TOUR_EVENT, tourKey } from '../domain/tour';
+import { PROFILE_SAVED_EVENT } from '../domain/app/appEvents';
+import { OPEN_TOUR_EVENT, tourKey } from '../domain/app/tour';
 
 /** When the welcome tour opens: by itself for people without a profile, once a device, and when asked for. */
 export const useTour = (

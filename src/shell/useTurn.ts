@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { afterPaint } from '../core/afterPaint';
+import { afterPaint } from '../core/loading/afterPaint';
 import { type Turn, whoseTurn } from './turns';
 
 /** Whether the person has touched the page itself: what lies over it doesn't count. */

@@ -1,8 +1,13 @@
 import { useCallback, useEffect, useState } from 'preact/hooks';
-import { readText, writeText } from '../core/deviceStorage';
-import { onRequest } from '../core/requests';
-import { OPEN_NEWS_EVENT } from '../domain/appEvents';
-import { type Audience, NEWEST_CHANGE_ID, whatsNewKey, whatsNewState } from '../domain/audience';
+import { readText, writeText } from '../core/device/deviceStorage';
+import { onRequest } from '../core/page/requests';
+import { OPEN_NEWS_EVENT } from '../domain/app/appEvents';
+import {
+  type Audience,
+  NEWEST_CHANGE_ID,
+  whatsNewKey,
+  whatsNewState,
+} from '../domain/app/audience';
 
 interface News {
   /** Only what is new to this person, or all there is. */

@@ -8,9 +8,9 @@ import {
   type Page,
 } from 'playwright-core';
 import { createGame, type Game, type GameOptions } from '../../backend/game';
-import type { Match } from '../../src/domain/match';
-import { snoozeMatches } from '../../src/domain/quickPredict';
-import { tourKey } from '../../src/domain/tour';
+import { tourKey } from '../../src/domain/app/tour';
+import type { Match } from '../../src/domain/match/match';
+import { snoozeMatches } from '../../src/domain/picks/quickPredict';
 
 /** For the option `storageState` of a page. */
 export type Device = Awaited<ReturnType<BrowserContext['storageState']>>;

@@ -1,6 +1,6 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import type { TestPhone } from '../../backend/push/testPhones';
-import type { PushPayload } from '../../src/domain/pushPayload';
+import type { PushPayload } from '../../src/domain/alerts/pushPayload';
 
 /** The browser would subscribe with a push service on the internet; everything else is its own. */
 export const takePhone = async (context: BrowserContext, phone: TestPhone): Promise<void> => {

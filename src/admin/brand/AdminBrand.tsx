@@ -1,7 +1,7 @@
-import { useBrand } from '../../core/brandDisplay';
+import { useBrand } from '../../core/look/brandDisplay';
 import type { Services } from '../../core/services';
-import { DEFAULT_BRAND } from '../../domain/brand';
-import { OWNER_NAME } from '../../domain/owner';
+import { DEFAULT_BRAND } from '../../domain/app/brand';
+import { OWNER_NAME } from '../../domain/people/owner';
 import { buildIconSet } from '../../photos/buildIconSet';
 import { Dock } from '../ui/Dock';
 import { useAnswer } from '../ui/useAnswer';

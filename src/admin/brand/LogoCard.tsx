@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
-import { lazyPage } from '../../core/staleGuard';
+import { lazyPage } from '../../core/loading/staleGuard';
 import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';
-import { type Brand, brandLogoUrl } from '../../domain/brand';
+import { type Brand, brandLogoUrl } from '../../domain/app/brand';
 import type { BrandIcons, buildIconSet } from '../../photos/buildIconSet';
 import { AskFirst } from '../ui/AskFirst';
 import tools from '../ui/tools.module.css';

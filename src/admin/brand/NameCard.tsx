@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { ActionButton } from '../../core/ui/ActionButton';
-import { cleanBrandName, MAX_BRAND_NAME } from '../../domain/brand';
+import { cleanBrandName, MAX_BRAND_NAME } from '../../domain/app/brand';
 import tools from '../ui/tools.module.css';
 
 interface Props {

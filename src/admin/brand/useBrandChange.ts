@@ -1,9 +1,9 @@
 import { useState } from 'preact/hooks';
-import { setBrand } from '../../core/brandDisplay';
-import { useReconnect } from '../../core/line';
+import { useReconnect } from '../../core/line/line';
+import { whyNotSaved } from '../../core/line/whyNotSaved';
+import { setBrand } from '../../core/look/brandDisplay';
 import type { Services } from '../../core/services';
-import { whyNotSaved } from '../../core/whyNotSaved';
-import type { Brand } from '../../domain/brand';
+import type { Brand } from '../../domain/app/brand';
 import type { Say } from '../ui/useAnswer';
 
 interface BrandChange {

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import type { PageProps } from '../../core/pageProps';
+import type { PageProps } from '../../core/page/pageProps';
 import { Notice } from '../../core/ui/Notice';
 import AdminRivalries from '../rivalries/AdminRivalries';
 import AdminCardStudio from './AdminCardStudio';

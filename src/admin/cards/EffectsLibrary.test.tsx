@@ -3,7 +3,7 @@ import { render } from 'preact';
 import { afterEach, expect, test, vi } from 'vitest';
 import type { Services } from '../../core/services';
 import { createFxAssetStore } from '../../core/stores/fxAssetStore';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { uploadBigFile } from '../../photos/bigUpload';
 import { EffectsLibrary } from './EffectsLibrary';
 

@@ -1,14 +1,14 @@
 import { useRef, useState } from 'preact/hooks';
-import type { PageProps } from '../../core/pageProps';
+import { whyNotSaved } from '../../core/line/whyNotSaved';
+import type { PageProps } from '../../core/page/pageProps';
 import { FileButton } from '../../core/ui/FileButton';
-import { whyNotSaved } from '../../core/whyNotSaved';
 import {
   FX_ASSET_SLOTS,
   FX_LAYER_SLOTS,
   type FxAsset,
   type FxAssets,
   type FxSlot,
-} from '../../domain/fxAssets';
+} from '../../domain/app/fxAssets';
 import { uploadBigFile } from '../../photos/bigUpload';
 import { AskedButton } from '../ui/AskedButton';
 import { Dock } from '../ui/Dock';

@@ -4,7 +4,7 @@ import {
   CARD_SWITCHES,
   type CardStyle,
   type CardSwitch,
-} from '../../domain/cardStyles';
+} from '../../domain/app/cardStyles';
 import tools from '../ui/tools.module.css';
 import styles from './AdminCardStudio.module.css';
 import type { CardDesign } from './useCardDesign';

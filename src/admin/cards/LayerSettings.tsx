@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { Knob } from '../../core/ui/Knob';
-import { FX_BLENDS, FX_LAYER_WHEN, type FxAsset } from '../../domain/fxAssets';
+import { FX_BLENDS, FX_LAYER_WHEN, type FxAsset } from '../../domain/app/fxAssets';
 
 interface ChoiceProps<Id extends string> {
   text: string;

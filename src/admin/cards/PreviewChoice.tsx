@@ -1,5 +1,5 @@
-import { isSpecialCard } from '../../domain/cardStyles';
-import type { Match } from '../../domain/match';
+import { isSpecialCard } from '../../domain/app/cardStyles';
+import type { Match } from '../../domain/match/match';
 import tools from '../ui/tools.module.css';
 import styles from './AdminCardStudio.module.css';
 import { isSample, namesOf, SAMPLE_PREVIEW_MATCH } from './labMatches';

@@ -1,4 +1,4 @@
-import { CARD_PRESETS, type CardPresetId, presetTraits } from '../../domain/cardStyles';
+import { CARD_PRESETS, type CardPresetId, presetTraits } from '../../domain/app/cardStyles';
 import styles from './SceneChoice.module.css';
 
 interface Props {

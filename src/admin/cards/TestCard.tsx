@@ -1,5 +1,5 @@
 import { MatchCard, type MatchCardProps } from '../../card/MatchCard';
-import type { PredictionRecord } from '../../domain/user';
+import type { PredictionRecord } from '../../domain/people/user';
 
 interface Props
   extends Pick<MatchCardProps, 'match' | 'fx' | 'art' | 'stars' | 'rivalMedia' | 'armed'> {

@@ -1,7 +1,7 @@
 import type { Services } from '../../core/services';
-import type { Match, TeamRef } from '../../domain/match';
-import { teamLabel } from '../../domain/teamLabel';
-import { HOUR_MS } from '../../domain/time';
+import { HOUR_MS } from '../../domain/base/time';
+import type { Match, TeamRef } from '../../domain/match/match';
+import { teamLabel } from '../../domain/match/teamLabel';
 
 const team = (id: number, name: string, short = name): TeamRef => ({
   id,

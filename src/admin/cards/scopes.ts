@@ -1,7 +1,7 @@
 import type { CardScope } from '../../core/stores/cardStyleStore';
-import type { CardStyle, CardStyleConfig } from '../../domain/cardStyles';
-import { leagueById } from '../../domain/leagues';
-import type { Match } from '../../domain/match';
+import type { CardStyle, CardStyleConfig } from '../../domain/app/cardStyles';
+import { leagueById } from '../../domain/match/leagues';
+import type { Match } from '../../domain/match/match';
 
 /** For which cards a style is saved. */
 export const CARD_STYLE_SCOPES = [

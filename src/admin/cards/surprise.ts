@@ -1,4 +1,4 @@
-import { CARD_PRESETS, type CardStyle, normalizeCardStyle } from '../../domain/cardStyles';
+import { CARD_PRESETS, type CardStyle, normalizeCardStyle } from '../../domain/app/cardStyles';
 
 /** Any style that shows something, in colours that are never dark. */
 export const surpriseStyle = (random = Math.random): CardStyle => {

@@ -3,7 +3,7 @@ import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
 import type { Services } from '../../core/services';
-import { type CardStyleConfig, normalizeCardStyles } from '../../domain/cardStyles';
+import { type CardStyleConfig, normalizeCardStyles } from '../../domain/app/cardStyles';
 import { labMatches } from './labMatches';
 import { type CardDesign, useCardDesign } from './useCardDesign';
 

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { useCardStyles } from '../../card/effects/useCardStyles';
-import { useReconnect } from '../../core/line';
+import { useReconnect } from '../../core/line/line';
 import type { Services } from '../../core/services';
 import type { CardScope } from '../../core/stores/cardStyleStore';
 import {
@@ -8,9 +8,9 @@ import {
   type CardStyleConfig,
   normalizeCardStyle,
   resolveCardStyle,
-} from '../../domain/cardStyles';
-import type { Match } from '../../domain/match';
-import { sameJson } from '../../domain/sameJson';
+} from '../../domain/app/cardStyles';
+import { sameJson } from '../../domain/base/sameJson';
+import type { Match } from '../../domain/match/match';
 import { useAnswer } from '../ui/useAnswer';
 import { isSample, SAMPLE_PREVIEW_MATCH } from './labMatches';
 import { type Place, placeOf, storedAt } from './scopes';

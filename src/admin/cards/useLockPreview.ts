@@ -1,6 +1,6 @@
 import type { RefObject } from 'preact';
 import { useRef, useState } from 'preact/hooks';
-import { type CardStyle, cardColors } from '../../domain/cardStyles';
+import { type CardStyle, cardColors } from '../../domain/app/cardStyles';
 import { loadLockEngine } from '../../effects/lockLoader';
 import { unlockSfx } from '../../effects/sound/recordings';
 

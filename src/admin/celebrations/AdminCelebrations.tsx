@@ -1,24 +1,24 @@
 import { useMemo, useState } from 'preact/hooks';
-import type { PageProps } from '../../core/pageProps';
+import { lazyPage } from '../../core/loading/staleGuard';
+import type { PageProps } from '../../core/page/pageProps';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { lazyPage } from '../../core/staleGuard';
 import { Chips } from '../../core/ui/Chips';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { FileButton } from '../../core/ui/FileButton';
 import { type ImageOption, ImageSelect } from '../../core/ui/ImageSelect';
 import { PasteButton } from '../../core/ui/PasteButton';
 import { useRestWhenShorter } from '../../core/ui/tapRest';
-import { useLoaded } from '../../core/useLoaded';
+import { clubLeagues } from '../../domain/match/leagues';
+import type { Match } from '../../domain/match/match';
+import { teamLabel } from '../../domain/match/teamLabel';
+import { teamsIn } from '../../domain/match/teamsIn';
+import { OWNER_NAME } from '../../domain/people/owner';
 import {
   type CelebrationEntry,
   celebrationKey,
   MAX_CELEBRATION_PICS,
-} from '../../domain/celebrations';
-import { clubLeagues } from '../../domain/leagues';
-import type { Match } from '../../domain/match';
-import { OWNER_NAME } from '../../domain/owner';
-import { teamLabel } from '../../domain/teamLabel';
-import { teamsIn } from '../../domain/teamsIn';
+} from '../../domain/rooms/celebrations';
 import { AskedButton } from '../ui/AskedButton';
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';

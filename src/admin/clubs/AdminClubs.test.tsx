@@ -5,8 +5,8 @@ import { afterEach, expect, test, vi } from 'vitest';
 import type { Services } from '../../core/services';
 import { createClubFactStore } from '../../core/stores/clubFactStore';
 import { createMatchesService } from '../../core/stores/matchesService';
-import { visibleLeagues } from '../../domain/leagues';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
+import { visibleLeagues } from '../../domain/match/leagues';
 import AdminClubs from './AdminClubs';
 
 afterEach(() => render(null, document.body));

@@ -1,17 +1,17 @@
 import { useRef, useState } from 'preact/hooks';
 import { isUnanswered } from '../../core/database/noAnswer';
-import { useReconnect } from '../../core/line';
+import { useReconnect } from '../../core/line/line';
+import { whyNotSaved } from '../../core/line/whyNotSaved';
 import type { Services } from '../../core/services';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { Failure } from '../../core/ui/Failure';
-import { whyNotSaved } from '../../core/whyNotSaved';
+import { sameJson } from '../../domain/base/sameJson';
 import {
   CLUB_FACT_FIELDS,
   type ClubFactKey,
   currentFactValue,
   validateClubFacts,
-} from '../../domain/clubFacts';
-import { sameJson } from '../../domain/sameJson';
+} from '../../domain/clubs/clubFacts';
 import { AskFirst } from '../ui/AskFirst';
 import styles from './AdminClubs.module.css';
 import type { ClubRow } from './leagueClubs';

@@ -1,14 +1,14 @@
 import type { Services } from '../../core/services';
+import { isRecord } from '../../domain/base/isRecord';
 import {
   applyClubFacts,
   type ClubFacts,
   factsCompleteness,
   missingFacts,
-} from '../../domain/clubFacts';
-import { isRecord } from '../../domain/isRecord';
-import type { Team } from '../../domain/match';
-import { teamLabel } from '../../domain/teamLabel';
-import { teamsIn } from '../../domain/teamsIn';
+} from '../../domain/clubs/clubFacts';
+import type { Team } from '../../domain/match/match';
+import { teamLabel } from '../../domain/match/teamLabel';
+import { teamsIn } from '../../domain/match/teamsIn';
 
 type Football = Pick<Services['matches'], 'fetchFixtures' | 'fetchTeam'>;
 

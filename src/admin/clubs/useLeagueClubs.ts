@@ -1,5 +1,5 @@
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { useLoaded } from '../../core/useLoaded';
 import { useArrivals } from '../ui/useArrivals';
 import { type ClubRow, clubRows, readLeagueClubs } from './leagueClubs';
 

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { Choice } from '../../core/ui/Choice';
 import {
@@ -8,8 +8,8 @@ import {
   cleanControlText,
   MAX_CONTROL_TEXT,
   makeBanner,
-} from '../../domain/appControls';
-import { DAY_MS } from '../../domain/time';
+} from '../../domain/app/appControls';
+import { DAY_MS } from '../../domain/base/time';
 import tools from '../ui/tools.module.css';
 import { bannerState } from './bannerText';
 

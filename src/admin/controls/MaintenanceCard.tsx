@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { ActionButton } from '../../core/ui/ActionButton';
-import { type AppControls, MAINTENANCE_TEXT, MAX_CONTROL_TEXT } from '../../domain/appControls';
+import { type AppControls, MAINTENANCE_TEXT, MAX_CONTROL_TEXT } from '../../domain/app/appControls';
 import tools from '../ui/tools.module.css';
 
 interface Props {

@@ -1,5 +1,5 @@
-import { pageNow } from '../../core/pageClock';
-import { type AppControls, isBannerActive, SWITCHABLE_PAGES } from '../../domain/appControls';
+import { pageNow } from '../../core/page/pageClock';
+import { type AppControls, isBannerActive, SWITCHABLE_PAGES } from '../../domain/app/appControls';
 import styles from './AdminControls.module.css';
 
 /** What people see at this moment: the first thing to know before anything is changed. */

@@ -1,5 +1,9 @@
 import { ActionButton } from '../../core/ui/ActionButton';
-import { type AppControls, SWITCHABLE_PAGES, type SwitchablePage } from '../../domain/appControls';
+import {
+  type AppControls,
+  SWITCHABLE_PAGES,
+  type SwitchablePage,
+} from '../../domain/app/appControls';
 import { SwitchList, SwitchRow } from '../ui/SwitchList';
 import tools from '../ui/tools.module.css';
 

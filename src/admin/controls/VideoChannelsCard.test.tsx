@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { render } from 'preact';
 import { afterEach, expect, test, vi } from 'vitest';
-import { createChannelFeeds } from '../../core/channelFeeds';
 import type { Services } from '../../core/services';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createChannelFeeds } from '../../core/stores/channelFeeds';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { VideoChannelsCard } from './VideoChannelsCard';
 
 afterEach(() => render(null, document.body));

@@ -4,7 +4,7 @@ import { ActionButton } from '../../core/ui/ActionButton';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useRestWhenShorter } from '../../core/ui/tapRest';
-import { counted } from '../../domain/counted';
+import { counted } from '../../domain/base/counted';
 import type { VideoCoverageRow } from '../../providers/videoCoverage';
 import { type SourceStatus, VIDEO_LANGUAGES } from '../../providers/youtube';
 import { AskedButton } from '../ui/AskedButton';

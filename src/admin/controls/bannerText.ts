@@ -1,4 +1,4 @@
-import { type Announcement, isBannerActive } from '../../domain/appControls';
+import { type Announcement, isBannerActive } from '../../domain/app/appControls';
 
 const END = { dateStyle: 'medium', timeStyle: 'short' } as const;
 

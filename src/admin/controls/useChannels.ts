@@ -1,7 +1,7 @@
 import { useRef, useState } from 'preact/hooks';
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { useLoaded } from '../../core/useLoaded';
 import { videoCoverage } from '../../providers/videoCoverage';
 import {
   channelKey,

@@ -1,9 +1,9 @@
 import { useState } from 'preact/hooks';
-import { WhatsNewButton } from '../../alerts/WhatsNewButton';
-import type { PageProps } from '../../core/pageProps';
+import type { PageProps } from '../../core/page/pageProps';
+import { useLoaded } from '../../core/page/useLoaded';
 import { SearchField } from '../../core/ui/SearchField';
-import { useLoaded } from '../../core/useLoaded';
-import { audienceLevel } from '../../domain/audience';
+import { audienceLevel } from '../../domain/app/audience';
+import { WhatsNewButton } from '../../you/WhatsNewButton';
 import { isOpenReport } from '../reports/isOpenReport';
 import styles from './AdminHub.module.css';
 import { findTools, type Tool } from './tools';

@@ -1,4 +1,4 @@
-import { FEATURES, type Feature, type Viewer, visiblePages } from '../../domain/pages';
+import { FEATURES, type Feature, type Viewer, visiblePages } from '../../domain/app/pages';
 
 /** What each tool is for, by its page. */
 const HUB_DESCRIPTIONS: Readonly<Record<string, string>> = {

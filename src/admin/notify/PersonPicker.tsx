@@ -1,7 +1,7 @@
 import { useEffect, useId, useRef, useState } from 'preact/hooks';
+import { useLoaded } from '../../core/page/useLoaded';
 import { useEscape } from '../../core/ui/useEscape';
-import { useLoaded } from '../../core/useLoaded';
-import { counted } from '../../domain/counted';
+import { counted } from '../../domain/base/counted';
 import styles from './AdminNotify.module.css';
 import { isFailing, type PushPerson } from './pushApi';
 

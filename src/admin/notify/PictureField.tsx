@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';
-import { isSecureLink } from '../../domain/links';
+import { isSecureLink } from '../../domain/base/links';
 import tools from '../ui/tools.module.css';
 import type { Say } from '../ui/useAnswer';
 import styles from './AdminNotify.module.css';

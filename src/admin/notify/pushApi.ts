@@ -1,5 +1,5 @@
-import { askServer, failureOf, type ServerCall, SIGN_IN_SECURELY } from '../../core/server';
-import { counted } from '../../domain/counted';
+import { askServer, failureOf, type ServerCall, SIGN_IN_SECURELY } from '../../core/line/server';
+import { counted } from '../../domain/base/counted';
 
 /** Somebody who can be written to. */
 export interface PushPerson {

@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
-import type { PageProps } from '../../core/pageProps';
+import type { PageProps } from '../../core/page/pageProps';
 import { Choice } from '../../core/ui/Choice';
-import { OWNER_NAME } from '../../domain/owner';
+import { OWNER_NAME } from '../../domain/people/owner';
 import styles from './AdminPhotoDesk.module.css';
 import { LeaguePhotoBrowser } from './players/LeaguePhotoBrowser';
 import { PlayerSearch } from './players/PlayerSearch';

@@ -1,13 +1,13 @@
 import { useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line';
-import type { PageProps } from '../../core/pageProps';
+import { useReconnect } from '../../core/line/line';
+import { whyNotSaved } from '../../core/line/whyNotSaved';
+import type { PageProps } from '../../core/page/pageProps';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { ReportSummary } from '../../core/stores/reportStore';
 import { AllDone, LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useRestWhenShorter } from '../../core/ui/tapRest';
-import { useLoaded } from '../../core/useLoaded';
-import { whyNotSaved } from '../../core/whyNotSaved';
-import { OWNER_NAME } from '../../domain/owner';
+import { OWNER_NAME } from '../../domain/people/owner';
 import { Dock } from '../ui/Dock';
 import { useAnswer } from '../ui/useAnswer';
 import styles from './AdminReports.module.css';

@@ -1,11 +1,11 @@
 import { useState } from 'preact/hooks';
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import type { ReportSummary } from '../../core/stores/reportStore';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { AvatarByName } from '../../core/ui/Avatar';
-import { REPORT_KINDS, REPORT_REASONS, type ReportKind } from '../../domain/communityReports';
-import { counted } from '../../domain/counted';
-import { timeAgo } from '../../domain/matchTimes';
+import { counted } from '../../domain/base/counted';
+import { timeAgo } from '../../domain/match/matchTimes';
+import { REPORT_KINDS, REPORT_REASONS, type ReportKind } from '../../domain/rooms/communityReports';
 import { AskFirst } from '../ui/AskFirst';
 import styles from './AdminReports.module.css';
 import { type Decision, roomOf } from './decisions';

@@ -1,7 +1,7 @@
 import type { Services } from '../../core/services';
 import type { ReportSummary } from '../../core/stores/reportStore';
 import { forgetAvatarPhoto } from '../../core/ui/Avatar';
-import { PLAIN_AVATAR } from '../../domain/profile';
+import { PLAIN_AVATAR } from '../../domain/people/profile';
 
 type Stores = Pick<Services, 'reports' | 'social' | 'profiles' | 'room'>;
 

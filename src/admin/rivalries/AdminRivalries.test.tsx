@@ -4,7 +4,7 @@ import { act } from 'preact/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
 import type { Services } from '../../core/services';
 import { createRivalryMediaStore } from '../../core/stores/rivalryMediaStore';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import AdminRivalries from './AdminRivalries';
 
 // Without one, everything is on the screen.

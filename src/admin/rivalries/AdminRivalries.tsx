@@ -1,14 +1,14 @@
 import { useState } from 'preact/hooks';
-import type { PageProps } from '../../core/pageProps';
+import { whyNotSaved } from '../../core/line/whyNotSaved';
+import type { PageProps } from '../../core/page/pageProps';
+import { useLoaded } from '../../core/page/useLoaded';
 import { Chips } from '../../core/ui/Chips';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { Notice } from '../../core/ui/Notice';
 import { SearchField } from '../../core/ui/SearchField';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useRestWhenShorter } from '../../core/ui/tapRest';
-import { useLoaded } from '../../core/useLoaded';
-import { whyNotSaved } from '../../core/whyNotSaved';
-import { OWNER_NAME } from '../../domain/owner';
+import { OWNER_NAME } from '../../domain/people/owner';
 import { uploadBigFile } from '../../photos/bigUpload';
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';

@@ -1,9 +1,9 @@
 import { useRef, useState } from 'preact/hooks';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';
-import { useLoaded } from '../../core/useLoaded';
-import { type RivalryMedia, rivalryMediaSource } from '../../domain/rivalryMedia';
+import { type RivalryMedia, rivalryMediaSource } from '../../domain/app/rivalryMedia';
 import { PictureLink } from '../../photos/PictureLink';
 import { AskedButton } from '../ui/AskedButton';
 import { Footage } from '../ui/Footage';

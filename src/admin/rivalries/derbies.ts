@@ -1,5 +1,10 @@
-import { DERBY_LIST, type Derby, type RivalryTheme, rivalryTheme } from '../../domain/rivalries';
-import { DERBY_ROWS } from '../../domain/rivalries.data';
+import {
+  DERBY_LIST,
+  type Derby,
+  type RivalryTheme,
+  rivalryTheme,
+} from '../../domain/match/rivalries';
+import { DERBY_ROWS } from '../../domain/match/rivalries.data';
 
 export interface DressedDerby extends Derby {
   theme: RivalryTheme;

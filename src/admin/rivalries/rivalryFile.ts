@@ -1,4 +1,4 @@
-import { isRivalryBlob } from '../../domain/rivalryMedia';
+import { isRivalryBlob } from '../../domain/app/rivalryMedia';
 import { createCanvas, drawPicture, naturalSize } from '../../photos/canvas';
 import {
   fileToDataUrl,

@@ -1,8 +1,8 @@
-import type { PageProps } from '../../core/pageProps';
+import type { PageProps } from '../../core/page/pageProps';
+import { useLoaded } from '../../core/page/useLoaded';
 import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';
-import { useLoaded } from '../../core/useLoaded';
-import { SOUND_SLOTS, type SoundMeta, type SoundSlot } from '../../domain/soundMeta';
+import { SOUND_SLOTS, type SoundMeta, type SoundSlot } from '../../domain/app/soundMeta';
 import { decodeFile } from '../../effects/sound/decodeFile';
 import { audioReady } from '../../effects/sound/engine';
 import { playGoalSound } from '../../effects/sound/goalSounds';

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef } from 'preact/hooks';
 import { Knob } from '../../core/ui/Knob';
-import { SOUND_MAX_SECONDS, SOUND_SAMPLE_RATE } from '../../domain/soundMeta';
+import { SOUND_MAX_SECONDS, SOUND_SAMPLE_RATE } from '../../domain/app/soundMeta';
 import { Dock } from '../ui/Dock';
 import type { Answer } from '../ui/useAnswer';
 import { cutLength, moveEnd, moveStart } from './cut';

@@ -1,4 +1,4 @@
-import { SOUND_MAX_SECONDS } from '../../domain/soundMeta';
+import { SOUND_MAX_SECONDS } from '../../domain/app/soundMeta';
 
 /** The part of a recording that is kept, in seconds. */
 export interface Cut {

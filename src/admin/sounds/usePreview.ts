@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { SOUND_SAMPLE_RATE } from '../../domain/soundMeta';
+import { SOUND_SAMPLE_RATE } from '../../domain/app/soundMeta';
 
 /**
  * Plays clips as they will be stored, apart from the app's other sounds: its volume doesn't count here.

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'preact/hooks';
+import { whyNotSaved } from '../../core/line/whyNotSaved';
 import type { Services } from '../../core/services';
-import { whyNotSaved } from '../../core/whyNotSaved';
-import { SOUND_SAMPLE_RATE } from '../../domain/soundMeta';
+import { SOUND_SAMPLE_RATE } from '../../domain/app/soundMeta';
 import type { DecodedSound, decodeFile } from '../../effects/sound/decodeFile';
 import { audioReady } from '../../effects/sound/engine';
 import { encodeWav, peakOf, trimClip } from '../../effects/sound/wavClip';

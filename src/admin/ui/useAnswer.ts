@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { isUnanswered } from '../../core/database/noAnswer';
-import { useReconnect } from '../../core/line';
+import { useReconnect } from '../../core/line/line';
 
 /** What became of the last thing that somebody did. */
 export interface Answer {

@@ -1,6 +1,6 @@
 import { useRef } from 'preact/hooks';
-import { useReconnect } from '../../core/line';
-import type { Loaded } from '../../core/useLoaded';
+import { useReconnect } from '../../core/line/line';
+import type { Loaded } from '../../core/page/useLoaded';
 
 /**
  * Reads again once the line is back: a change that got no answer has arrived by then. What can't be read stays

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { expectAnswer, useLostSince, useReconnect } from '../../core/line';
-import type { OnError, Stop } from '../../domain/dbAdapter';
-import { isPermissionDenied } from '../../domain/isPermissionDenied';
+import { expectAnswer, useLostSince, useReconnect } from '../../core/line/line';
+import type { OnError, Stop } from '../../domain/base/dbAdapter';
+import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 
 export interface Stored<T> {
   /** Undefined until it is known. */

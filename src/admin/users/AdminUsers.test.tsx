@@ -4,7 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import type { Services } from '../../core/services';
 import { createRoleStore } from '../../core/stores/roleStore';
 import { createUsersRepository } from '../../core/stores/usersRepository';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import AdminUsers from './AdminUsers';
 
 afterEach(() => {

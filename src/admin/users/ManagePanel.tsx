@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { ActionButton } from '../../core/ui/ActionButton';
-import { ROLES } from '../../domain/roles';
-import { isTemporaryPassword } from '../../domain/temporaryPassword';
+import { ROLES } from '../../domain/people/roles';
+import { isTemporaryPassword } from '../../domain/people/temporaryPassword';
 import styles from './AdminUsers.module.css';
 import type { RightsList } from './useRights';
 

@@ -1,8 +1,8 @@
 import { AvatarByName } from '../../core/ui/Avatar';
 import { steady } from '../../core/ui/steady';
-import { OWNER_NAME } from '../../domain/owner';
-import { ROLES } from '../../domain/roles';
-import type { UserRecord } from '../../domain/user';
+import { OWNER_NAME } from '../../domain/people/owner';
+import { ROLES } from '../../domain/people/roles';
+import type { UserRecord } from '../../domain/people/user';
 import styles from './AdminUsers.module.css';
 import { type Management, ManagePanel } from './ManagePanel';
 

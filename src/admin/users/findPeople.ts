@@ -1,4 +1,4 @@
-import type { UserRecord } from '../../domain/user';
+import type { UserRecord } from '../../domain/people/user';
 
 export interface Person {
   name: string;

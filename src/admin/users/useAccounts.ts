@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { useLostSince } from '../../core/line';
+import { useLostSince } from '../../core/line/line';
 import type { Services } from '../../core/services';
-import type { UserRecord } from '../../domain/user';
+import type { UserRecord } from '../../domain/people/user';
 
 const PAUSE_MS = 1200;
 const MOST_TRIES = 4;

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
-import { askServer, failureOf } from '../../core/server';
-import { isTemporaryPassword, TEMPORARY_TOO_SHORT } from '../../domain/temporaryPassword';
+import { askServer, failureOf } from '../../core/line/server';
+import { isTemporaryPassword, TEMPORARY_TOO_SHORT } from '../../domain/people/temporaryPassword';
 import type { Say } from '../ui/useAnswer';
 
 type AdminPasswordRequest =

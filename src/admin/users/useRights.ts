@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line';
+import { useReconnect } from '../../core/line/line';
 import type { Services } from '../../core/services';
-import type { Role } from '../../domain/roles';
+import type { Role } from '../../domain/people/roles';
 
 /** The lists that a person can stand in. */
 export type RightsList = Role | 'banned';

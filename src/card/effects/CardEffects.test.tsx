@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { render } from 'preact';
 import { afterEach, expect, test } from 'vitest';
-import { type CardStyle, normalizeCardStyle } from '../../domain/cardStyles';
-import type { FxAssets } from '../../domain/fxAssets';
+import { type CardStyle, normalizeCardStyle } from '../../domain/app/cardStyles';
+import type { FxAssets } from '../../domain/app/fxAssets';
 import { syncFxAssets } from '../../effects/fxAssets';
 import { CardFx } from './CardEffects';
 

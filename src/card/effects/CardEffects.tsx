@@ -7,10 +7,10 @@ import {
   type CardStyle,
   cardColors,
   presetTraits,
-} from '../../domain/cardStyles';
-import type { FxAsset } from '../../domain/fxAssets';
-import { cssImageUrl } from '../../domain/links';
-import { fnv1a } from '../../domain/seededRandom';
+} from '../../domain/app/cardStyles';
+import type { FxAsset } from '../../domain/app/fxAssets';
+import { cssImageUrl } from '../../domain/base/links';
+import { fnv1a } from '../../domain/base/seededRandom';
 import { fxAsset, fxLayers } from '../../effects/fxAssets';
 import './cardEffects.css';
 import { type CardBolt, type CardSpark, makeBolts, makeSparks } from './overlayShapes';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { CardPresetId } from '../../domain/cardStyles';
+import type { CardPresetId } from '../../domain/app/cardStyles';
 import { makeBolts, makeSparks } from './overlayShapes';
 
 test.each<[number, CardPresetId, number, number]>([

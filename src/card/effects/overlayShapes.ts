@@ -1,5 +1,5 @@
-import { type CardPresetId, presetTraits } from '../../domain/cardStyles';
-import { seededRandom } from '../../domain/seededRandom';
+import { type CardPresetId, presetTraits } from '../../domain/app/cardStyles';
+import { seededRandom } from '../../domain/base/seededRandom';
 
 /** Places in the overlay's box of 100 x 100, which is stretched over the card. */
 type Point = readonly [x: number, y: number];

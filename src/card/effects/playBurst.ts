@@ -1,4 +1,4 @@
-import { clamp } from '../../domain/clamp';
+import { clamp } from '../../domain/base/clamp';
 import { type GraphicsCaps, graphics, reportFps } from '../../effects/graphics';
 import { burstCount, burstRings, drawBurst, makeBurstParticles, stepBurst } from './burst';
 import './burst.css';

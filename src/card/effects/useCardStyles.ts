@@ -1,7 +1,7 @@
 import { useCallback, useRef } from 'preact/hooks';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { useLoaded } from '../../core/useLoaded';
-import { type CardStyleConfig, normalizeCardStyles } from '../../domain/cardStyles';
+import { type CardStyleConfig, normalizeCardStyles } from '../../domain/app/cardStyles';
 
 const NO_STYLES = normalizeCardStyles(null);
 

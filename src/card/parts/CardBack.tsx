@@ -1,7 +1,7 @@
-import { afterFirstNews } from '../../core/firstPicture';
-import { lazyPage } from '../../core/staleGuard';
+import { afterFirstNews } from '../../core/loading/firstPicture';
+import { lazyPage } from '../../core/loading/staleGuard';
 import { steady } from '../../core/ui/steady';
-import type { CardStyle } from '../../domain/cardStyles';
+import type { CardStyle } from '../../domain/app/cardStyles';
 import { FoilLayers } from '../effects/FoilLayers';
 import { RivalryBanner, RivalryMedia } from './RivalryBanner';
 import type { Rivalry } from './rivalry';

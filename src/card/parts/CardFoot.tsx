@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
-import type { Match } from '../../domain/match';
-import type { PredictionRecord } from '../../domain/user';
+import type { Match } from '../../domain/match/match';
+import type { PredictionRecord } from '../../domain/people/user';
 import { PointsWhy } from '../PointsWhy';
 import { type CardState, footText } from './cardState';
 

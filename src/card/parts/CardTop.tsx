@@ -1,7 +1,7 @@
 import { LiveMinute } from '../../core/ui/LiveMinute';
 import { steady } from '../../core/ui/steady';
-import type { Match } from '../../domain/match';
-import { isFinished } from '../../domain/matchStates';
+import type { Match } from '../../domain/match/match';
+import { isFinished } from '../../domain/match/matchStates';
 import { kickOffText } from './kickOffText';
 
 interface Props {

@@ -1,9 +1,9 @@
 import type { RefObject } from 'preact';
 import { useRef } from 'preact/hooks';
-import { afterPaint } from '../../core/afterPaint';
-import { useRedraw } from '../../core/useRedraw';
-import type { Match } from '../../domain/match';
-import type { Choice } from '../../domain/user';
+import { afterPaint } from '../../core/loading/afterPaint';
+import { useRedraw } from '../../core/page/useRedraw';
+import type { Match } from '../../domain/match/match';
+import type { Choice } from '../../domain/people/user';
 import { fitWords, teamName } from './teamName';
 
 interface Props {

@@ -1,8 +1,8 @@
 import type { ComponentChildren } from 'preact';
 import { steady } from '../../core/ui/steady';
-import { cssImageUrl, isSecureLink } from '../../domain/links';
-import type { Match, Side } from '../../domain/match';
-import type { Star } from '../../domain/stars';
+import { cssImageUrl, isSecureLink } from '../../domain/base/links';
+import type { Star } from '../../domain/clubs/stars';
+import type { Match, Side } from '../../domain/match/match';
 import { CutoutImage } from '../../effects/pictures/CutoutImage';
 import type { BySide } from '../MatchCard';
 import { Picture } from './Picture';

@@ -1,6 +1,6 @@
 import { FitTitle } from '../../core/ui/FitTitle';
-import { isSecureLink } from '../../domain/links';
-import { isRivalryBlob } from '../../domain/rivalryMedia';
+import { isRivalryBlob } from '../../domain/app/rivalryMedia';
+import { isSecureLink } from '../../domain/base/links';
 import { hideBroken } from './hideBroken';
 import { Picture } from './Picture';
 import type { Rivalry } from './rivalry';

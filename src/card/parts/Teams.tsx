@@ -2,9 +2,9 @@ import { useState } from 'preact/hooks';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PageLink } from '../../core/ui/PageLink';
 import { steady } from '../../core/ui/steady';
-import type { Match, Side, TeamRef } from '../../domain/match';
-import { scorerMarks } from '../../domain/matchStates';
-import { surnameOf } from '../../domain/rivalries';
+import type { Match, Side, TeamRef } from '../../domain/match/match';
+import { scorerMarks } from '../../domain/match/matchStates';
+import { surnameOf } from '../../domain/match/rivalries';
 import type { CardGoals } from '../MatchCard';
 import { fitWords, teamName } from './teamName';
 

@@ -1,4 +1,4 @@
-import type { CardStyle } from '../../domain/cardStyles';
+import type { CardStyle } from '../../domain/app/cardStyles';
 import type { Rivalry } from './rivalry';
 
 interface Look {

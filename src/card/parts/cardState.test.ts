@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { Match } from '../../domain/match';
-import type { PredictionRecord } from '../../domain/user';
+import type { Match } from '../../domain/match/match';
+import type { PredictionRecord } from '../../domain/people/user';
 import { cardState, footText } from './cardState';
 
 const match = (status: Match['status'], home: number | null = null, away: number | null = null) =>

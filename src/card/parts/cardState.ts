@@ -1,6 +1,6 @@
-import type { Match } from '../../domain/match';
-import { isFinished, pickOutcome } from '../../domain/matchStates';
-import type { PredictionRecord } from '../../domain/user';
+import type { Match } from '../../domain/match/match';
+import { isFinished, pickOutcome } from '../../domain/match/matchStates';
+import type { PredictionRecord } from '../../domain/people/user';
 
 /** Where a card stands between its first pick and its result. It decides the foot and the card's look. */
 export type CardState =

@@ -1,6 +1,6 @@
-import { readRecord, writeText } from '../../core/deviceStorage';
-import type { Match } from '../../domain/match';
-import { matchTime } from '../../domain/matchStates';
+import { readRecord, writeText } from '../../core/device/deviceStorage';
+import type { Match } from '../../domain/match/match';
+import { matchTime } from '../../domain/match/matchStates';
 
 /**
  * A page's first date takes as long as drawing a card. So the device keeps how it writes the next kick-offs,

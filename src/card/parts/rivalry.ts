@@ -1,11 +1,11 @@
-import type { Match } from '../../domain/match';
+import type { Match } from '../../domain/match/match';
 import {
   findDerby,
   type RivalryTheme,
   rivalryTheme,
   SPECIAL_MATCH_THEMES,
   specialMatch,
-} from '../../domain/rivalries';
+} from '../../domain/match/rivalries';
 
 /** What a card of a derby or another special match wears. */
 export interface Rivalry {

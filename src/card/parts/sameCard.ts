@@ -1,4 +1,4 @@
-import { sameJson } from '../../domain/sameJson';
+import { sameJson } from '../../domain/base/sameJson';
 import type { MatchCardProps } from '../MatchCard';
 
 /** Whether two sets of props draw the same card. Of a callback only its presence can be seen. */

@@ -1,6 +1,6 @@
-import { isSecureLink } from '../../domain/links';
-import { isLeaguePlayerPng } from '../../domain/playerPhotos';
-import type { Star } from '../../domain/stars';
+import { isSecureLink } from '../../domain/base/links';
+import { isLeaguePlayerPng } from '../../domain/clubs/playerPhotos';
+import type { Star } from '../../domain/clubs/stars';
 
 /** How a side's star is shown: a picture as it is, or cut out with something to fall back on. */
 export type StarPicture =

@@ -1,5 +1,5 @@
-import type { TeamRef } from '../../domain/match';
-import { teamLabel } from '../../domain/teamLabel';
+import type { TeamRef } from '../../domain/match/match';
+import { teamLabel } from '../../domain/match/teamLabel';
 
 /** How a card calls a team; "?" while a cup tie has none yet. */
 export const teamName = (team: TeamRef | null | undefined): string => teamLabel(team) || '?';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
-import { inTurn } from '../../core/artTurns';
-import { isPictureData } from '../../domain/pictures';
+import { inTurn } from '../../core/loading/artTurns';
+import { isPictureData } from '../../domain/base/pictures';
 
 /** Pictures that the browser has, or has tried to get: nothing more is to be waited for. */
 const fetched = new Set<string>();

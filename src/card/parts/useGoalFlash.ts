@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import type { Match } from '../../domain/match';
-import { fullTimeScore } from '../../domain/matchStates';
+import type { Match } from '../../domain/match/match';
+import { fullTimeScore } from '../../domain/match/matchStates';
 
 export const GOAL_FLASH_MS = 3500;
 

@@ -1,9 +1,9 @@
 import type { RefObject } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
-import { loadExtra } from '../../core/staleGuard';
-import { type CardStyle, cardColors } from '../../domain/cardStyles';
-import type { Match } from '../../domain/match';
-import type { Choice } from '../../domain/user';
+import { loadExtra } from '../../core/loading/staleGuard';
+import { type CardStyle, cardColors } from '../../domain/app/cardStyles';
+import type { Match } from '../../domain/match/match';
+import type { Choice } from '../../domain/people/user';
 import { lockFxAllowed, playShatterFx } from '../../effects/lockLoader';
 
 const SEAL_COLOR_MS = 1800;

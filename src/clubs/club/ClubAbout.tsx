@@ -1,10 +1,10 @@
 import { useState } from 'preact/hooks';
 import { OutsideLink } from '../../core/ui/OutsideLink';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
-import { squadStats } from '../../domain/clubs';
-import { counted } from '../../domain/counted';
-import type { ScorerRow, TeamArt, TeamRecord } from '../../domain/footballRecords';
-import { leagueById } from '../../domain/leagues';
+import { counted } from '../../domain/base/counted';
+import { squadStats } from '../../domain/clubs/clubs';
+import type { ScorerRow, TeamArt, TeamRecord } from '../../domain/clubs/footballRecords';
+import { leagueById } from '../../domain/match/leagues';
 import styles from './ClubAbout.module.css';
 import { siteHost } from './formats';
 import type { ScorerStats } from './useClubData';

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { lazyPage } from '../../core/staleGuard';
+import { lazyPage } from '../../core/loading/staleGuard';
 import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';
 import { useChange } from '../../photos/useChange';

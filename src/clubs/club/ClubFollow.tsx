@@ -1,7 +1,7 @@
 import { useId, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
-import { DEFAULT_FOLLOW_KINDS, FOLLOW_KINDS, isValidTeamKey } from '../../domain/follows';
-import type { UserRecord } from '../../domain/user';
+import { DEFAULT_FOLLOW_KINDS, FOLLOW_KINDS, isValidTeamKey } from '../../domain/people/follows';
+import type { UserRecord } from '../../domain/people/user';
 import styles from './ClubFollow.module.css';
 import { useFollow } from './useFollow';
 

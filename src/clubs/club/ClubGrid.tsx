@@ -1,11 +1,11 @@
 import { FoilLayers } from '../../card/effects/FoilLayers';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useLoaded } from '../../core/useLoaded';
-import type { TeamRef } from '../../domain/match';
-import { shortName } from '../../domain/shortName';
+import type { TeamRef } from '../../domain/match/match';
+import { shortName } from '../../domain/match/shortName';
 import { useClubColor } from '../../football/useClubColors';
 import styles from './ClubGrid.module.css';
 

@@ -1,7 +1,7 @@
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import { Notice } from '../../core/ui/Notice';
-import { startsIn } from '../../domain/follows';
-import type { Match } from '../../domain/match';
+import type { Match } from '../../domain/match/match';
+import { startsIn } from '../../domain/people/follows';
 import { FixtureRow } from '../LeagueChips';
 import styles from './ClubMatches.module.css';
 import { matchDay } from './formats';

@@ -1,9 +1,9 @@
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { Notice } from '../../core/ui/Notice';
 import { OutsideLink } from '../../core/ui/OutsideLink';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useLoaded } from '../../core/useLoaded';
 import { NewsList } from '../NewsList';
 import styles from './ClubNews.module.css';
 import { newsAge } from './formats';

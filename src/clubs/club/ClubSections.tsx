@@ -1,12 +1,12 @@
 import { useMemo } from 'preact/hooks';
-import { pageNow } from '../../core/pageClock';
-import { lazyPage } from '../../core/staleGuard';
+import { lazyPage } from '../../core/loading/staleGuard';
+import { pageNow } from '../../core/page/pageClock';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { splitTeamMatches } from '../../domain/clubs';
-import type { TeamRecord } from '../../domain/footballRecords';
-import type { Match } from '../../domain/match';
-import { standingsRowOf } from '../../domain/standingsRowOf';
+import { splitTeamMatches } from '../../domain/clubs/clubs';
+import type { TeamRecord } from '../../domain/clubs/footballRecords';
+import { standingsRowOf } from '../../domain/clubs/standingsRowOf';
+import type { Match } from '../../domain/match/match';
 import { Videos } from '../../football/Videos';
 import { buildRecaps } from '../../providers/recap';
 import { ClubAbout } from './ClubAbout';

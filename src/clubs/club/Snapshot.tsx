@@ -1,11 +1,11 @@
 import { useMemo } from 'preact/hooks';
-import { pageNow } from '../../core/pageClock';
-import { ordinal } from '../../domain/clubs';
-import type { StandingRow } from '../../domain/footballRecords';
-import { leagueById } from '../../domain/leagues';
-import type { Match } from '../../domain/match';
-import { standingsRowOf } from '../../domain/standingsRowOf';
-import { formSummary, teamForm } from '../../domain/teamForm';
+import { pageNow } from '../../core/page/pageClock';
+import { ordinal } from '../../domain/clubs/clubs';
+import type { StandingRow } from '../../domain/clubs/footballRecords';
+import { standingsRowOf } from '../../domain/clubs/standingsRowOf';
+import { leagueById } from '../../domain/match/leagues';
+import type { Match } from '../../domain/match/match';
+import { formSummary, teamForm } from '../../domain/match/teamForm';
 import styles from './Snapshot.module.css';
 
 interface Props {

@@ -1,4 +1,4 @@
-import type { TeamArt } from '../../domain/footballRecords';
+import type { TeamArt } from '../../domain/clubs/footballRecords';
 
 export interface Cover {
   src: string;

@@ -1,4 +1,4 @@
-import { MINUTE_MS } from '../../domain/time';
+import { MINUTE_MS } from '../../domain/base/time';
 
 const DATE = { weekday: 'short', day: 'numeric', month: 'short' } as const;
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { TeamRecord } from '../../domain/footballRecords';
+import type { TeamRecord } from '../../domain/clubs/footballRecords';
 import { type ClubMatchesRepo, gatherClub } from './useClubData';
 
 const TEAM = { id: 57, name: 'Arsenal FC' };

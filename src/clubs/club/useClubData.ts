@@ -1,18 +1,18 @@
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { useLoaded } from '../../core/useLoaded';
-import { teamMatches } from '../../domain/clubs';
+import { teamMatches } from '../../domain/clubs/clubs';
 import type {
   FplStats,
   ScorerRow,
   StandingRow,
   TeamArt,
   TeamRecord,
-} from '../../domain/footballRecords';
-import { FPL_LEAGUE_ID } from '../../domain/leagues';
-import type { Match, TeamRef } from '../../domain/match';
-import { titleMentionsTeam } from '../../domain/names/titles';
-import type { NewsItem } from '../../domain/playerNews';
-import { standingsRowOf } from '../../domain/standingsRowOf';
+} from '../../domain/clubs/footballRecords';
+import { titleMentionsTeam } from '../../domain/clubs/names/titles';
+import type { NewsItem } from '../../domain/clubs/playerNews';
+import { standingsRowOf } from '../../domain/clubs/standingsRowOf';
+import { FPL_LEAGUE_ID } from '../../domain/match/leagues';
+import type { Match, TeamRef } from '../../domain/match/match';
 import { useLiveScores } from '../../football/useLiveScores';
 import type { ListedVideo } from '../../football/video/VideoCard';
 import type { ChannelVideo } from '../../providers/matchVideos';

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line';
+import { useReconnect } from '../../core/line/line';
 import type { Services } from '../../core/services';
-import { type FollowKinds, normalizeFollows } from '../../domain/follows';
-import type { UserRecord } from '../../domain/user';
+import { type FollowKinds, normalizeFollows } from '../../domain/people/follows';
+import type { UserRecord } from '../../domain/people/user';
 
 export interface Follow {
   /** Null while the person doesn't follow the club. */

@@ -1,11 +1,11 @@
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import type { PlayerComment } from '../../core/stores/socialStore';
 import { AvatarByName } from '../../core/ui/Avatar';
 import { Notice } from '../../core/ui/Notice';
 import { ReportButton } from '../../core/ui/ReportButton';
-import type { ReportReason } from '../../domain/communityReports';
-import { timeAgo } from '../../domain/matchTimes';
-import { OWNER_NAME } from '../../domain/owner';
+import { timeAgo } from '../../domain/match/matchTimes';
+import { OWNER_NAME } from '../../domain/people/owner';
+import type { ReportReason } from '../../domain/rooms/communityReports';
 import styles from './CommentList.module.css';
 
 interface Props {

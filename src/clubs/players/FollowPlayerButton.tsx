@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line';
+import { useReconnect } from '../../core/line/line';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { Failure } from '../../core/ui/Failure';
-import { useLoaded } from '../../core/useLoaded';
 import { announcePlayersChanged } from './announcePlayers';
 import styles from './FollowPlayerButton.module.css';
 

@@ -5,7 +5,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import type { Services } from '../../core/services';
 import { createMatchesService } from '../../core/stores/matchesService';
 import { createSocialStore } from '../../core/stores/socialStore';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import FollowedPlayers from './FollowedPlayers';
 
 afterEach(() => act(() => render(null, document.body)));

@@ -1,4 +1,4 @@
-import type { SquadPlayer } from '../../domain/squads';
+import type { SquadPlayer } from '../../domain/clubs/squads';
 import { FactList } from '../squad/FactList';
 import { isPresent } from '../squad/fantasyStats';
 import { playerFacts } from '../squad/playerFacts';

@@ -2,9 +2,9 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { followLine } from '../../core/line';
+import { followLine } from '../../core/line/line';
 import { createSocialStore } from '../../core/stores/socialStore';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { PlayerFans } from './PlayerFans';
 
 const PLAYER = { id: 7, name: 'Khaled Saad' };

@@ -1,12 +1,12 @@
 import { useRef, useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line';
+import { useReconnect } from '../../core/line/line';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import type { PlayerComment, PlayerSocialSummary } from '../../core/stores/socialStore';
 import { Failure } from '../../core/ui/Failure';
 import { Notice } from '../../core/ui/Notice';
 import { OutsideLink } from '../../core/ui/OutsideLink';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useLoaded } from '../../core/useLoaded';
 import { CommentForm } from './CommentForm';
 import { CommentList } from './CommentList';
 import styles from './PlayerFans.module.css';

@@ -1,9 +1,9 @@
 import { useEffect } from 'preact/hooks';
-import type { PageProps } from '../../core/pageProps';
+import type { PageProps } from '../../core/page/pageProps';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useVisitState } from '../../core/ui/useVisitState';
-import { positionGroup } from '../../domain/squads';
+import { positionGroup } from '../../domain/clubs/squads';
 import { clubColorVars, NIGHT } from '../../football/clubColor';
 import { useClubColor } from '../../football/useClubColors';
 import { NightHead } from '../NightHead';

@@ -1,9 +1,9 @@
-import type { PageProps } from '../../core/pageProps';
-import { lazyPage } from '../../core/staleGuard';
+import { lazyPage } from '../../core/loading/staleGuard';
+import type { PageProps } from '../../core/page/pageProps';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
-import type { TeamRecord } from '../../domain/footballRecords';
-import type { SquadPlayer } from '../../domain/squads';
+import type { TeamRecord } from '../../domain/clubs/footballRecords';
+import type { SquadPlayer } from '../../domain/clubs/squads';
 import { fantasyTiles, scorerTiles } from '../squad/fantasyStats';
 import { PlayerNews } from '../squad/PlayerNews';
 import { StatTiles } from '../squad/StatTiles';

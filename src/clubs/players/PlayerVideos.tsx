@@ -1,10 +1,10 @@
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useLoaded } from '../../core/useLoaded';
-import type { TeamRecord } from '../../domain/footballRecords';
-import { titleMentionsPlayerOfTeam } from '../../domain/names/titles';
-import type { SquadPlayer } from '../../domain/squads';
+import type { TeamRecord } from '../../domain/clubs/footballRecords';
+import { titleMentionsPlayerOfTeam } from '../../domain/clubs/names/titles';
+import type { SquadPlayer } from '../../domain/clubs/squads';
 import { Videos } from '../../football/Videos';
 import type { ListedVideo } from '../../football/video/VideoCard';
 import { mergeVideos } from '../../providers/youtube';

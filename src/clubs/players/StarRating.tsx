@@ -1,4 +1,4 @@
-import { counted } from '../../domain/counted';
+import { counted } from '../../domain/base/counted';
 import styles from './StarRating.module.css';
 
 const STARS = [1, 2, 3, 4, 5] as const;

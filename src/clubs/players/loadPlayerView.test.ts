@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { createMatchesService } from '../../core/stores/matchesService';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { loadPlayerView } from './loadPlayerView';
 
 const photo = (name: string): string => `https://pictures.example/${name}.png`;

@@ -1,8 +1,8 @@
 import type { Services } from '../../core/services';
-import type { FplStats, ScorerRow, TeamRecord } from '../../domain/footballRecords';
-import { isSameId } from '../../domain/idRules';
-import { choosePlayerPhoto } from '../../domain/playerPhotos';
-import type { SquadPlayer } from '../../domain/squads';
+import { isSameId } from '../../domain/base/idRules';
+import type { FplStats, ScorerRow, TeamRecord } from '../../domain/clubs/footballRecords';
+import { choosePlayerPhoto } from '../../domain/clubs/playerPhotos';
+import type { SquadPlayer } from '../../domain/clubs/squads';
 import { decidedPhotos } from '../../football/followedPlayerPhotos';
 
 type Id = number | string;

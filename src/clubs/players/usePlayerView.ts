@@ -1,5 +1,5 @@
-import { useLoaded } from '../../core/useLoaded';
-import type { SquadPlayer } from '../../domain/squads';
+import { useLoaded } from '../../core/page/useLoaded';
+import type { SquadPlayer } from '../../domain/clubs/squads';
 import {
   loadPlayerView,
   type PlayerServices,

@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
-import { askServer, failureOf, type ServerAnswer } from '../../core/server';
-import { isRecord } from '../../domain/isRecord';
-import { MINUTE_MS } from '../../domain/time';
-import { toList } from '../../domain/toList';
+import { askServer, failureOf, type ServerAnswer } from '../../core/line/server';
+import { isRecord } from '../../domain/base/isRecord';
+import { MINUTE_MS } from '../../domain/base/time';
+import { toList } from '../../domain/base/toList';
 import styles from './FetchVideos.module.css';
 
 /** Two dozen channels are read one after the other. */

@@ -1,5 +1,5 @@
 import { useRef } from 'preact/hooks';
-import { counted } from '../../domain/counted';
+import { counted } from '../../domain/base/counted';
 import type { MatchVideo } from '../../providers/matchVideos';
 import { type RecapRow, recapCounts } from '../../providers/recap';
 import { groupByDay } from './dayHeading';

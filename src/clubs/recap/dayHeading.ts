@@ -1,4 +1,4 @@
-import { DAY_MS } from '../../domain/time';
+import { DAY_MS } from '../../domain/base/time';
 
 const midnight = (time: number): number => new Date(time).setHours(0, 0, 0, 0);
 

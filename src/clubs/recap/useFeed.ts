@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
-import type { VideoRun } from '../../core/channelFeeds';
+import { withDeadline } from '../../core/line/withDeadline';
 import type { Services } from '../../core/services';
-import { withDeadline } from '../../core/withDeadline';
+import type { VideoRun } from '../../core/stores/channelFeeds';
 import { PATIENCE_MS } from '../../football/video/sharedReads';
 import type { SourceVideo } from '../../providers/sourceFeeds';
 

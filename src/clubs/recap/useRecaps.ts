@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'preact/hooks';
-import { pageNow } from '../../core/pageClock';
-import { keepSame } from '../../domain/keepSame';
-import { isFinished } from '../../domain/matchStates';
-import { sameJson } from '../../domain/sameJson';
-import { HOUR_MS } from '../../domain/time';
+import { pageNow } from '../../core/page/pageClock';
+import { keepSame } from '../../domain/base/keepSame';
+import { sameJson } from '../../domain/base/sameJson';
+import { HOUR_MS } from '../../domain/base/time';
+import { isFinished } from '../../domain/match/matchStates';
 import { buildRecapsStepwise, feedFingerprint, type RecapRow } from '../../providers/recap';
 import type { SourceVideo } from '../../providers/sourceFeeds';
 import type { FixturesState } from '../useMyFixtures';

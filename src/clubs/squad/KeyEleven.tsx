@@ -1,6 +1,6 @@
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
-import { lastWord } from '../../domain/lastWord';
-import type { bestEleven, SquadPlayer } from '../../domain/squads';
+import { lastWord } from '../../domain/base/lastWord';
+import type { bestEleven, SquadPlayer } from '../../domain/clubs/squads';
 import night from '../../football/night.module.css';
 import { PitchVertical } from '../../match/replay/pitch/PitchVertical';
 import { isPresent } from './fantasyStats';

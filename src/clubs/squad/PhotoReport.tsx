@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
-import { isAllowedPhotoUrl } from '../../domain/playerPhotos';
-import type { SquadPlayer } from '../../domain/squads';
+import { isAllowedPhotoUrl } from '../../domain/clubs/playerPhotos';
+import type { SquadPlayer } from '../../domain/clubs/squads';
 import styles from './PhotoReport.module.css';
 
 interface Props {

@@ -1,11 +1,11 @@
 import { useState } from 'preact/hooks';
+import { lazyPage } from '../../core/loading/staleGuard';
 import type { Services } from '../../core/services';
-import { lazyPage } from '../../core/staleGuard';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { Dialog } from '../../core/ui/Dialog';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
-import type { FplStats, ScorerRow } from '../../domain/footballRecords';
-import { positionGroup, type SquadPlayer } from '../../domain/squads';
+import type { FplStats, ScorerRow } from '../../domain/clubs/footballRecords';
+import { positionGroup, type SquadPlayer } from '../../domain/clubs/squads';
 import { TeamLink } from '../../football/TeamLink';
 import { RoomTabStrip } from '../../match/RoomTabStrip';
 import { FollowPlayerButton } from '../players/FollowPlayerButton';

@@ -1,9 +1,9 @@
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useLoaded } from '../../core/useLoaded';
-import type { PlayerNewsItem } from '../../domain/playerNews';
-import type { SquadPlayer } from '../../domain/squads';
+import type { PlayerNewsItem } from '../../domain/clubs/playerNews';
+import type { SquadPlayer } from '../../domain/clubs/squads';
 import { NewsList } from '../NewsList';
 
 interface Props {

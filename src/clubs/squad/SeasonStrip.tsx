@@ -1,4 +1,4 @@
-import type { FplStats, ScorerRow } from '../../domain/footballRecords';
+import type { FplStats, ScorerRow } from '../../domain/clubs/footballRecords';
 import { isPresent } from './fantasyStats';
 import styles from './SeasonStrip.module.css';
 

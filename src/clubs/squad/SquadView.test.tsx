@@ -2,7 +2,7 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
-import type { SquadPlayer } from '../../domain/squads';
+import type { SquadPlayer } from '../../domain/clubs/squads';
 import { SquadView } from './SquadView';
 
 const photo = (name: string) => `https://pictures.example/${name}.png`;

@@ -3,8 +3,13 @@ import { Chips } from '../../core/ui/Chips';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import { SearchField } from '../../core/ui/SearchField';
 import { useVisitState } from '../../core/ui/useVisitState';
-import type { FplStats, ScorerRow } from '../../domain/footballRecords';
-import { bestEleven, positionGroup, type SquadPlayer, squadByLine } from '../../domain/squads';
+import type { FplStats, ScorerRow } from '../../domain/clubs/footballRecords';
+import {
+  bestEleven,
+  positionGroup,
+  type SquadPlayer,
+  squadByLine,
+} from '../../domain/clubs/squads';
 import { clubColorVars } from '../../football/clubColor';
 import { growFace } from './growFace';
 import { KeyEleven } from './KeyEleven';

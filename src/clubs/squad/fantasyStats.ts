@@ -1,5 +1,5 @@
-import type { FplStats } from '../../domain/footballRecords';
-import { positionGroup } from '../../domain/squads';
+import type { FplStats } from '../../domain/clubs/footballRecords';
+import { positionGroup } from '../../domain/clubs/squads';
 
 /** Figures of the fantasy game, in display order. */
 export const fantasyStatRows = [

@@ -1,4 +1,4 @@
-import { ageOf, type SquadPlayer } from '../../domain/squads';
+import { ageOf, type SquadPlayer } from '../../domain/clubs/squads';
 import type { StatTile } from './fantasyStats';
 
 /** Who a player is, in a few words. */

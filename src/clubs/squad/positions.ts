@@ -1,4 +1,4 @@
-import type { PositionGroup } from '../../domain/squads';
+import type { PositionGroup } from '../../domain/clubs/squads';
 
 export const POSITION_CHIPS = [
   ['ALL', 'All'],

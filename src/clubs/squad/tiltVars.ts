@@ -1,4 +1,4 @@
-import { clamp } from '../../domain/clamp';
+import { clamp } from '../../domain/base/clamp';
 
 /** Degrees from edge to edge of a card. */
 const TILT = 16;

@@ -1,8 +1,8 @@
 import { useMemo } from 'preact/hooks';
-import { useLoaded } from '../../core/useLoaded';
-import type { FplStats } from '../../domain/footballRecords';
-import { choosePlayerPhoto } from '../../domain/playerPhotos';
-import type { SquadPlayer } from '../../domain/squads';
+import { useLoaded } from '../../core/page/useLoaded';
+import type { FplStats } from '../../domain/clubs/footballRecords';
+import { choosePlayerPhoto } from '../../domain/clubs/playerPhotos';
+import type { SquadPlayer } from '../../domain/clubs/squads';
 import { type PhotoStore, readPhotoDecisions } from '../../football/photoDecisions';
 
 /** The squad with the pictures that may be shown now. */

@@ -17,8 +17,8 @@ import {
   runTransaction,
   set,
 } from '@firebase/database';
-import type { OnError, OnValue, Stop } from '../../domain/dbAdapter';
-import { roundTrip } from '../../domain/jsonTree';
+import type { OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
+import { roundTrip } from '../../domain/base/jsonTree';
 import { authClient } from '../session/authClient';
 import { backendApp } from './backendApp';
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
-import { createTestStorage } from '../testStorage';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
+import { createTestStorage } from '../device/testStorage';
 import { createDownloadMeter, DL_METER_KEY, meteredAdapter } from './downloadMeter';
 
 beforeEach(() => void vi.useFakeTimers({ now: Date.parse('2026-03-01T12:00:00Z') }));

@@ -1,6 +1,6 @@
-import type { DbAdapter, OnValue } from '../../domain/dbAdapter';
-import { isRecord } from '../../domain/isRecord';
-import { deviceStorage, type KeyValueStore, readRecord } from '../deviceStorage';
+import type { DbAdapter, OnValue } from '../../domain/base/dbAdapter';
+import { isRecord } from '../../domain/base/isRecord';
+import { deviceStorage, type KeyValueStore, readRecord } from '../device/deviceStorage';
 
 /** The hosted database bills what it sends, so each device counts what it received today. */
 

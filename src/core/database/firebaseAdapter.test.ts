@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import type { DbAdapter, OnError, OnValue } from '../../domain/dbAdapter';
-import { permissionDenied } from '../../domain/memoryAdapter';
+import type { DbAdapter, OnError, OnValue } from '../../domain/base/dbAdapter';
+import { permissionDenied } from '../../domain/base/memoryAdapter';
 import type { DatabaseClient, Update } from './databaseClient';
 import { createDatabaseAdapter, READ_TIMEOUT_MS, SAVE_TIMEOUT_MS } from './firebaseAdapter';
 

@@ -1,8 +1,8 @@
-import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/dbAdapter';
-import { afterFirstPicture } from '../firstPicture';
-import { expectAnswer } from '../line';
-import { freshImport } from '../staleGuard';
-import { withDeadline } from '../withDeadline';
+import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
+import { expectAnswer } from '../line/line';
+import { withDeadline } from '../line/withDeadline';
+import { afterFirstPicture } from '../loading/firstPicture';
+import { freshImport } from '../loading/staleGuard';
 import type { DatabaseClient } from './databaseClient';
 import { keepAlive } from './keepAlive';
 import { NO_ANSWER } from './noAnswer';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { Stop } from '../../domain/dbAdapter';
+import type { Stop } from '../../domain/base/dbAdapter';
 import { KEEPALIVE_TRIES, keepAlive } from './keepAlive';
 
 beforeEach(() => void vi.useFakeTimers());

@@ -1,5 +1,5 @@
-import type { OnError, Stop } from '../../domain/dbAdapter';
-import { MINUTE_MS } from '../../domain/time';
+import type { OnError, Stop } from '../../domain/base/dbAdapter';
+import { MINUTE_MS } from '../../domain/base/time';
 
 export const KEEPALIVE_TRIES = 6;
 const FIRST_DELAY_MS = 2000;

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
-import type { BlobCache } from '../blobCache';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
+import type { BlobCache } from '../pictures/blobCache';
 import { freshPeriodFor, staleLimitFor, withReadCache } from './readCache';
 
 const MINUTE = 60_000;

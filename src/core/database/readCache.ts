@@ -1,7 +1,7 @@
-import type { DbAdapter, Stop } from '../../domain/dbAdapter';
-import { isRecord } from '../../domain/isRecord';
-import { HOUR_MS, MINUTE_MS } from '../../domain/time';
-import { type BlobCache, blobCache } from '../blobCache';
+import type { DbAdapter, Stop } from '../../domain/base/dbAdapter';
+import { isRecord } from '../../domain/base/isRecord';
+import { HOUR_MS, MINUTE_MS } from '../../domain/base/time';
+import { type BlobCache, blobCache } from '../pictures/blobCache';
 
 type PeriodRule = readonly [path: RegExp, ms: number];
 

@@ -1,4 +1,4 @@
-import type { DbAdapter, Stop } from '../../domain/dbAdapter';
+import type { DbAdapter, Stop } from '../../domain/base/dbAdapter';
 
 /** So long the watch behind a read stays open, ms. */
 const OPEN_MS = 5000;

@@ -1,4 +1,4 @@
-import { type AlertCategory, alertCategory } from '../../domain/alertPrefs';
+import { type AlertCategory, alertCategory } from '../../domain/alerts/alertPrefs';
 import { pushPlugin } from './nativePhone';
 
 /** Android lists alerts by channel, so that each kind can be silenced alone. */

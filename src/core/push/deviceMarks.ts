@@ -1,4 +1,4 @@
-import { deviceStorage, readText } from '../deviceStorage';
+import { deviceStorage, readText } from '../device/deviceStorage';
 
 /** What this device remembers about its alerts. "1" is yes, nothing stored is no. */
 

@@ -1,4 +1,4 @@
-import { loadNativePlugin, nativeApp, type PluginListener } from '../nativeBridge';
+import { loadNativePlugin, nativeApp, type PluginListener } from '../device/nativeBridge';
 
 /** What the Android wrapper lets the app ask of the phone. Nothing here throws. */
 

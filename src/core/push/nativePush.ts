@@ -1,7 +1,7 @@
-import type { PluginListener } from '../nativeBridge';
+import type { PluginListener } from '../device/nativeBridge';
+import { withDeadline } from '../line/withDeadline';
 import { savedUserName } from '../session/currentUser';
 import { type PushStore, QUIET_WRITE } from '../stores/pushStore';
-import { withDeadline } from '../withDeadline';
 import { createChannels } from './alertChannels';
 import { tokenId } from './deviceIds';
 import {

@@ -1,4 +1,4 @@
-import { nativeApp } from '../nativeBridge';
+import { nativeApp } from '../device/nativeBridge';
 import { tokenId } from './deviceIds';
 import { pushOptedOut } from './deviceMarks';
 import {

@@ -1,6 +1,6 @@
-import { resetTokenFromUrl } from '../../domain/links';
-import { notifHashRoute } from '../../domain/notificationRoutes';
-import { nativeApp, type PluginListener } from '../nativeBridge';
+import { notifHashRoute } from '../../domain/alerts/notificationRoutes';
+import { resetTokenFromUrl } from '../../domain/base/links';
+import { nativeApp, type PluginListener } from '../device/nativeBridge';
 import { pushPlugin } from './nativePhone';
 
 const showRoute = (route: string): void => {

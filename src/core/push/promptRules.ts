@@ -1,6 +1,6 @@
-import { nativeApp } from '../nativeBridge';
-import { isStandalone } from '../phone';
-import { createSnooze, isSnoozed } from '../snooze';
+import { nativeApp } from '../device/nativeBridge';
+import { isStandalone } from '../device/phone';
+import { createSnooze, isSnoozed } from '../device/snooze';
 import type { PushState } from './pushState';
 
 /** When a phone offers alerts, and when the Android app speaks of battery saving. */

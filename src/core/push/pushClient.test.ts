@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { CURRENT_USER_KEY } from '../session/currentUser';
 import { createPushStore } from '../stores/pushStore';
 import { shortHash, tokenId } from './deviceIds';

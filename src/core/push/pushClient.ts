@@ -1,6 +1,6 @@
-import { forgetInbox } from '../inbox';
-import { nativeApp } from '../nativeBridge';
+import { nativeApp } from '../device/nativeBridge';
 import type { PushStore } from '../stores/pushStore';
+import { forgetInbox } from './inbox';
 import {
   dropNativeDevice,
   nativeDisable,

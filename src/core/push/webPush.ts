@@ -1,8 +1,8 @@
-import { bytesFromBase64Url } from '../../domain/base64Url';
-import { PUSH_META } from '../../domain/workerCaches';
-import { isIos, isStandalone } from '../phone';
+import { PUSH_META } from '../../domain/alerts/workerCaches';
+import { bytesFromBase64Url } from '../../domain/base/base64Url';
+import { isIos, isStandalone } from '../device/phone';
+import { withDeadline } from '../line/withDeadline';
 import { type PushStore, QUIET_WRITE } from '../stores/pushStore';
-import { withDeadline } from '../withDeadline';
 import { shortHash } from './deviceIds';
 import { PUSH_OPTOUT_KEY, pushOptedOut, pushWanted, safeStore, setPushWanted } from './deviceMarks';
 import { type PushState, pushChanged } from './pushState';

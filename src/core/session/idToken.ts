@@ -1,4 +1,4 @@
-import { freshImport } from '../staleGuard';
+import { freshImport } from '../loading/staleGuard';
 
 /** The signed-in person's token for calls to the app's server. Null on any failure. */
 export const idTokenOnDemand = async (): Promise<string | null> => {

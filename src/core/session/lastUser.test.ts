@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { brokenStorage, createTestStorage } from '../testStorage';
+import { brokenStorage, createTestStorage } from '../device/testStorage';
 import { readLastUser, saveLastUser } from './lastUser';
 
 test('the remembered account holds no secret', () => {

@@ -1,5 +1,5 @@
-import type { UserRecord } from '../../domain/user';
-import { deviceStorage, type KeyValueStore, readRecord } from '../deviceStorage';
+import type { UserRecord } from '../../domain/people/user';
+import { deviceStorage, type KeyValueStore, readRecord } from '../device/deviceStorage';
 
 /** The account as this device last saw it: shown at once at the next start, and without a connection. */
 

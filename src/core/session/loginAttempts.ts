@@ -1,7 +1,7 @@
-import { isRecord } from '../../domain/isRecord';
-import { MINUTE_MS } from '../../domain/time';
-import type { KeyValueStore } from '../deviceStorage';
-import { readRecord } from '../deviceStorage';
+import { isRecord } from '../../domain/base/isRecord';
+import { MINUTE_MS } from '../../domain/base/time';
+import type { KeyValueStore } from '../device/deviceStorage';
+import { readRecord } from '../device/deviceStorage';
 
 export const LOGIN_ATTEMPTS_KEY = 'trovalo_login_attempts';
 export const MAX_LOGIN_TRIES = 5;

@@ -1,4 +1,4 @@
-import type { UserRecord } from '../../domain/user';
+import type { UserRecord } from '../../domain/people/user';
 
 export const PASSWORD_ALGO = 'pbkdf2-sha256';
 export const PASSWORD_ITERATIONS = 100_000;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { permissionDenied } from '../../domain/memoryAdapter';
-import type { UserRecord } from '../../domain/user';
+import { permissionDenied } from '../../domain/base/memoryAdapter';
+import type { UserRecord } from '../../domain/people/user';
 import { resolveSavedSignIn } from './savedSignIn';
 
 const REFUSED = permissionDenied();

@@ -1,7 +1,7 @@
-import { isPermissionDenied } from '../../domain/isPermissionDenied';
-import type { UserRecord } from '../../domain/user';
+import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
+import type { UserRecord } from '../../domain/people/user';
 
-export { withDeadline } from '../withDeadline';
+export { withDeadline } from '../line/withDeadline';
 
 export type SignInOutcome =
   | { kind: 'in'; user: UserRecord }

@@ -5,8 +5,8 @@ import {
   signOut,
   type User,
 } from '@firebase/auth';
-import { deviceStorage, type KeyValueStore, readRecord, tabStorage } from '../deviceStorage';
-import { askOpenly } from '../serverCall';
+import { deviceStorage, type KeyValueStore, readRecord, tabStorage } from '../device/deviceStorage';
+import { askOpenly } from '../line/serverCall';
 import { authClient } from './authClient';
 
 /**

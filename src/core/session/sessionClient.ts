@@ -1,5 +1,5 @@
-import { askOpenly, type Request, type ServerAnswer } from '../serverCall';
-import { freshImport } from '../staleGuard';
+import { askOpenly, type Request, type ServerAnswer } from '../line/serverCall';
+import { freshImport } from '../loading/staleGuard';
 
 export type SessionResult =
   | { kind: 'ok' }

@@ -1,4 +1,4 @@
-import { withDeadline } from '../withDeadline';
+import { withDeadline } from '../line/withDeadline';
 
 /**
  * All tabs share one secure sign-in. The tab that ends it does so in its turn, and a new sign-in waits for

@@ -1,4 +1,4 @@
-import { readRecord } from '../deviceStorage';
+import { readRecord } from '../device/deviceStorage';
 import { envHint, noteSignOut, SIGNOUT_KEY, type SignOutNote } from './signOutNotes';
 
 /** "You were signed out because …" */

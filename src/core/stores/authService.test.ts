@@ -1,8 +1,8 @@
 import { describe, expect, test, vi } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
+import { createTestStorage } from '../device/testStorage';
 import { newPasswordFields, verifyPassword } from '../session/passwords';
 import type { SessionResult } from '../session/sessionClient';
-import { createTestStorage } from '../testStorage';
 import { createAuthService, EMAIL_HINT, NETWORK_ERROR, SECURE_RETRY_ERROR } from './authService';
 import { createUsersRepository } from './usersRepository';
 

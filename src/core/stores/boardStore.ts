@@ -1,17 +1,17 @@
-import { childrenOf } from '../../domain/childrenOf';
-import type { DbAdapter } from '../../domain/dbAdapter';
+import { childrenOf } from '../../domain/base/childrenOf';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { cleanText, requireName } from '../../domain/base/idRules';
+import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
+import { isRecord } from '../../domain/base/isRecord';
+import { toList } from '../../domain/base/toList';
 import {
   LEAGUE_CODE_ALPHABET,
   LEAGUE_CODE_LENGTH,
   MAX_LEAGUE_MEMBERS,
   MAX_LEAGUE_NAME,
   MAX_LEAGUES_PER_USER,
-} from '../../domain/friendLeagues';
-import { cleanText, requireName } from '../../domain/idRules';
-import { isPermissionDenied } from '../../domain/isPermissionDenied';
-import { isRecord } from '../../domain/isRecord';
-import type { BoardRow } from '../../domain/rankUsers';
-import { toList } from '../../domain/toList';
+} from '../../domain/people/friendLeagues';
+import type { BoardRow } from '../../domain/picks/rankUsers';
 
 const REST = 'cache_v2/boardrest';
 const CODE_TRIES = 5;

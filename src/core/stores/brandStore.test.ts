@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { BRAND_ICON_SIZES } from '../../domain/brand';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { BRAND_ICON_SIZES } from '../../domain/app/brand';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createBrandStore } from './brandStore';
 import { createControlStore } from './controlStore';
 

@@ -6,9 +6,9 @@ import {
   cleanBrandName,
   isLogoDataUrl,
   normalizeBrand,
-} from '../../domain/brand';
-import type { DbAdapter, OnError, Stop } from '../../domain/dbAdapter';
-import { isRecord } from '../../domain/isRecord';
+} from '../../domain/app/brand';
+import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
+import { isRecord } from '../../domain/base/isRecord';
 import { stamp } from './stamp';
 
 const BRANDING = 'app_data/branding';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { normalizeCardStyle } from '../../domain/cardStyles';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
-import { brokenStorage, createTestStorage } from '../testStorage';
+import { normalizeCardStyle } from '../../domain/app/cardStyles';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
+import { brokenStorage, createTestStorage } from '../device/testStorage';
 import { createCardStyleStore } from './cardStyleStore';
 
 const MINUTE = 60_000;

@@ -3,11 +3,11 @@ import {
   type CardStyleConfig,
   normalizeCardStyle,
   normalizeCardStyles,
-} from '../../domain/cardStyles';
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { requireId } from '../../domain/idRules';
-import { MINUTE_MS } from '../../domain/time';
-import { deviceStorage, type KeyValueStore, readRecord } from '../deviceStorage';
+} from '../../domain/app/cardStyles';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { requireId } from '../../domain/base/idRules';
+import { MINUTE_MS } from '../../domain/base/time';
+import { deviceStorage, type KeyValueStore, readRecord } from '../device/deviceStorage';
 import { stamp } from './stamp';
 
 export const CARD_STYLES_CACHE_KEY = 'zq_cardstyles_v1';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createCelebrationStore } from './celebrationStore';
 
 const PICTURE = 'data:image/jpeg;base64,AAAA';

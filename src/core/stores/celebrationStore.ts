@@ -1,16 +1,16 @@
-import { cleanControlText as cleanLabel } from '../../domain/appControls';
+import { cleanControlText as cleanLabel } from '../../domain/app/appControls';
+import { childrenOf } from '../../domain/base/childrenOf';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { requireId } from '../../domain/base/idRules';
+import { isRecord } from '../../domain/base/isRecord';
 import {
   type CelebrationIndex,
   celebrationKey,
   isCelebrationPicture,
   MAX_CELEBRATION_PICS,
   normalizeCelebrationIndex,
-} from '../../domain/celebrations';
-import { childrenOf } from '../../domain/childrenOf';
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { requireId } from '../../domain/idRules';
-import { isRecord } from '../../domain/isRecord';
-import { type BlobCache, blobCache, loadVersioned } from '../blobCache';
+} from '../../domain/rooms/celebrations';
+import { type BlobCache, blobCache, loadVersioned } from '../pictures/blobCache';
 import { randomText } from './randomText';
 import { stamp } from './stamp';
 

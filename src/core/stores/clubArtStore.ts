@@ -1,7 +1,7 @@
-import { cleanControlText as cleanLabel } from '../../domain/appControls';
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { isPictureBlob } from '../../domain/pictures';
-import type { BlobCache } from '../blobCache';
+import { cleanControlText as cleanLabel } from '../../domain/app/appControls';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { isPictureBlob } from '../../domain/base/pictures';
+import type { BlobCache } from '../pictures/blobCache';
 import { createPictureArea } from './pictureArea';
 import { CLUB_PICTURES } from './picturePlaces';
 

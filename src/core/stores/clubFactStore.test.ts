@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createClubFactStore } from './clubFactStore';
 
 test('facts are saved clean, and cleared when every field is blank', async () => {

@@ -1,7 +1,7 @@
-import { type ClubFactKey, type ClubFacts, validateClubFacts } from '../../domain/clubFacts';
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { requireId } from '../../domain/idRules';
-import { isRecord } from '../../domain/isRecord';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { requireId } from '../../domain/base/idRules';
+import { isRecord } from '../../domain/base/isRecord';
+import { type ClubFactKey, type ClubFacts, validateClubFacts } from '../../domain/clubs/clubFacts';
 import { recordsIn } from './pictureReads';
 import { stamp } from './stamp';
 

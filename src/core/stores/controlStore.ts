@@ -1,5 +1,9 @@
-import { type AppControls, normalizeControls, type SwitchablePage } from '../../domain/appControls';
-import type { DbAdapter, OnError, Stop } from '../../domain/dbAdapter';
+import {
+  type AppControls,
+  normalizeControls,
+  type SwitchablePage,
+} from '../../domain/app/appControls';
+import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
 
 const CONTROL = 'app_data/branding/control';
 

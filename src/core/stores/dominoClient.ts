@@ -1,6 +1,6 @@
-import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/dbAdapter';
-import { askServer, type Request, type ServerAnswer } from '../server';
-import { serverNow } from '../serverNow';
+import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
+import { askServer, type Request, type ServerAnswer } from '../line/server';
+import { serverNow } from '../line/serverNow';
 import { idTokenOnDemand } from '../session/idToken';
 
 export const DOMINO_API_PATH = '/api/domino';

@@ -1,5 +1,5 @@
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { isRecord } from '../../domain/isRecord';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { isRecord } from '../../domain/base/isRecord';
 
 const ERROR_LOG = 'errorlog';
 

@@ -1,5 +1,5 @@
-import { childrenOf } from '../../domain/childrenOf';
-import type { DbAdapter } from '../../domain/dbAdapter';
+import { childrenOf } from '../../domain/base/childrenOf';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
 
 /** A list of people who may do something. Only the whole name counts; its key is mere order. */
 export const fetchNames = async (db: DbAdapter, path: string): Promise<string[]> => {

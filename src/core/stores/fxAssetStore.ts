@@ -1,5 +1,10 @@
-import type { DbAdapter, OnError, Stop } from '../../domain/dbAdapter';
-import { type FxAsset, type FxAssets, type FxSlot, normalizeFxAssets } from '../../domain/fxAssets';
+import {
+  type FxAsset,
+  type FxAssets,
+  type FxSlot,
+  normalizeFxAssets,
+} from '../../domain/app/fxAssets';
+import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
 import { stamp } from './stamp';
 
 const ASSETS = 'app_data/fxassets';

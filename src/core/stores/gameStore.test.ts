@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createGameStore, GAME_VALUE_MAX } from './gameStore';
 
 /** As JSON text, the quotes count too. */

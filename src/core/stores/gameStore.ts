@@ -1,5 +1,5 @@
-import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/dbAdapter';
-import { STRICT_NAME_PATTERN } from '../../domain/idRules';
+import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
+import { STRICT_NAME_PATTERN } from '../../domain/base/idRules';
 
 export const GAMES_ROOT = 'app_data/games';
 export const GAME_ID_PATTERN = /^[a-z][a-z0-9-]{1,11}$/;

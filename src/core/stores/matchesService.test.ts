@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createMatchesService } from './matchesService';
 
 test('an id from a broken link reads nothing and gets the empty answer', async () => {

@@ -1,6 +1,6 @@
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { createFeedMemory } from '../feedMemory';
-import { onDemand } from '../onDemand';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { onDemand } from '../loading/onDemand';
+import { createFeedMemory } from './feedMemory';
 import { createFootballNodes } from './matches/footballNodes';
 import { createLeagueReads } from './matches/leagueReads';
 import { createMatchReads } from './matches/matchReads';

@@ -1,6 +1,6 @@
-import { childrenOf } from '../../domain/childrenOf';
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { encodeNameKey } from '../../domain/roleKey';
+import { childrenOf } from '../../domain/base/childrenOf';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { encodeNameKey } from '../../domain/people/roleKey';
 
 /** Lists of people who may do something. Only the whole name counts; its key is mere order. */
 

@@ -1,6 +1,6 @@
-import { childrenOf } from '../../domain/childrenOf';
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { isRecord } from '../../domain/isRecord';
+import { childrenOf } from '../../domain/base/childrenOf';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { isRecord } from '../../domain/base/isRecord';
 
 export const PHOTO_FLAGS = 'app_data/photoflags';
 

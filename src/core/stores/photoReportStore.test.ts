@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createPhotoReportStore } from './photoReportStore';
 
 const FIRST = 'https://pictures.example/1.png';

@@ -1,9 +1,9 @@
-import { cleanControlText as cleanLabel } from '../../domain/appControls';
-import { childrenOf } from '../../domain/childrenOf';
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { requireId, requireName } from '../../domain/idRules';
-import { isRecord } from '../../domain/isRecord';
-import { isSecureLink } from '../../domain/links';
+import { cleanControlText as cleanLabel } from '../../domain/app/appControls';
+import { childrenOf } from '../../domain/base/childrenOf';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { requireId, requireName } from '../../domain/base/idRules';
+import { isRecord } from '../../domain/base/isRecord';
+import { isSecureLink } from '../../domain/base/links';
 import { fetchPhotoFlags, PHOTO_FLAGS } from './photoFlags';
 import { stamp } from './stamp';
 

@@ -1,6 +1,6 @@
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { isRecord } from '../../domain/isRecord';
-import type { BlobCache } from '../blobCache';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { isRecord } from '../../domain/base/isRecord';
+import type { BlobCache } from '../pictures/blobCache';
 import { createPictureReads, type PicturePlace } from './pictureReads';
 
 /**

@@ -1,7 +1,7 @@
-import { requireId } from '../../domain/idRules';
-import { isPictureBlob } from '../../domain/pictures';
-import { checkPlayerId } from '../../domain/playerPhotos';
-import { isRivalryBlob, isRivalryKey } from '../../domain/rivalryMedia';
+import { isRivalryBlob, isRivalryKey } from '../../domain/app/rivalryMedia';
+import { requireId } from '../../domain/base/idRules';
+import { isPictureBlob } from '../../domain/base/pictures';
+import { checkPlayerId } from '../../domain/clubs/playerPhotos';
 import type { PicturePlace } from './pictureReads';
 
 const checkClub = (clubId: unknown): string => requireId(clubId, 'Invalid club id');

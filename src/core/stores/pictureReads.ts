@@ -1,7 +1,7 @@
-import { childrenOf } from '../../domain/childrenOf';
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { isRecord } from '../../domain/isRecord';
-import { type BlobCache, blobVersions, loadVersioned } from '../blobCache';
+import { childrenOf } from '../../domain/base/childrenOf';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { isRecord } from '../../domain/base/isRecord';
+import { type BlobCache, blobVersions, loadVersioned } from '../pictures/blobCache';
 
 /** Where pictures lie that editors put over the automatic ones. */
 export interface PicturePlace {

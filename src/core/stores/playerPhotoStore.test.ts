@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createPlayerPhotoStore } from './playerPhotoStore';
 
 const PICTURE = 'data:image/png;base64,AAAA';

@@ -1,13 +1,13 @@
-import { cleanControlText as cleanLabel } from '../../domain/appControls';
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { isPictureBlob } from '../../domain/pictures';
+import { cleanControlText as cleanLabel } from '../../domain/app/appControls';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { isPictureBlob } from '../../domain/base/pictures';
 import {
   isPhotoLink,
   type PhotoPlayer,
   type PlayerPhotoEntry,
   playerPhotoKey,
-} from '../../domain/playerPhotos';
-import type { BlobCache } from '../blobCache';
+} from '../../domain/clubs/playerPhotos';
+import type { BlobCache } from '../pictures/blobCache';
 import { createPictureArea } from './pictureArea';
 import { PLAYER_PICTURES } from './picturePlaces';
 import { stamp } from './stamp';

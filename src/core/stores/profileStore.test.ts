@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createProfileStore } from './profileStore';
 
 const photoOf = (length: number) => 'data:image/webp;base64,'.padEnd(length, 'A');

@@ -1,12 +1,12 @@
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { requireName } from '../../domain/idRules';
-import { isRecord } from '../../domain/isRecord';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { requireName } from '../../domain/base/idRules';
+import { isRecord } from '../../domain/base/isRecord';
 import {
   isAvatarPhoto,
   normalizeProfile,
   normalizeProfileWithTs,
   type ProfileRecord,
-} from '../../domain/profile';
+} from '../../domain/people/profile';
 
 export type StoredProfile = ReturnType<typeof normalizeProfileWithTs>;
 

@@ -1,9 +1,9 @@
-import { childrenOf } from '../../domain/childrenOf';
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { requireName } from '../../domain/idRules';
-import { isRecord } from '../../domain/isRecord';
+import { childrenOf } from '../../domain/base/childrenOf';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { requireName } from '../../domain/base/idRules';
+import { isRecord } from '../../domain/base/isRecord';
 import { QUIET_WRITE, type WriteOptions } from '../database/quietWrite';
-import { deviceLabel } from '../deviceLabel';
+import { deviceLabel } from '../reports/deviceLabel';
 
 export { QUIET_WRITE, type WriteOptions };
 

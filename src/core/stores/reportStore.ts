@@ -1,6 +1,9 @@
-import { asNumber } from '../../domain/asNumber';
-import { asText } from '../../domain/asText';
-import { childrenOf } from '../../domain/childrenOf';
+import { asNumber } from '../../domain/base/asNumber';
+import { asText } from '../../domain/base/asText';
+import { childrenOf } from '../../domain/base/childrenOf';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { requireName } from '../../domain/base/idRules';
+import { isRecord } from '../../domain/base/isRecord';
 import {
   cleanReportText,
   isReportHidden,
@@ -9,10 +12,7 @@ import {
   reportKey,
   reportReason,
   requireReportTarget,
-} from '../../domain/communityReports';
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { requireName } from '../../domain/idRules';
-import { isRecord } from '../../domain/isRecord';
+} from '../../domain/rooms/communityReports';
 import { stamp } from './stamp';
 
 /** Reports that the app's own check files and removes. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
-import { rivalryMediaSource } from '../../domain/rivalryMedia';
+import { rivalryMediaSource } from '../../domain/app/rivalryMedia';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createRivalryMediaStore } from './rivalryMediaStore';
 
 const PICTURE = 'data:image/gif;base64,AAAA';

@@ -1,6 +1,6 @@
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { isPhotoLink } from '../../domain/playerPhotos';
-import { isRivalryBlob, type RivalryMedia } from '../../domain/rivalryMedia';
+import { isRivalryBlob, type RivalryMedia } from '../../domain/app/rivalryMedia';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { isPhotoLink } from '../../domain/clubs/playerPhotos';
 import { createPictureArea } from './pictureArea';
 import { RIVALRY_PICTURES } from './picturePlaces';
 

@@ -1,5 +1,5 @@
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { ROLES, type Role, rolePath } from '../../domain/roles';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { ROLES, type Role, rolePath } from '../../domain/people/roles';
 import { fetchNames } from './fetchNames';
 
 /** A list that can't be read gives nobody a right. */

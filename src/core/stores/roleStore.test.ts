@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
-import type { Role } from '../../domain/roles';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
+import type { Role } from '../../domain/people/roles';
 import { createRoleStore } from './roleStore';
 
 test('each role has its holders, and the photo role its old place', async () => {

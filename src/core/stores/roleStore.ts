@@ -1,5 +1,5 @@
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { type Role, rolePath } from '../../domain/roles';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { type Role, rolePath } from '../../domain/people/roles';
 import { requireListName, setListed } from './nameList';
 import { fetchRoles, fetchRolesOf } from './roleReads';
 

@@ -1,6 +1,6 @@
-import { childrenOf } from '../../domain/childrenOf';
-import type { DbAdapter, OnError, Stop } from '../../domain/dbAdapter';
-import type { RoomLeagueSwitches } from '../../domain/roomHours';
+import { childrenOf } from '../../domain/base/childrenOf';
+import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
+import type { RoomLeagueSwitches } from '../../domain/rooms/roomHours';
 
 export const ROOM_LEAGUES = 'app_data/roomleagues';
 

@@ -1,7 +1,7 @@
-import { childrenOf } from '../../domain/childrenOf';
-import type { DbAdapter, OnError, Stop } from '../../domain/dbAdapter';
-import { isId, requireId, STRICT_NAME_PATTERN } from '../../domain/idRules';
-import { isRecord } from '../../domain/isRecord';
+import { childrenOf } from '../../domain/base/childrenOf';
+import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
+import { isId, requireId, STRICT_NAME_PATTERN } from '../../domain/base/idRules';
+import { isRecord } from '../../domain/base/isRecord';
 import {
   checkRoomMessage,
   newMessageKey,
@@ -9,7 +9,7 @@ import {
   type RoomControl,
   type RoomLeagueSwitches,
   type RoomMute,
-} from '../../domain/roomWindow';
+} from '../../domain/rooms/roomWindow';
 import { createReportStore } from './reportStore';
 import { ROOM_LEAGUES, watchRoomLeagues } from './roomLeagues';
 import { stamp } from './stamp';

@@ -1,9 +1,9 @@
-import type { DbAdapter, OnError, Stop } from '../../domain/dbAdapter';
-import type { PlayerPhotoEntry } from '../../domain/playerPhotos';
-import type { RivalryMedia } from '../../domain/rivalryMedia';
-import type { Role } from '../../domain/roles';
-import type { RoomLeagueSwitches } from '../../domain/roomHours';
-import type { StarPick } from '../../domain/stars';
+import type { RivalryMedia } from '../../domain/app/rivalryMedia';
+import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
+import type { PlayerPhotoEntry } from '../../domain/clubs/playerPhotos';
+import type { StarPick } from '../../domain/clubs/stars';
+import type { Role } from '../../domain/people/roles';
+import type { RoomLeagueSwitches } from '../../domain/rooms/roomHours';
 import type { ClubArt } from './clubArtStore';
 import { fetchPhotoFlags } from './photoFlags';
 import { CLUB_PICTURES, PLAYER_PICTURES, RIVALRY_PICTURES, STAR_PICTURES } from './picturePlaces';

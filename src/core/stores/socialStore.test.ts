@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { cleanComment, createSocialStore } from './socialStore';
 
 const comment = (user: string, ts: number, text = 'Fine player') => ({ user, text, ts });

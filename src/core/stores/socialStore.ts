@@ -1,10 +1,10 @@
-import { asNumber } from '../../domain/asNumber';
-import { childrenOf } from '../../domain/childrenOf';
-import { isReportHidden } from '../../domain/communityReports';
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { cleanText, isId, requireId, requireName } from '../../domain/idRules';
-import { isRecord } from '../../domain/isRecord';
-import { normalizeFavourite } from '../../domain/profile';
+import { asNumber } from '../../domain/base/asNumber';
+import { childrenOf } from '../../domain/base/childrenOf';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { cleanText, isId, requireId, requireName } from '../../domain/base/idRules';
+import { isRecord } from '../../domain/base/isRecord';
+import { normalizeFavourite } from '../../domain/people/profile';
+import { isReportHidden } from '../../domain/rooms/communityReports';
 import { randomText } from './randomText';
 import { createReportStore } from './reportStore';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
-import type { BlobCache } from '../blobCache';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
+import type { BlobCache } from '../pictures/blobCache';
 import { createSoundStore } from './soundStore';
 
 const CLIP = 'data:audio/wav;base64,AAAA';

@@ -1,13 +1,13 @@
-import type { DbAdapter, OnError, Stop } from '../../domain/dbAdapter';
-import { isRecord } from '../../domain/isRecord';
 import {
   isWavDataUrl,
   normalizeSoundMeta,
   SOUND_KEYS,
   type SoundEntry,
   type SoundMeta,
-} from '../../domain/soundMeta';
-import { type BlobCache, blobCache } from '../blobCache';
+} from '../../domain/app/soundMeta';
+import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
+import { isRecord } from '../../domain/base/isRecord';
+import { type BlobCache, blobCache } from '../pictures/blobCache';
 
 const META = 'app_data/soundmeta';
 

@@ -1,9 +1,9 @@
-import { cleanControlText as cleanLabel } from '../../domain/appControls';
-import { childrenOf } from '../../domain/childrenOf';
-import type { DbAdapter } from '../../domain/dbAdapter';
-import { isId, requireId } from '../../domain/idRules';
-import { isRecord } from '../../domain/isRecord';
-import { type StarLogEntry, starLogAction } from '../../domain/starLog';
+import { cleanControlText as cleanLabel } from '../../domain/app/appControls';
+import { childrenOf } from '../../domain/base/childrenOf';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { isId, requireId } from '../../domain/base/idRules';
+import { isRecord } from '../../domain/base/isRecord';
+import { type StarLogEntry, starLogAction } from '../../domain/clubs/starLog';
 import { QUIET_WRITE } from '../database/quietWrite';
 import { randomText } from './randomText';
 import { stamp } from './stamp';

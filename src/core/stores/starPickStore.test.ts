@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
-import type { BlobCache } from '../blobCache';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
+import type { BlobCache } from '../pictures/blobCache';
 import { createStarPickStore } from './starPickStore';
 
 const PICTURE = 'data:image/webp;base64,AAAA';

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { Match } from '../../domain/match';
-import { createMemoryAdapter } from '../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
+import type { Match } from '../../domain/match/match';
 import type { LockResult } from '../lockClient';
 import { createUsersRepository } from './usersRepository';
 

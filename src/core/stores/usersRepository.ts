@@ -1,24 +1,24 @@
-import type { DbAdapter, OnError, Stop } from '../../domain/dbAdapter';
-import type { FairPlayReport } from '../../domain/fairPlay';
-import { BAD_KEY_CHARS, requireId } from '../../domain/idRules';
-import { isPermissionDenied } from '../../domain/isPermissionDenied';
-import { isRecord } from '../../domain/isRecord';
-import type { Match } from '../../domain/match';
-import { toList } from '../../domain/toList';
+import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
+import { BAD_KEY_CHARS, requireId } from '../../domain/base/idRules';
+import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
+import { isRecord } from '../../domain/base/isRecord';
+import { toList } from '../../domain/base/toList';
+import type { Match } from '../../domain/match/match';
 import {
   type Choice,
   type ClubFollow,
   normalizeUser,
   type PredictionRecord,
   type UserRecord,
-} from '../../domain/user';
-import { normalizeUsers } from '../../domain/userPatch';
-import { announceUserPatch } from '../announceUserPatch';
+} from '../../domain/people/user';
+import { normalizeUsers } from '../../domain/people/userPatch';
+import type { FairPlayReport } from '../../domain/picks/fairPlay';
 import type { WriteOptions } from '../database/quietWrite';
 import { readWatched } from '../database/readWatched';
+import { withDeadline } from '../line/withDeadline';
 import type { ServerLock } from '../lockClient';
 import { type LockOutcome, lockDirectly } from '../lockPick';
-import { withDeadline } from '../withDeadline';
+import { announceUserPatch } from '../session/announceUserPatch';
 
 export const USERS_ROOT = 'app_data/users';
 export const BANNED_ROOT = 'app_data/banned';

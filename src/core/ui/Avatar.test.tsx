@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { type ComponentChild, render } from 'preact';
 import { afterEach, expect, test, vi } from 'vitest';
-import { normalizeProfile } from '../../domain/profile';
+import { normalizeProfile } from '../../domain/people/profile';
 import { Avatar, AvatarByName, forgetAvatarPhoto } from './Avatar';
 import { ProfilesContext } from './ProfilesContext';
 

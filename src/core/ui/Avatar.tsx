@@ -1,7 +1,7 @@
 import { useContext } from 'preact/hooks';
-import { presetById } from '../../domain/avatarPresets';
-import type { ProfileRecord } from '../../domain/profile';
-import { useLoaded } from '../useLoaded';
+import { presetById } from '../../domain/people/avatarPresets';
+import type { ProfileRecord } from '../../domain/people/profile';
+import { useLoaded } from '../page/useLoaded';
 import './Avatar.css';
 import { type ProfileReader, ProfilesContext } from './ProfilesContext';
 

@@ -1,8 +1,8 @@
 import { Fragment } from 'preact';
 import { useEffect } from 'preact/hooks';
-import { countdownParts } from '../../domain/matchTimes';
-import { HOUR_MS } from '../../domain/time';
-import { useNow } from '../useNow';
+import { HOUR_MS } from '../../domain/base/time';
+import { countdownParts } from '../../domain/match/matchTimes';
+import { useNow } from '../page/useNow';
 import './BigCountdown.css';
 
 const URGENT_MS = HOUR_MS;

@@ -1,5 +1,5 @@
 import { Component, type ComponentChildren, type ErrorInfo } from 'preact';
-import { tellFailure } from '../errorHooks';
+import { tellFailure } from '../reports/errorHooks';
 
 interface Props {
   /** What people call the part that is drawn inside. */

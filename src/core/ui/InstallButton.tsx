@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { useInstall } from '../install';
+import { useInstall } from '../device/install';
 import { IosInstallSteps } from './IosInstallSteps';
 
 /** Offers to install the app; nothing where it is installed already, or can't be. */

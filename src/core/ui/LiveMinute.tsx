@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import type { Match } from '../../domain/match';
-import { minuteText } from '../../domain/matchTimes';
-import { useLostSince } from '../line';
-import { pageNow } from '../pageClock';
+import type { Match } from '../../domain/match/match';
+import { minuteText } from '../../domain/match/matchTimes';
+import { useLostSince } from '../line/line';
+import { pageNow } from '../page/pageClock';
 import { clockTime } from './clockTime';
 
 const REFRESH_MS = 15_000;

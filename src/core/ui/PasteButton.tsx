@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { findFileInput, putFilesIntoInput } from '../fileDrop';
+import { findFileInput, putFilesIntoInput } from '../page/fileDrop';
 
 const NOTE_MS = 3500;
 const PASTABLE = /^(?:image|audio|video)\//;

@@ -1,5 +1,5 @@
-import { isAcceptablePhoto } from '../../domain/playerPhotos';
-import { initials } from '../../domain/squads';
+import { isAcceptablePhoto } from '../../domain/clubs/playerPhotos';
+import { initials } from '../../domain/clubs/squads';
 import { PictureOrLetters } from './PictureOrLetters';
 
 interface Props {

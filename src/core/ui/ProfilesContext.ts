@@ -1,5 +1,5 @@
 import { createContext } from 'preact';
-import type { ProfileRecord } from '../../domain/profile';
+import type { ProfileRecord } from '../../domain/people/profile';
 
 /** What avatars need of the profiles service. */
 export interface ProfileReader {

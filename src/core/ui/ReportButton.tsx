@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { REPORT_REASONS, type ReportReason } from '../../domain/communityReports';
+import { REPORT_REASONS, type ReportReason } from '../../domain/rooms/communityReports';
 import styles from './ReportButton.module.css';
 import { useEscape } from './useEscape';
 

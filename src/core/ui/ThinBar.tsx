@@ -1,4 +1,4 @@
-import { clamp } from '../../domain/clamp';
+import { clamp } from '../../domain/base/clamp';
 import type { Level } from './Level';
 import styles from './ThinBar.module.css';
 

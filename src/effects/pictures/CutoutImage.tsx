@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
-import { loadExtra } from '../../core/staleGuard';
-import { useLoaded } from '../../core/useLoaded';
+import { loadExtra } from '../../core/loading/staleGuard';
+import { useLoaded } from '../../core/page/useLoaded';
 import { cutoutCache } from './cutoutCache';
 
 const cutOut = async (src: string): Promise<string | null> => {

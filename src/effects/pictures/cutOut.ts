@@ -1,4 +1,4 @@
-import { inTurn } from '../../core/artTurns';
+import { inTurn } from '../../core/loading/artTurns';
 import { clearBackground, cutoutUsable, featherAlpha } from './backdrop';
 import { cutoutCache } from './cutoutCache';
 

@@ -1,4 +1,4 @@
-import { seededRandom } from '../../domain/seededRandom';
+import { seededRandom } from '../../domain/base/seededRandom';
 import { lighten, type Rgb, type SceneSide } from './color';
 import { type Bolt, boltAlongSeam, boltBetween, truncateBolt } from './lightning';
 import {

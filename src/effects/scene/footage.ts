@@ -1,4 +1,4 @@
-import type { FxAsset } from '../../domain/fxAssets';
+import type { FxAsset } from '../../domain/app/fxAssets';
 import { FX_BOLT_URL, fxAssetUrl, fxLayers } from '../fxAssets';
 import { clamp01, T } from './timeline';
 

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { seededRandom } from '../../domain/seededRandom';
+import { seededRandom } from '../../domain/base/seededRandom';
 import { boltsAt } from './boltSchedule';
 import { type Material, materialOf, parseColor, type Rgb } from './color';
 import { truncateBolt } from './lightning';

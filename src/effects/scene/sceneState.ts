@@ -1,4 +1,4 @@
-import { fnv1a, seededRandom } from '../../domain/seededRandom';
+import { fnv1a, seededRandom } from '../../domain/base/seededRandom';
 import {
   type BoltGround,
   type BoltShapes,

@@ -1,4 +1,4 @@
-import { seededRandom } from '../../domain/seededRandom';
+import { seededRandom } from '../../domain/base/seededRandom';
 import { type Rgb, rgbaText, WHITE } from './color';
 import { clamp01 } from './timeline';
 

@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
-import type { SoundMeta } from '../../domain/soundMeta';
+import type { SoundMeta } from '../../domain/app/soundMeta';
 import { clipBuffer, clipVolume, hasClip } from './clips';
 import { syncCustomSounds } from './customSounds';
 import { clipUrl, settle, stubAudio } from './testAudio';

@@ -1,5 +1,5 @@
 import type { SoundStore } from '../../core/stores/soundStore';
-import { SOUND_KEYS, type SoundMeta } from '../../domain/soundMeta';
+import { SOUND_KEYS, type SoundMeta } from '../../domain/app/soundMeta';
 import { setClipVolume, setCustomClip } from './clips';
 
 interface WantedClip {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createTestStorage } from '../../core/testStorage';
+import { createTestStorage } from '../../core/device/testStorage';
 import { clipUrl, type FakeAudio, settle, stubAudio } from './testAudio';
 
 let audio: FakeAudio;

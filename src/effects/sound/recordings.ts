@@ -1,4 +1,4 @@
-import { afterPaint } from '../../core/afterPaint';
+import { afterPaint } from '../../core/loading/afterPaint';
 import { audioContext, wakeAudio } from './audioContext';
 
 /** A recording, fetched once and decoded once there is an audio context. */

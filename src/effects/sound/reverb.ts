@@ -1,4 +1,4 @@
-import { seededRandom } from '../../domain/seededRandom';
+import { seededRandom } from '../../domain/base/seededRandom';
 import { masterChain } from './masterChain';
 
 const SECONDS = 1.1;

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { brokenStorage, createTestStorage } from '../../core/testStorage';
+import { brokenStorage, createTestStorage } from '../../core/device/testStorage';
 import { SHAPER_TRIM, softClip, softClipCurve } from './masterChain';
 import { onVolumeChange, setVolume, volume, volumeGain } from './soundSettings';
 

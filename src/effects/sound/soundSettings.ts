@@ -1,5 +1,5 @@
-import { deviceStorage } from '../../core/deviceStorage';
-import { readSwitch, writeSwitch } from '../../core/deviceSwitches';
+import { deviceStorage } from '../../core/device/deviceStorage';
+import { readSwitch, writeSwitch } from '../../core/device/deviceSwitches';
 import { clamp } from './clamp';
 
 /** The device's volume and sound switches. Where nothing can be stored they last as long as the page. */

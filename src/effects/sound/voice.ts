@@ -1,4 +1,4 @@
-import { seededRandom } from '../../domain/seededRandom';
+import { seededRandom } from '../../domain/base/seededRandom';
 import { tend } from './audioContext';
 
 /** Two things make every built-in sound: an oscillator, or noise through a filter. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isWavDataUrl } from '../../domain/soundMeta';
+import { isWavDataUrl } from '../../domain/app/soundMeta';
 import { encodeWav, mixDown, peakOf, trimClip } from './wavClip';
 
 const bytesOf = (url: string): Uint8Array<ArrayBuffer> =>

@@ -1,4 +1,4 @@
-import { SOUND_SAMPLE_RATE } from '../../domain/soundMeta';
+import { SOUND_SAMPLE_RATE } from '../../domain/app/soundMeta';
 import { clamp } from './clamp';
 
 /** Stored clips are mono WAV files of 16 bits, written as data URLs. */

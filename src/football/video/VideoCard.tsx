@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import { OutsideLink } from '../../core/ui/OutsideLink';
-import { DAY_MS } from '../../domain/time';
+import { DAY_MS } from '../../domain/base/time';
 import { videoSite } from '../../providers/videoSite';
 import styles from './VideoCard.module.css';
 import { PlayMark, VideoThumb } from './VideoThumb';

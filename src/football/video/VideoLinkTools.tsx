@@ -1,8 +1,8 @@
 import type { TargetedSubmitEvent } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line';
+import { useReconnect } from '../../core/line/line';
 import type { Services } from '../../core/services';
-import { MATCH_VIDEOS_FULL, type MatchVideoLink } from '../../domain/matchVideoLinks';
+import { MATCH_VIDEOS_FULL, type MatchVideoLink } from '../../domain/match/matchVideoLinks';
 import { parseVideoLink } from '../../providers/matchVideos';
 import styles from './VideoLinkTools.module.css';
 

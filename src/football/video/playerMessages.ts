@@ -1,4 +1,4 @@
-import { isRecord } from '../../domain/isRecord';
+import { isRecord } from '../../domain/base/isRecord';
 import { videoSite } from '../../providers/videoSite';
 
 /** What the embedded player says when a video may not or can not play outside its site. */

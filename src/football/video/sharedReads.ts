@@ -1,6 +1,6 @@
+import { withDeadline } from '../../core/line/withDeadline';
 import type { Services } from '../../core/services';
-import { withDeadline } from '../../core/withDeadline';
-import type { Match } from '../../domain/match';
+import type { Match } from '../../domain/match/match';
 import type { SourceVideo } from '../../providers/sourceFeeds';
 
 type Football = Services['matches'];

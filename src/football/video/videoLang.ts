@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { deviceStorage, readText, writeText } from '../../core/deviceStorage';
+import { deviceStorage, readText, writeText } from '../../core/device/deviceStorage';
 import { VIDEO_LANGUAGES } from '../../providers/videoSources';
 
 /** The language in which this device wants its videos; none means all of them. */

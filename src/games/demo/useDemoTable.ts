@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
-import { childrenOf } from '../../domain/childrenOf';
+import { childrenOf } from '../../domain/base/childrenOf';
 import type { GameHost } from '../gameHost';
 
 interface DemoTable {

@@ -1,4 +1,4 @@
-import { clamp } from '../../domain/clamp';
+import { clamp } from '../../domain/base/clamp';
 import { carries, isDouble, NUMBERS, otherHalf, pipsOf } from './tiles';
 import type { Tile } from './types';
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { OnError, OnValue } from '../../domain/dbAdapter';
+import type { OnError, OnValue } from '../../domain/base/dbAdapter';
 import { CLOSED_ROOM, createOnlineTransport } from './onlineTransport';
 import { create, privateHands, reduce, toPublic } from './room';
 import type { PlayerHand, RoomSnapshot, RoomState } from './types';

@@ -1,5 +1,5 @@
-import type { OnError, OnValue, Stop } from '../../domain/dbAdapter';
-import { isRecord } from '../../domain/isRecord';
+import type { OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
+import { isRecord } from '../../domain/base/isRecord';
 import { seatOf } from './roomSeats';
 import type { DominoTransport, PlayerHand, PublicRoom } from './types';
 

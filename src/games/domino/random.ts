@@ -1,4 +1,4 @@
-import { seededRandom } from '../../domain/seededRandom';
+import { seededRandom } from '../../domain/base/seededRandom';
 import type { Rng } from './types';
 
 /** One seed, one sequence, in the page and on the server: a deal can be repeated anywhere. */

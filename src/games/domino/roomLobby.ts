@@ -1,4 +1,4 @@
-import { clamp } from '../../domain/clamp';
+import { clamp } from '../../domain/base/clamp';
 import { closeRoom, startRound } from './roomFlow';
 import { emptySeat, isHuman, pushEvent, seatBot, seatOf, welcomeBack } from './roomSeats';
 import { withDefaults } from './rulesConfig';

@@ -1,4 +1,4 @@
-import { clamp } from '../../domain/clamp';
+import { clamp } from '../../domain/base/clamp';
 import { handPips } from './tiles';
 import type { RoundResult, SeatIndex, Tile } from './types';
 

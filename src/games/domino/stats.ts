@@ -1,4 +1,4 @@
-import { isRecord } from '../../domain/isRecord';
+import { isRecord } from '../../domain/base/isRecord';
 import { dayAdd, dayKey, seedOf } from './daily';
 import type { DailyRecord, DominoStats } from './types';
 

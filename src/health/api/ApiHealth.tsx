@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'preact/hooks';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { useLoaded } from '../../core/useLoaded';
-import type { LiveFeedState } from '../../domain/footballRecords';
-import { ACTIVE_LEAGUES } from '../../domain/leagues';
+import type { LiveFeedState } from '../../domain/clubs/footballRecords';
+import { ACTIVE_LEAGUES } from '../../domain/match/leagues';
 import list from '../ui/HealthCard.module.css';
 import { HealthHead } from '../ui/HealthHead';
 import { KeepsPlace } from '../ui/KeepsPlace';

@@ -1,7 +1,7 @@
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import { ThinBar } from '../../core/ui/ThinBar';
-import { isRecord } from '../../domain/isRecord';
-import { timeAgo } from '../../domain/matchTimes';
+import { isRecord } from '../../domain/base/isRecord';
+import { timeAgo } from '../../domain/match/matchTimes';
 import { countOf, type Stored } from '../reading';
 import { HealthCard } from '../ui/HealthCard';
 import { API_QUOTAS, isCounted, QUOTA_LEVELS, QUOTA_WORDS, summarizeApiQuota } from './apiQuota';

@@ -1,15 +1,15 @@
 import { downloadMeter } from '../../core/database/downloadMeter';
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import { type Level, LevelMark } from '../../core/ui/Level';
-import { childrenOf } from '../../domain/childrenOf';
+import { childrenOf } from '../../domain/base/childrenOf';
+import { isRecord } from '../../domain/base/isRecord';
 import {
   type DownloadLevel,
   dayBytes,
   downloadLevel,
   monthDownloads,
   topAreas,
-} from '../../domain/dlBudget';
-import { isRecord } from '../../domain/isRecord';
+} from '../../domain/health/dlBudget';
 import { formatSize } from '../data/storageUsage';
 import { countOf, type Stored } from '../reading';
 import { HealthCard } from '../ui/HealthCard';

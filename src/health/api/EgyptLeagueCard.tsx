@@ -1,5 +1,5 @@
-import { pageNow } from '../../core/pageClock';
-import { timeAgo } from '../../domain/matchTimes';
+import { pageNow } from '../../core/page/pageClock';
+import { timeAgo } from '../../domain/match/matchTimes';
 import type { Stored } from '../reading';
 import { HealthCard } from '../ui/HealthCard';
 import { readEgyptProbe } from './records';

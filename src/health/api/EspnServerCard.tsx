@@ -1,6 +1,6 @@
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import type { Level } from '../../core/ui/Level';
-import { timeAgo } from '../../domain/matchTimes';
+import { timeAgo } from '../../domain/match/matchTimes';
 import type { Stored } from '../reading';
 import { HealthCard } from '../ui/HealthCard';
 import styles from './ApiHealth.module.css';

@@ -1,8 +1,8 @@
 import type { ComponentChildren } from 'preact';
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import type { Level } from '../../core/ui/Level';
-import type { ClubPair } from '../../domain/identityReport';
-import { timeAgo } from '../../domain/matchTimes';
+import type { ClubPair } from '../../domain/health/identityReport';
+import { timeAgo } from '../../domain/match/matchTimes';
 import type { Stored } from '../reading';
 import { HealthCard } from '../ui/HealthCard';
 import styles from './ApiHealth.module.css';

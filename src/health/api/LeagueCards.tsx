@@ -1,9 +1,9 @@
 import type { ComponentChildren } from 'preact';
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import type { Freshness } from '../../core/stores/matches/serverRecords';
 import { type Level, LevelMark } from '../../core/ui/Level';
-import type { LiveFeedState } from '../../domain/footballRecords';
-import { ACTIVE_LEAGUES } from '../../domain/leagues';
+import type { LiveFeedState } from '../../domain/clubs/footballRecords';
+import { ACTIVE_LEAGUES } from '../../domain/match/leagues';
 import { HealthCard } from '../ui/HealthCard';
 import styles from './ApiHealth.module.css';
 import { dataFreshness } from './dataFreshness';

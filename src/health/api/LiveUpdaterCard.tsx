@@ -1,7 +1,7 @@
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import type { Level } from '../../core/ui/Level';
-import { timeAgo } from '../../domain/matchTimes';
-import { MINUTE_MS } from '../../domain/time';
+import { MINUTE_MS } from '../../domain/base/time';
+import { timeAgo } from '../../domain/match/matchTimes';
 import type { Stored } from '../reading';
 import { HealthCard } from '../ui/HealthCard';
 import styles from './ApiHealth.module.css';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ACTIVE_LEAGUES, type League } from '../../domain/leagues';
+import { ACTIVE_LEAGUES, type League } from '../../domain/match/leagues';
 import { summarizeApiQuota } from './apiQuota';
 import { dataFreshness } from './dataFreshness';
 import { leagueCoverage } from './leagueCoverage';

@@ -1,6 +1,6 @@
 import type { Level } from '../../core/ui/Level';
-import { childrenOf } from '../../domain/childrenOf';
-import { isRecord } from '../../domain/isRecord';
+import { childrenOf } from '../../domain/base/childrenOf';
+import { isRecord } from '../../domain/base/isRecord';
 
 /** What is left of the outside sources that answer only so often. */
 

@@ -1,7 +1,7 @@
 import type { Freshness } from '../../core/stores/matches/serverRecords';
 import type { Level } from '../../core/ui/Level';
-import { type League, leagueInWindow } from '../../domain/leagues';
-import { HOUR_MS, MINUTE_MS } from '../../domain/time';
+import { HOUR_MS, MINUTE_MS } from '../../domain/base/time';
+import { type League, leagueInWindow } from '../../domain/match/leagues';
 import { spanText } from './spans';
 
 /** How old the stored fixtures are, and whether the live updater still runs. */

@@ -1,6 +1,6 @@
 import type { Level } from '../../core/ui/Level';
-import type { LiveFeedState } from '../../domain/footballRecords';
-import { ACTIVE_LEAGUES, type League, liveFeedSlug } from '../../domain/leagues';
+import type { LiveFeedState } from '../../domain/clubs/footballRecords';
+import { ACTIVE_LEAGUES, type League, liveFeedSlug } from '../../domain/match/leagues';
 import { feedCheckAgo } from './spans';
 
 /** Where each league's data comes from, and whether the live feed watches it. */

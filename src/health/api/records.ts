@@ -1,4 +1,4 @@
-import type { ClubPair, IdentityReport } from '../../domain/identityReport';
+import type { ClubPair, IdentityReport } from '../../domain/health/identityReport';
 import { countOf, partOf, partsOf, type Stored, textOf, textsOf } from '../reading';
 
 /** What the server notes of its own watchers, as the cards read it. */

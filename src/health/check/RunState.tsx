@@ -1,6 +1,6 @@
 import { ThinBar } from '../../core/ui/ThinBar';
-import { counted } from '../../domain/counted';
-import { OWNER_NAME } from '../../domain/owner';
+import { counted } from '../../domain/base/counted';
+import { OWNER_NAME } from '../../domain/people/owner';
 import { rowId } from './CheckRow';
 import { useCell } from './cell';
 import styles from './RunState.module.css';

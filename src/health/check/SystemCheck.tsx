@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'preact/hooks';
-import { BUILD_ID } from '../../core/buildId';
+import { BUILD_ID } from '../../core/loading/buildId';
 import { Dialog } from '../../core/ui/Dialog';
-import { OWNER_NAME } from '../../domain/owner';
+import { OWNER_NAME } from '../../domain/people/owner';
 import { HealthHead } from '../ui/HealthHead';
 import { CheckRow } from './CheckRow';
 import { createCell, useCell } from './cell';

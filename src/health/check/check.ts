@@ -32,7 +32,7 @@ export interface CheckContext {
   window: Window & typeof globalThis;
   document: Document;
   /** Stand-ins for the app's own cache and tools. */
-  cache?: Pick<typeof import('../../core/blobCache')['blobCache'], 'get' | 'put'>;
+  cache?: Pick<typeof import('../../core/pictures/blobCache')['blobCache'], 'get' | 'put'>;
   imageToWebp?(file: File): Promise<string>;
   imageToFrame?(file: File, width: number, height: number): Promise<string>;
   decodeAudio?(file: File): Promise<{ mono: Float32Array; rate: number }>;

@@ -125,7 +125,7 @@ const FEATURES = [
 
 /** Every file beside this one in `checks/` hands over its checks as default export. */
 const FILES = import.meta.glob<readonly SystemCheckDef[]>(
-  ['./checks/*.ts', '!./checks/*.test.ts', '!./checks/*.broken.ts'],
+  ['./checks/*.ts', '!./checks/*.test.ts'],
   { eager: true, import: 'default' },
 );
 

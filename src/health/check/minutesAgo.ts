@@ -1,4 +1,4 @@
-import { MINUTE_MS } from '../../domain/time';
+import { MINUTE_MS } from '../../domain/base/time';
 
 const HOUR = 60;
 /** From here on hours say enough. */

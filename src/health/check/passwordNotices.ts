@@ -1,16 +1,16 @@
-import { localUrl, resetTokenFromUrl } from '../../domain/links';
 import {
   APP_HOSTS,
   normalizeBaseUrl,
   notifHashRoute,
   PUBLIC_BASE_URL,
-} from '../../domain/notificationRoutes';
+} from '../../domain/alerts/notificationRoutes';
+import { localUrl, resetTokenFromUrl } from '../../domain/base/links';
 import {
   helpAskedNotice,
   passwordChangedNotice,
   passwordHelpNotice,
   resetLinkNotice,
-} from '../../domain/passwordNotices';
+} from '../../domain/people/passwordNotices';
 
 const NAME = 'sample';
 const TOKEN = 'a'.repeat(64);

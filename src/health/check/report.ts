@@ -1,4 +1,4 @@
-import { counted } from '../../domain/counted';
+import { counted } from '../../domain/base/counted';
 import { CHECK_STATUSES, type CheckResult, type CheckStatus } from './check';
 
 export const CHECK_SYMBOLS: Readonly<Record<CheckStatus, string>> = {

@@ -4,7 +4,7 @@ import type { BrokenRule } from './broken';
 import type { CheckContext } from './check';
 import { ALL_CHECKS, CHECK_IDS, NEW_FEATURE_CHECKS } from './checkList';
 
-const TABLES = import.meta.glob<readonly BrokenRule[]>('./checks/*.broken.ts', {
+const TABLES = import.meta.glob<readonly BrokenRule[]>('./checks/broken/*.ts', {
   eager: true,
   import: 'default',
 });

@@ -1,4 +1,4 @@
-import { withDeadline } from '../../core/withDeadline';
+import { withDeadline } from '../../core/line/withDeadline';
 import type { CheckAnswer, CheckContext, CheckResult, SystemCheckDef } from './check';
 
 const TIMEOUT_MS = 20_000;

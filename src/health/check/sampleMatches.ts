@@ -1,5 +1,5 @@
-import type { Match, TeamRef } from '../../domain/match';
-import { HOUR_MS } from '../../domain/time';
+import { HOUR_MS } from '../../domain/base/time';
+import type { Match, TeamRef } from '../../domain/match/match';
 import type { ChannelVideo } from '../../providers/matchVideos';
 
 /** Made-up matches and videos on which the rules of the videos are proven. */

@@ -1,4 +1,4 @@
-import { isRecord } from '../../domain/isRecord';
+import { isRecord } from '../../domain/base/isRecord';
 import type { CheckContext } from './check';
 
 /** The reply's JSON record; null for anything else. */

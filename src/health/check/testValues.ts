@@ -1,5 +1,5 @@
 import type { WriteOptions } from '../../core/database/quietWrite';
-import { isPermissionDenied } from '../../domain/isPermissionDenied';
+import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { fail } from './answers';
 import type { CheckAnswer, CheckContext } from './check';
 

@@ -1,4 +1,4 @@
-import { freshImport } from '../../core/staleGuard';
+import { freshImport } from '../../core/loading/staleGuard';
 
 const tools = new Set<() => Promise<unknown>>();
 

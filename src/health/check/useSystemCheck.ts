@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { whileChecking } from '../../core/checking';
+import { freshImport } from '../../core/loading/staleGuard';
+import { whileChecking } from '../../core/reports/checking';
 import type { Services } from '../../core/services';
-import { freshImport } from '../../core/staleGuard';
-import { isPermissionDenied } from '../../domain/isPermissionDenied';
-import { OWNER_NAME } from '../../domain/owner';
+import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
+import { OWNER_NAME } from '../../domain/people/owner';
 import { type Cell, createCell, put } from './cell';
 import type { CheckAnswer, CheckContext, CheckResult, SystemCheckDef } from './check';
 import { reasonOf, runChecks } from './runChecks';

@@ -1,7 +1,7 @@
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useLoaded } from '../../core/useLoaded';
 import { cutoutStats } from '../../effects/pictures/cutOut';
 import list from '../ui/HealthCard.module.css';
 import { HealthHead } from '../ui/HealthHead';

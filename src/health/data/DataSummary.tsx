@@ -1,7 +1,7 @@
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import { LevelMark } from '../../core/ui/Level';
-import { timeAgo } from '../../domain/matchTimes';
-import { HOUR_MS } from '../../domain/time';
+import { HOUR_MS } from '../../domain/base/time';
+import { timeAgo } from '../../domain/match/matchTimes';
 import { HealthCard } from '../ui/HealthCard';
 import list from '../ui/HealthCard.module.css';
 import styles from './DataHealth.module.css';

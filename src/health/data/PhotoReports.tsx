@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
-import { onReconnect } from '../../core/line';
+import { onReconnect } from '../../core/line/line';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import type { OpenPhotoReport } from '../../core/stores/photoReportStore';
 import { ActionButton } from '../../core/ui/ActionButton';
@@ -7,9 +8,8 @@ import { LoadFailed } from '../../core/ui/DeskState';
 import { PictureOrLetters } from '../../core/ui/PictureOrLetters';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useRestWhenShorter } from '../../core/ui/tapRest';
-import { useLoaded } from '../../core/useLoaded';
-import { OWNER_NAME } from '../../domain/owner';
-import { initials } from '../../domain/squads';
+import { initials } from '../../domain/clubs/squads';
+import { OWNER_NAME } from '../../domain/people/owner';
 import { HealthCard } from '../ui/HealthCard';
 import styles from './DataHealth.module.css';
 

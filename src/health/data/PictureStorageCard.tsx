@@ -1,8 +1,8 @@
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import type { Level } from '../../core/ui/Level';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { ThinBar } from '../../core/ui/ThinBar';
-import { useLoaded } from '../../core/useLoaded';
 import { HealthCard } from '../ui/HealthCard';
 import list from '../ui/HealthCard.module.css';
 import { formatSize, summarizeStorage } from './storageUsage';

@@ -1,5 +1,5 @@
-import { isRecord } from '../../domain/isRecord';
-import { toList } from '../../domain/toList';
+import { isRecord } from '../../domain/base/isRecord';
+import { toList } from '../../domain/base/toList';
 
 /** How complete and fresh the football data is, as a job of the server counts it. */
 

@@ -1,5 +1,5 @@
-import { childrenOf } from '../../domain/childrenOf';
-import { isRecord } from '../../domain/isRecord';
+import { childrenOf } from '../../domain/base/childrenOf';
+import { isRecord } from '../../domain/base/isRecord';
 
 /** How much of the database's free storage the uploaded pictures take. */
 

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'preact/hooks';
-import { onReconnect } from '../../core/line';
-import { pageNow } from '../../core/pageClock';
+import { onReconnect } from '../../core/line/line';
+import { pageNow } from '../../core/page/pageClock';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useLoaded } from '../../core/useLoaded';
-import { groupErrors } from '../../domain/reports';
+import { groupErrors } from '../../domain/health/reports';
 import { HealthHead, RefreshButton } from '../ui/HealthHead';
 import { useOpening } from '../ui/useOpening';
 import styles from './ErrorLog.module.css';

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
-import { timeAgo } from '../../domain/matchTimes';
-import type { ErrorGroup } from '../../domain/reports';
+import type { ErrorGroup } from '../../domain/health/reports';
+import { timeAgo } from '../../domain/match/matchTimes';
 import styles from './ErrorLog.module.css';
 
 interface Props {

@@ -1,7 +1,7 @@
-import type { PageProps } from '../../core/pageProps';
+import type { PageProps } from '../../core/page/pageProps';
+import { useLoaded } from '../../core/page/useLoaded';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useLoaded } from '../../core/useLoaded';
 import list from '../ui/HealthCard.module.css';
 import { HealthHead, RefreshButton } from '../ui/HealthHead';
 import { KeepsPlace } from '../ui/KeepsPlace';

@@ -1,5 +1,5 @@
 import { type Level, LevelWord } from '../../core/ui/Level';
-import { type KeyLevel, keySummary, type ServerKeyRow } from '../../domain/keyStatus';
+import { type KeyLevel, keySummary, type ServerKeyRow } from '../../domain/health/keyStatus';
 import { HealthCard } from '../ui/HealthCard';
 import styles from './AdminTech.module.css';
 

@@ -1,7 +1,7 @@
-import { askOpenly, type Request } from '../../core/serverCall';
+import { askOpenly, type Request } from '../../core/line/serverCall';
 import { idTokenOnDemand, isTokenOutOfReach } from '../../core/session/idToken';
-import { isRecord } from '../../domain/isRecord';
-import type { KeyLevel, ServerKeyRow } from '../../domain/keyStatus';
+import { isRecord } from '../../domain/base/isRecord';
+import type { KeyLevel, ServerKeyRow } from '../../domain/health/keyStatus';
 import { buildTechCards, type TechCard } from './techCards';
 
 export interface TechEnv {

@@ -1,5 +1,5 @@
 import type { Level } from '../../core/ui/Level';
-import { toList } from '../../domain/toList';
+import { toList } from '../../domain/base/toList';
 import { formatSize } from '../data/storageUsage';
 import { countOf, partOf, partsOf, type Stored, textOf } from '../reading';
 

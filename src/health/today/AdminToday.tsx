@@ -1,9 +1,9 @@
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useLoaded } from '../../core/useLoaded';
-import { isPulseStale } from '../../domain/pulse';
+import { isPulseStale } from '../../domain/health/pulse';
 import { HealthHead, RefreshButton } from '../ui/HealthHead';
 import { KeepsPlace } from '../ui/KeepsPlace';
 import { useOpening } from '../ui/useOpening';

@@ -1,4 +1,4 @@
-import { counted } from '../../domain/counted';
+import { counted } from '../../domain/base/counted';
 import styles from './AdminToday.module.css';
 import { type Day, weekday } from './pulseView';
 

@@ -1,4 +1,4 @@
-import { PULSE_STALE_HOURS, pulseAge, pulseTimeAgo } from '../../domain/pulse';
+import { PULSE_STALE_HOURS, pulseAge, pulseTimeAgo } from '../../domain/health/pulse';
 import styles from './AdminToday.module.css';
 import type { Report } from './pulseView';
 

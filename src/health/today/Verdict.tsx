@@ -1,4 +1,4 @@
-import { pulseAge, pulseTimeAgo } from '../../domain/pulse';
+import { pulseAge, pulseTimeAgo } from '../../domain/health/pulse';
 import styles from './AdminToday.module.css';
 import type { Report } from './pulseView';
 

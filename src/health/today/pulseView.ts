@@ -1,6 +1,6 @@
 import type { Level } from '../../core/ui/Level';
-import { childrenOf } from '../../domain/childrenOf';
-import { isRecord } from '../../domain/isRecord';
+import { childrenOf } from '../../domain/base/childrenOf';
+import { isRecord } from '../../domain/base/isRecord';
 import { countOf, partsOf, textOf } from '../reading';
 
 /** What the page shows of the server's report on itself. */

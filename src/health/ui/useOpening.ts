@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
-import { pageNow } from '../../core/pageClock';
-import { HOUR_MS } from '../../domain/time';
+import { pageNow } from '../../core/page/pageClock';
+import { HOUR_MS } from '../../domain/base/time';
 
 /**
  * A key for what a page reads when it opens. The server reports by the hour: who comes back later than that opens the

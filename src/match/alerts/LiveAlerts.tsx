@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
-import { normalizeFollows } from '../../domain/follows';
-import type { UserRecord } from '../../domain/user';
+import { normalizeFollows } from '../../domain/people/follows';
+import type { UserRecord } from '../../domain/people/user';
 import { audioReady } from '../../effects/sound/audioContext';
 import { playGoalSound } from '../../effects/sound/goalSounds';
 import { openAlertDesk, type ShownAlerts } from './alertDesk';

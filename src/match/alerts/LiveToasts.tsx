@@ -1,7 +1,7 @@
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
-import { fullTimeWinner, LIVE_EVENT_ICONS } from '../../domain/liveEvents';
-import { teamLabel } from '../../domain/teamLabel';
+import { fullTimeWinner, LIVE_EVENT_ICONS } from '../../domain/match/liveEvents';
+import { teamLabel } from '../../domain/match/teamLabel';
 import { useClubColors } from '../../football/useClubColors';
 import type { LiveToast } from './alertDesk';
 import styles from './LiveToasts.module.css';

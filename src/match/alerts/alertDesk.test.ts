@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { Match, MatchMark } from '../../domain/match';
+import type { Match, MatchMark } from '../../domain/match/match';
 import { arsenalChelsea, marksOf } from '../match.fixture';
 import { openAlertDesk, type ShownAlerts } from './alertDesk';
 import { type RoomReminderKind, roomReminderState } from './roomReminderState';

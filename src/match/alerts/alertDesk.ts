@@ -1,14 +1,23 @@
-import { alertScope, goalBurstOn, goalSoundOn, liveAlertsOn } from '../../core/deviceSwitches';
+import {
+  alertScope,
+  goalBurstOn,
+  goalSoundOn,
+  liveAlertsOn,
+} from '../../core/device/deviceSwitches';
 import type { Services } from '../../core/services';
-import type { CelebrationIndex } from '../../domain/celebrations';
-import { describeLiveEvent, type LiveEventText } from '../../domain/describeLiveEvent';
-import { diffLiveMatches, isTakenBack, type LiveSnapshots } from '../../domain/diffLiveMatches';
-import { isFollowedPlayer } from '../../domain/followedPlayers';
-import { type FollowSettings, followAllows } from '../../domain/follows';
-import { LIVE_TOAST_MS, type LiveEvent } from '../../domain/liveEvents';
-import type { Match, MatchMark } from '../../domain/match';
-import { matchLeagueId } from '../../domain/matchStates';
-import { squadPhotoMatcher } from '../../domain/names/squadPhotos';
+import { squadPhotoMatcher } from '../../domain/clubs/names/squadPhotos';
+import { describeLiveEvent, type LiveEventText } from '../../domain/match/describeLiveEvent';
+import {
+  diffLiveMatches,
+  isTakenBack,
+  type LiveSnapshots,
+} from '../../domain/match/diffLiveMatches';
+import { LIVE_TOAST_MS, type LiveEvent } from '../../domain/match/liveEvents';
+import type { Match, MatchMark } from '../../domain/match/match';
+import { matchLeagueId } from '../../domain/match/matchStates';
+import { isFollowedPlayer } from '../../domain/people/followedPlayers';
+import { type FollowSettings, followAllows } from '../../domain/people/follows';
+import type { CelebrationIndex } from '../../domain/rooms/celebrations';
 import {
   type GoalScorerInfo,
   type GoalsByMatch,

@@ -1,7 +1,7 @@
 import type { Services } from '../../core/services';
-import { type CelebrationIndex, pickCelebrationPic } from '../../domain/celebrations';
-import { type LiveEvent, nthGoal, scoreOf } from '../../domain/liveEvents';
-import { type Match, type MatchMark, otherSide, type Side } from '../../domain/match';
+import { type LiveEvent, nthGoal, scoreOf } from '../../domain/match/liveEvents';
+import { type Match, type MatchMark, otherSide, type Side } from '../../domain/match/match';
+import { type CelebrationIndex, pickCelebrationPic } from '../../domain/rooms/celebrations';
 
 /** What the goal list adds to a goal that was first seen as a change of the score. */
 export interface GoalScorerInfo {

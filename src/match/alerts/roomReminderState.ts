@@ -1,7 +1,7 @@
-import type { Match } from '../../domain/match';
-import { isCalledOff, isFinished, matchTime } from '../../domain/matchStates';
-import { ROOM_OPENS_BEFORE_MS, ROOM_REMINDER_LEAD_MS } from '../../domain/roomWindow';
-import { MINUTE_MS } from '../../domain/time';
+import { MINUTE_MS } from '../../domain/base/time';
+import type { Match } from '../../domain/match/match';
+import { isCalledOff, isFinished, matchTime } from '../../domain/match/matchStates';
+import { ROOM_OPENS_BEFORE_MS, ROOM_REMINDER_LEAD_MS } from '../../domain/rooms/roomWindow';
 
 export type RoomReminderKind = 'soon' | 'open';
 

@@ -1,6 +1,6 @@
-import { foldTeamName } from '../../domain/foldTeamName';
-import type { Match, Side, TeamRef } from '../../domain/match';
-import { teamLabel } from '../../domain/teamLabel';
+import { foldTeamName } from '../../domain/match/foldTeamName';
+import type { Match, Side, TeamRef } from '../../domain/match/match';
+import { teamLabel } from '../../domain/match/teamLabel';
 
 const SHORTEST_NAME = 3;
 

@@ -1,6 +1,6 @@
-import { counted } from '../../domain/counted';
-import type { CommentaryLine, MatchIncident } from '../../domain/footballRecords';
-import type { Match } from '../../domain/match';
+import { counted } from '../../domain/base/counted';
+import type { CommentaryLine, MatchIncident } from '../../domain/clubs/footballRecords';
+import type { Match } from '../../domain/match/match';
 
 /** "goalAwarded" as people write it. */
 const inWords = (decision: string): string =>

@@ -1,6 +1,6 @@
-import { foldTeamName } from '../../domain/foldTeamName';
-import type { CommentaryLine } from '../../domain/footballRecords';
-import type { Match, MatchMark, Side } from '../../domain/match';
+import type { CommentaryLine } from '../../domain/clubs/footballRecords';
+import { foldTeamName } from '../../domain/match/foldTeamName';
+import type { Match, MatchMark, Side } from '../../domain/match/match';
 import { assistFromText } from '../replay/assist';
 import { buildMatchTimeline, isGoalKind, KICK_OFF_ORDER, type TimelineItem } from '../timeline';
 import { classifyCommentary, type FeedTier } from './commentaryKinds';

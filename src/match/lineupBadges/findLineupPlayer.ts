@@ -1,7 +1,7 @@
-import { foldTeamName } from '../../domain/foldTeamName';
-import { lastWord } from '../../domain/lastWord';
-import type { LineupPlayer, Lineups } from '../../domain/lineups';
-import type { Side } from '../../domain/match';
+import { lastWord } from '../../domain/base/lastWord';
+import type { LineupPlayer, Lineups } from '../../domain/clubs/lineups';
+import { foldTeamName } from '../../domain/match/foldTeamName';
+import type { Side } from '../../domain/match/match';
 
 const SHORTEST_SURNAME = 3;
 

@@ -1,4 +1,4 @@
-import type { LineupPlayer, LineupSide } from '../../domain/lineups';
+import type { LineupPlayer, LineupSide } from '../../domain/clubs/lineups';
 
 /** `x` from left to right, `y` from the own goal line to the opponent's, in percent. */
 export type PlacedPlayer = LineupPlayer & { x: number; y: number };

@@ -1,5 +1,5 @@
-import type { Lineups } from '../../domain/lineups';
-import type { MatchMark, Side } from '../../domain/match';
+import type { Lineups } from '../../domain/clubs/lineups';
+import type { MatchMark, Side } from '../../domain/match/match';
 import { findLineupPlayer } from './findLineupPlayer';
 
 /** What a player did in the match. Penalties are among the goals. */

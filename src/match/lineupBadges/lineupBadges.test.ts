@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { LineupSide } from '../../domain/lineups';
+import type { LineupSide } from '../../domain/clubs/lineups';
 import { marksOf } from '../match.fixture';
 import { layoutLineup } from './layoutLineup';
 import { lineupBadgeCounts } from './lineupBadgeCounts';

@@ -1,4 +1,4 @@
-import { counted } from '../../domain/counted';
+import { counted } from '../../domain/base/counted';
 import type { LineupBadgeCounters } from './lineupBadgeCounts';
 
 export interface PlayerBadge {

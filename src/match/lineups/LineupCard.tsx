@@ -1,8 +1,8 @@
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
-import type { LineupSide } from '../../domain/lineups';
-import type { Side } from '../../domain/match';
-import { surnameOf } from '../../domain/rivalries';
+import type { LineupSide } from '../../domain/clubs/lineups';
+import type { Side } from '../../domain/match/match';
+import { surnameOf } from '../../domain/match/rivalries';
 import { layoutLineup } from '../lineupBadges/layoutLineup';
 import type { BadgeMap, LineupBadgeCounters } from '../lineupBadges/lineupBadgeCounts';
 import { badgeTitle, playerBadges } from '../lineupBadges/playerBadges';

@@ -1,9 +1,9 @@
 import { useMemo } from 'preact/hooks';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
-import type { MatchDetail } from '../../domain/footballRecords';
-import { teamLabel } from '../../domain/liveEvents';
-import type { Match, MatchMark } from '../../domain/match';
+import type { MatchDetail } from '../../domain/clubs/footballRecords';
+import { teamLabel } from '../../domain/match/liveEvents';
+import type { Match, MatchMark } from '../../domain/match/match';
 import { lineupBadgeCounts } from '../lineupBadges/lineupBadgeCounts';
 import { playerBadges } from '../lineupBadges/playerBadges';
 import { LineupCard } from './LineupCard';

@@ -1,9 +1,9 @@
 import { useMemo } from 'preact/hooks';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { useLoaded } from '../../core/useLoaded';
-import { type Lineups, withLineupPhotos } from '../../domain/lineups';
-import type { Match, Player } from '../../domain/match';
-import type { SquadPlayer } from '../../domain/squads';
+import { type Lineups, withLineupPhotos } from '../../domain/clubs/lineups';
+import type { SquadPlayer } from '../../domain/clubs/squads';
+import type { Match, Player } from '../../domain/match/match';
 import { type PhotoStore, readPhotoDecisions } from '../../football/photoDecisions';
 
 type Matches = Pick<Services['matches'], 'fetchTeam'>;

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'preact/hooks';
 import { Skeleton } from '../../core/ui/Skeleton';
-import type { Match } from '../../domain/match';
+import type { Match } from '../../domain/match/match';
 import { buildMatchTimeline, type TimelineItem } from '../timeline';
 import { CommentaryList } from './CommentaryList';
 import type { LiveMatchProps } from './liveMatchProps';

@@ -1,10 +1,10 @@
 import { useRef } from 'preact/hooks';
-import { pageNow } from '../../core/pageClock';
-import { clamp } from '../../domain/clamp';
-import { teamLabel } from '../../domain/liveEvents';
-import type { Match, Side } from '../../domain/match';
-import { isFinished } from '../../domain/matchStates';
-import { estimatedMinute } from '../../domain/matchTimes';
+import { pageNow } from '../../core/page/pageClock';
+import { clamp } from '../../domain/base/clamp';
+import { teamLabel } from '../../domain/match/liveEvents';
+import type { Match, Side } from '../../domain/match/match';
+import { isFinished } from '../../domain/match/matchStates';
+import { estimatedMinute } from '../../domain/match/matchTimes';
 import { isReplayable, type TimelineItem } from '../timeline';
 import styles from './EventStrip.module.css';
 import { fanOut } from './fanOut';

@@ -1,5 +1,5 @@
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
-import type { Match } from '../../domain/match';
+import type { Match } from '../../domain/match/match';
 import { LivePitch } from '../replay/LivePitch';
 import type { TimelineItem } from '../timeline';
 import styles from './LastAction.module.css';

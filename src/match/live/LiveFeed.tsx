@@ -1,9 +1,9 @@
 import { useCallback, useMemo, useRef, useState } from 'preact/hooks';
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import { Chips } from '../../core/ui/Chips';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { teamLabel } from '../../domain/liveEvents';
-import { isStale } from '../../domain/matchStates';
+import { teamLabel } from '../../domain/match/liveEvents';
+import { isStale } from '../../domain/match/matchStates';
 import { FEED_FILTERS, type FeedFilter, filterFeed } from '../feed/feedFilters';
 import { type FeedItem, mergeFeed } from '../feed/mergeFeed';
 import { matchStory } from '../stats/matchStory';

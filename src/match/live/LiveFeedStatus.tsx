@@ -1,7 +1,7 @@
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { useLoaded } from '../../core/useLoaded';
-import { timeAgo } from '../../domain/matchTimes';
+import { timeAgo } from '../../domain/match/matchTimes';
 import { describeLiveFeed } from './describeLiveFeed';
 
 interface Props {

@@ -1,4 +1,4 @@
-import { isFinished } from '../../domain/matchStates';
+import { isFinished } from '../../domain/match/matchStates';
 import type { TimelineItem } from '../timeline';
 import { EventStrip } from './EventStrip';
 import { LastAction } from './LastAction';

@@ -1,9 +1,9 @@
 import type { RefObject } from 'preact';
 import { useEffect, useLayoutEffect, useMemo, useRef } from 'preact/hooks';
-import { freshImport } from '../../core/staleGuard';
+import { freshImport } from '../../core/loading/staleGuard';
+import { useLoaded } from '../../core/page/useLoaded';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useLoaded } from '../../core/useLoaded';
 import { clipForEvent } from '../../providers/matchVideos';
 import type { TimelineItem } from '../timeline';
 import { bringToView } from './bringToView';

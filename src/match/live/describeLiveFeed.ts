@@ -1,4 +1,4 @@
-import type { LiveFeedState } from '../../domain/footballRecords';
+import type { LiveFeedState } from '../../domain/clubs/footballRecords';
 
 /** How a league's live feed does, in a sentence for moderators. */
 export const describeLiveFeed = (state: LiveFeedState | null): string => {

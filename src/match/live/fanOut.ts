@@ -1,4 +1,4 @@
-import { clamp } from '../../domain/clamp';
+import { clamp } from '../../domain/base/clamp';
 
 interface Group {
   /** Where its members would like to stand, less their place in the group. */

@@ -1,5 +1,5 @@
-import type { MatchDetail, MatchShot } from '../../domain/footballRecords';
-import type { Match, MatchMark } from '../../domain/match';
+import type { MatchDetail, MatchShot } from '../../domain/clubs/footballRecords';
+import type { Match, MatchMark } from '../../domain/match/match';
 import type { MatchVideo } from '../../providers/matchVideos';
 import type { Celebrations } from './useCelebrationPicture';
 

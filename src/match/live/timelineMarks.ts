@@ -1,4 +1,4 @@
-import type { Side } from '../../domain/match';
+import type { Side } from '../../domain/match/match';
 import { isReplayable, type TimelineItem } from '../timeline';
 
 /** A goal or card on the 90-minute line; a goal stands on the side that got it. */

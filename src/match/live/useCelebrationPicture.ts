@@ -1,6 +1,6 @@
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { useLoaded } from '../../core/useLoaded';
-import { pickCelebrationPic } from '../../domain/celebrations';
+import { pickCelebrationPic } from '../../domain/rooms/celebrations';
 import type { TimelineItem } from '../timeline';
 
 export type Celebrations = Pick<Services['celebrations'], 'fetchIndex' | 'fetchPicture'>;

@@ -1,5 +1,5 @@
 import { useRef } from 'preact/hooks';
-import { keepSame } from '../../domain/keepSame';
+import { keepSame } from '../../domain/base/keepSame';
 
 /** A rebuilt list in which each entry that says the same is still the same object, so it isn't drawn again. */
 export const useSteadyItems = <Item extends { key: string }>(items: readonly Item[]): Item[] => {

@@ -1,6 +1,6 @@
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
-import type { Match, TeamRef } from '../../domain/match';
+import type { Match, TeamRef } from '../../domain/match/match';
 import styles from './LivePitch.module.css';
 import { lastActionSpot } from './lastActionSpot';
 import { PitchField } from './pitch/PitchField';

@@ -1,5 +1,5 @@
 import { ClubBadge } from '../../core/ui/ClubBadge';
-import type { Side, TeamRef } from '../../domain/match';
+import type { Side, TeamRef } from '../../domain/match/match';
 import styles from './ReplayPlayer.module.css';
 import type { ReplaySample } from './sample';
 import type { ReplayScene } from './scene';

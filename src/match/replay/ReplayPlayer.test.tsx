@@ -12,7 +12,7 @@ vi.mock('../../effects/sound/replaySounds', () => ({
   playPassSound: () => sounds.played.push('pass'),
   playShotSound: () => sounds.played.push('shot'),
 }));
-vi.mock('../../core/deviceSwitches', () => ({ goalSoundOn: () => sounds.on }));
+vi.mock('../../core/device/deviceSwitches', () => ({ goalSoundOn: () => sounds.on }));
 
 /** Frames come when the test says so. */
 let frames = new Map<number, FrameRequestCallback>();

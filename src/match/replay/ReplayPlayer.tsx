@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'preact/hooks';
-import type { Lineups } from '../../domain/lineups';
-import type { TeamRef } from '../../domain/match';
+import type { Lineups } from '../../domain/clubs/lineups';
+import type { TeamRef } from '../../domain/match/match';
 import { mediaMatches, REDUCED_MOTION } from '../../effects/device';
 import { clubColor } from '../../football/clubColor';
 import { useClubColors } from '../../football/useClubColors';

@@ -1,5 +1,5 @@
-import { foldTeamName } from '../../domain/foldTeamName';
-import { lastWord } from '../../domain/lastWord';
+import { lastWord } from '../../domain/base/lastWord';
+import { foldTeamName } from '../../domain/match/foldTeamName';
 
 interface Goal {
   who?: string | null;

@@ -1,5 +1,5 @@
-import { clamp } from '../../domain/clamp';
-import { otherSide } from '../../domain/match';
+import { clamp } from '../../domain/base/clamp';
+import { otherSide } from '../../domain/match/match';
 import type { BallKey, PlannedKey, ReplayCaption, ReplayPass } from './scene';
 import { attackSign, figureGap, goalLineOf, onPitch, type Spot } from './spots';
 import type { ReplayStoryboard, StoryPlayer } from './storyboard';

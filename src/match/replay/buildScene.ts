@@ -1,4 +1,4 @@
-import type { Lineups } from '../../domain/lineups';
+import type { Lineups } from '../../domain/clubs/lineups';
 import { buildCardScene } from './cardScene';
 import { buildGoalScene } from './goalScene';
 import { type ReplayKits, replayKits } from './kits';

@@ -1,4 +1,4 @@
-import { clamp } from '../../domain/clamp';
+import { clamp } from '../../domain/base/clamp';
 import { type ReplayKits, replayKits } from './kits';
 import { castActor, type Facing, type ReplayScene, replayActor } from './scene';
 import { attackSign } from './spots';

@@ -1,5 +1,5 @@
-import type { Lineups } from '../../domain/lineups';
-import type { Side } from '../../domain/match';
+import type { Lineups } from '../../domain/clubs/lineups';
+import type { Side } from '../../domain/match/match';
 import { layoutLineup, type PlacedPlayer } from '../lineupBadges/layoutLineup';
 import type { ActorIdentity } from './scene';
 

@@ -1,5 +1,5 @@
-import { clamp } from '../../domain/clamp';
-import { seededRandom } from '../../domain/seededRandom';
+import { clamp } from '../../domain/base/clamp';
+import { seededRandom } from '../../domain/base/seededRandom';
 import type { Spot } from './spots';
 
 export interface ConfettiPiece extends Spot {

@@ -1,6 +1,6 @@
-import type { Lineups } from '../../domain/lineups';
-import type { Side } from '../../domain/match';
-import { otherSide } from '../../domain/match';
+import type { Lineups } from '../../domain/clubs/lineups';
+import type { Side } from '../../domain/match/match';
+import { otherSide } from '../../domain/match/match';
 import { planAttack } from './attackPlans';
 import { pickReplayCast } from './cast';
 import { type ReplayKits, replayKits } from './kits';

@@ -1,5 +1,5 @@
-import type { Lineups } from '../../domain/lineups';
-import type { Side } from '../../domain/match';
+import type { Lineups } from '../../domain/clubs/lineups';
+import type { Side } from '../../domain/match/match';
 import { findLineupPlayer } from '../lineupBadges/findLineupPlayer';
 import { layoutLineup } from '../lineupBadges/layoutLineup';
 import { type Spot, sideSpot } from './spots';

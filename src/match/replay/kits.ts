@@ -1,4 +1,4 @@
-import type { Side } from '../../domain/match';
+import type { Side } from '../../domain/match/match';
 
 export interface ReplayKit {
   shirt: string;

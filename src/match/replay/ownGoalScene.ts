@@ -1,4 +1,4 @@
-import { otherSide } from '../../domain/match';
+import { otherSide } from '../../domain/match/match';
 import type { ReplayKits } from './kits';
 import { type ActorIdentity, castActor, type ReplayScene, replayActor } from './scene';
 import { attackSign, netX } from './spots';

@@ -1,4 +1,4 @@
-import type { LineupSide, Lineups } from '../../domain/lineups';
+import type { LineupSide, Lineups } from '../../domain/clubs/lineups';
 import type { ReplayItem } from './storyboard';
 
 const CODES = ['G', 'LB', 'CD-L', 'CD-R', 'RB', 'LM', 'CM-L', 'CM-R', 'RM', 'CF-L', 'CF-R'];

@@ -1,4 +1,4 @@
-import { clamp } from '../../domain/clamp';
+import { clamp } from '../../domain/base/clamp';
 import { CONFETTI_MS, type ConfettiPiece, confettiAt } from './confetti';
 import {
   type ActorState,

@@ -1,4 +1,4 @@
-import type { Side } from '../../domain/match';
+import type { Side } from '../../domain/match/match';
 import { kitFor, type ReplayKit, type ReplayKits } from './kits';
 import type { Spot } from './spots';
 import type { ReplayCue } from './storyboard';

@@ -1,5 +1,5 @@
-import { clamp } from '../../domain/clamp';
-import type { Side } from '../../domain/match';
+import { clamp } from '../../domain/base/clamp';
+import type { Side } from '../../domain/match/match';
 
 /**
  * A place on the pitch. `x` runs from the home goal line (0) to the away one (100), `y` from the top touchline

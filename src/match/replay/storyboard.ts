@@ -1,6 +1,6 @@
-import { clamp } from '../../domain/clamp';
-import type { Lineups } from '../../domain/lineups';
-import type { MatchMark, Side } from '../../domain/match';
+import { clamp } from '../../domain/base/clamp';
+import type { Lineups } from '../../domain/clubs/lineups';
+import type { MatchMark, Side } from '../../domain/match/match';
 import { findAssist, type ToldGoal, type ToldPlay } from './assist';
 import {
   cardSpot,

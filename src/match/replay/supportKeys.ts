@@ -1,4 +1,4 @@
-import type { Side } from '../../domain/match';
+import type { Side } from '../../domain/match/match';
 import type { AttackPlan } from './attackPlans';
 import type { Facing, PlannedKey } from './scene';
 import { onPitch } from './spots';

@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
-import { goalSoundOn } from '../../core/deviceSwitches';
+import { goalSoundOn } from '../../core/device/deviceSwitches';
 import { audioReady } from '../../effects/sound/audioContext';
 import { playPassSound, playShotSound } from '../../effects/sound/replaySounds';
 import { type Clock, stepClock } from './replayClock';

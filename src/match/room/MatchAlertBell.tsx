@@ -1,9 +1,9 @@
 import { useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line';
+import { useReconnect } from '../../core/line/line';
+import { useLoaded } from '../../core/page/useLoaded';
 import { enablePush, pushStatus } from '../../core/push/pushClient';
 import type { PushState } from '../../core/push/pushState';
 import type { Services } from '../../core/services';
-import { useLoaded } from '../../core/useLoaded';
 import styles from './MatchAlertBell.module.css';
 
 interface Props {

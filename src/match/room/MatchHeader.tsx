@@ -1,16 +1,22 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { statusNews } from '../../card/parts/cardState';
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import { BigCountdown } from '../../core/ui/BigCountdown';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { LiveMinute } from '../../core/ui/LiveMinute';
 import { liveWatcher } from '../../core/ui/liveWatcher';
-import { clamp } from '../../domain/clamp';
-import { leagueById } from '../../domain/leagues';
-import type { Match, MatchMark, Side, TeamRef } from '../../domain/match';
-import { fullTimeScore, isFinished, isLive, isStale, matchTime } from '../../domain/matchStates';
-import { estimatedMinute } from '../../domain/matchTimes';
-import { teamLabel } from '../../domain/teamLabel';
+import { clamp } from '../../domain/base/clamp';
+import { leagueById } from '../../domain/match/leagues';
+import type { Match, MatchMark, Side, TeamRef } from '../../domain/match/match';
+import {
+  fullTimeScore,
+  isFinished,
+  isLive,
+  isStale,
+  matchTime,
+} from '../../domain/match/matchStates';
+import { estimatedMinute } from '../../domain/match/matchTimes';
+import { teamLabel } from '../../domain/match/teamLabel';
 import { TeamLink } from '../../football/TeamLink';
 import light from '../matchLight.module.css';
 import { type ScorerLine, scorersBySide } from '../scorersBySide';

@@ -1,6 +1,6 @@
+import { useNow } from '../../core/page/useNow';
 import { BigCountdown } from '../../core/ui/BigCountdown';
-import { useNow } from '../../core/useNow';
-import { formatCountdown } from '../../domain/roomWindow';
+import { formatCountdown } from '../../domain/rooms/roomWindow';
 import styles from './WaitingCard.module.css';
 
 /** Stands in the room's place until it opens. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Match } from '../../domain/match';
+import type { Match } from '../../domain/match/match';
 import { arsenalChelsea } from '../match.fixture';
 import { roomMatch } from './roomMatch';
 import { roomTabs } from './roomTabs';

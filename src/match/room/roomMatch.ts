@@ -1,6 +1,6 @@
-import type { Match } from '../../domain/match';
-import { isFinished, matchTime, mergeLivePatches } from '../../domain/matchStates';
-import { HOUR_MS } from '../../domain/time';
+import { HOUR_MS } from '../../domain/base/time';
+import type { Match } from '../../domain/match/match';
+import { isFinished, matchTime, mergeLivePatches } from '../../domain/match/matchStates';
 
 const OLD_MS = 4 * HOUR_MS;
 

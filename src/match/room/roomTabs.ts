@@ -1,4 +1,4 @@
-import type { MatchDetail } from '../../domain/footballRecords';
+import type { MatchDetail } from '../../domain/clubs/footballRecords';
 import { groupMatchStats } from '../stats/statGroups';
 
 export const ROOM_TAB_LABELS = {

@@ -1,11 +1,11 @@
 import { useMemo } from 'preact/hooks';
+import { useDelay } from '../../core/page/useDelay';
+import { useLoaded } from '../../core/page/useLoaded';
+import { useWatched } from '../../core/page/useWatched';
 import type { Services } from '../../core/services';
-import { useDelay } from '../../core/useDelay';
-import { useLoaded } from '../../core/useLoaded';
-import { useWatched } from '../../core/useWatched';
-import type { MatchDetail, MatchShot } from '../../domain/footballRecords';
-import type { Match, MatchMark } from '../../domain/match';
-import { isFinished } from '../../domain/matchStates';
+import type { MatchDetail, MatchShot } from '../../domain/clubs/footballRecords';
+import type { Match, MatchMark } from '../../domain/match/match';
+import { isFinished } from '../../domain/match/matchStates';
 import { incidentsToCommentary } from '../feed/incidentsToCommentary';
 import { useLineupPhotos } from '../lineups/useLineupPhotos';
 

@@ -1,10 +1,10 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
-import { recallMatch } from '../../core/matchMemo';
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import type { Services } from '../../core/services';
-import type { Match } from '../../domain/match';
-import { normalizeMatch } from '../../domain/normalizeMatch';
-import { sameJson } from '../../domain/sameJson';
+import { recallMatch } from '../../core/stores/matchMemo';
+import { sameJson } from '../../domain/base/sameJson';
+import type { Match } from '../../domain/match/match';
+import { normalizeMatch } from '../../domain/match/normalizeMatch';
 import { isOldMemory, roomMatch } from './roomMatch';
 
 /** So long the live list may take to bring the match, before a whole league is read for it. */

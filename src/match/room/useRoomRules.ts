@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'preact/hooks';
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
+import { useWatched } from '../../core/page/useWatched';
 import type { Services } from '../../core/services';
-import { useWatched } from '../../core/useWatched';
-import type { Match } from '../../domain/match';
+import type { Match } from '../../domain/match/match';
 import {
   applyLeagueSwitch,
   applyModeratorClose,
@@ -11,7 +11,7 @@ import {
   type RoomMute,
   type RoomWindowState,
   roomWindow,
-} from '../../domain/roomWindow';
+} from '../../domain/rooms/roomWindow';
 
 const TICK_MS = 30_000;
 

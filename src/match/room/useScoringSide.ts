@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import type { Match, Side } from '../../domain/match';
-import { fullTimeScore } from '../../domain/matchStates';
+import type { Match, Side } from '../../domain/match/match';
+import { fullTimeScore } from '../../domain/match/matchStates';
 
 const LIT_MS = 2400;
 

@@ -1,11 +1,11 @@
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { LiveMinute } from '../../core/ui/LiveMinute';
 import { PageLink } from '../../core/ui/PageLink';
-import { leagueById } from '../../domain/leagues';
-import type { TeamRef } from '../../domain/match';
-import { fullTimeScore, isFinished, isLive, matchLeagueId } from '../../domain/matchStates';
-import { formatCountdown, type RoomWindowState } from '../../domain/roomWindow';
-import { teamLabel } from '../../domain/teamLabel';
+import { leagueById } from '../../domain/match/leagues';
+import type { TeamRef } from '../../domain/match/match';
+import { fullTimeScore, isFinished, isLive, matchLeagueId } from '../../domain/match/matchStates';
+import { teamLabel } from '../../domain/match/teamLabel';
+import { formatCountdown, type RoomWindowState } from '../../domain/rooms/roomWindow';
 import { useClubColors } from '../../football/useClubColors';
 import type { RoomEntry } from './listRooms';
 import styles from './RoomCard.module.css';

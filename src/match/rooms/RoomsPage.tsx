@@ -1,7 +1,7 @@
-import type { PageProps } from '../../core/pageProps';
+import type { PageProps } from '../../core/page/pageProps';
+import { useClock } from '../../core/page/useNow';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useClock } from '../../core/useNow';
 import { listRooms } from './listRooms';
 import { RoomCard } from './RoomCard';
 import styles from './RoomsPage.module.css';

@@ -1,12 +1,12 @@
-import type { Match } from '../../domain/match';
-import { isLive, matchLeagueId, matchTime } from '../../domain/matchStates';
+import { HOUR_MS } from '../../domain/base/time';
+import type { Match } from '../../domain/match/match';
+import { isLive, matchLeagueId, matchTime } from '../../domain/match/matchStates';
 import {
   type RoomLeagueSwitches,
   type RoomWindowState,
   roomOffFor,
   roomWindow,
-} from '../../domain/roomHours';
-import { HOUR_MS } from '../../domain/time';
+} from '../../domain/rooms/roomHours';
 
 const AHEAD_MS = 24 * HOUR_MS;
 const BACK_MS = 12 * HOUR_MS;

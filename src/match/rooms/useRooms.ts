@@ -1,11 +1,11 @@
 import { useMemo } from 'preact/hooks';
+import { useLoaded } from '../../core/page/useLoaded';
+import { useWatched } from '../../core/page/useWatched';
 import type { Services } from '../../core/services';
-import { useLoaded } from '../../core/useLoaded';
-import { useWatched } from '../../core/useWatched';
-import { ACTIVE_LEAGUES } from '../../domain/leagues';
-import type { Match } from '../../domain/match';
-import { mergeLivePatches } from '../../domain/matchStates';
-import type { RoomLeagueSwitches } from '../../domain/roomHours';
+import { ACTIVE_LEAGUES } from '../../domain/match/leagues';
+import type { Match } from '../../domain/match/match';
+import { mergeLivePatches } from '../../domain/match/matchStates';
+import type { RoomLeagueSwitches } from '../../domain/rooms/roomHours';
 
 /** The matches that are on, and the leagues that have no rooms. */
 export const useLiveRooms = ({ matches, room }: Pick<Services, 'matches' | 'room'>) => {

@@ -1,4 +1,4 @@
-import type { FormEntry } from '../../domain/teamForm';
+import type { FormEntry } from '../../domain/match/teamForm';
 import styles from './FormChips.module.css';
 
 export const opponentOf = ({ opp, home }: FormEntry): string => `${opp} (${home ? 'H' : 'A'})`;

@@ -1,5 +1,5 @@
-import type { StandingRow } from '../../domain/footballRecords';
-import { formSummary } from '../../domain/teamForm';
+import type { StandingRow } from '../../domain/clubs/footballRecords';
+import { formSummary } from '../../domain/match/teamForm';
 import { FormChips, opponentOf } from './FormChips';
 import styles from './panels.module.css';
 import { Section } from './Section';

@@ -1,8 +1,8 @@
-import type { HeadToHead } from '../../domain/footballRecords';
-import { fdLeagues } from '../../domain/leagues';
-import { teamLabel } from '../../domain/liveEvents';
-import type { Match } from '../../domain/match';
-import { fullTimeScore } from '../../domain/matchStates';
+import type { HeadToHead } from '../../domain/clubs/footballRecords';
+import { fdLeagues } from '../../domain/match/leagues';
+import { teamLabel } from '../../domain/match/liveEvents';
+import type { Match } from '../../domain/match/match';
+import { fullTimeScore } from '../../domain/match/matchStates';
 import styles from './panels.module.css';
 import { Section } from './Section';
 import type { SheetFacts } from './sheetFacts';

@@ -1,8 +1,8 @@
+import { useNow } from '../../core/page/useNow';
 import { PageLink } from '../../core/ui/PageLink';
-import { useNow } from '../../core/useNow';
-import type { Match } from '../../domain/match';
-import { matchLeagueId } from '../../domain/matchStates';
-import { formatCountdown, roomWindow } from '../../domain/roomWindow';
+import type { Match } from '../../domain/match/match';
+import { matchLeagueId } from '../../domain/match/matchStates';
+import { formatCountdown, roomWindow } from '../../domain/rooms/roomWindow';
 
 interface Props {
   match: Match;

@@ -1,8 +1,8 @@
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
 import { ClubBadge } from '../../core/ui/ClubBadge';
-import type { Match, TeamRef } from '../../domain/match';
-import { fullTimeScore, isFinished, isLive } from '../../domain/matchStates';
-import { teamLabel } from '../../domain/teamLabel';
+import type { Match, TeamRef } from '../../domain/match/match';
+import { fullTimeScore, isFinished, isLive } from '../../domain/match/matchStates';
+import { teamLabel } from '../../domain/match/teamLabel';
 import { TeamLink } from '../../football/TeamLink';
 import light from '../matchLight.module.css';
 import styles from './SheetHead.module.css';

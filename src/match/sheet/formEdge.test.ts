@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { FormEntry } from '../../domain/teamForm';
+import type { FormEntry } from '../../domain/match/teamForm';
 import { formEdge } from './formEdge';
 
 const formOf = (letters: string): FormEntry[] =>

@@ -1,6 +1,6 @@
-import { clamp } from '../../domain/clamp';
-import type { StandingRow } from '../../domain/footballRecords';
-import { type FormEntry, formSummary } from '../../domain/teamForm';
+import { clamp } from '../../domain/base/clamp';
+import type { StandingRow } from '../../domain/clubs/footballRecords';
+import { type FormEntry, formSummary } from '../../domain/match/teamForm';
 
 type Row = Partial<Pick<StandingRow, 'position'>> | null | undefined;
 

@@ -1,4 +1,5 @@
-import { pageNow } from '../../core/pageClock';
+import { pageNow } from '../../core/page/pageClock';
+import { isSameId } from '../../domain/base/idRules';
 import type {
   AiNote,
   FplStats,
@@ -6,14 +7,13 @@ import type {
   ScorerRow,
   StandingRow,
   TeamRecord,
-} from '../../domain/footballRecords';
-import { isSameId } from '../../domain/idRules';
-import type { Match, Side } from '../../domain/match';
-import { fullTimeScore, isFinished, matchTime } from '../../domain/matchStates';
-import { choosePlayerPhoto } from '../../domain/playerPhotos';
-import { standingsRowOf } from '../../domain/standingsRowOf';
-import { type FormEntry, teamForm } from '../../domain/teamForm';
-import { teamLabel } from '../../domain/teamLabel';
+} from '../../domain/clubs/footballRecords';
+import { choosePlayerPhoto } from '../../domain/clubs/playerPhotos';
+import { standingsRowOf } from '../../domain/clubs/standingsRowOf';
+import type { Match, Side } from '../../domain/match/match';
+import { fullTimeScore, isFinished, matchTime } from '../../domain/match/matchStates';
+import { type FormEntry, teamForm } from '../../domain/match/teamForm';
+import { teamLabel } from '../../domain/match/teamLabel';
 import { formEdge } from './formEdge';
 
 /** What could be read about a match; null where there was nothing. */

@@ -1,8 +1,8 @@
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { useLoaded } from '../../core/useLoaded';
-import { FPL_LEAGUE_ID } from '../../domain/leagues';
-import type { Match } from '../../domain/match';
-import { matchLeagueId } from '../../domain/matchStates';
+import { FPL_LEAGUE_ID } from '../../domain/match/leagues';
+import type { Match } from '../../domain/match/match';
+import { matchLeagueId } from '../../domain/match/matchStates';
 import type { SheetReads } from './sheetFacts';
 
 export type SheetMatches = Pick<

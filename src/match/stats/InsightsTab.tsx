@@ -1,9 +1,9 @@
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useLoaded } from '../../core/useLoaded';
-import type { MatchStats } from '../../domain/footballRecords';
-import type { Match, TeamRef } from '../../domain/match';
+import type { MatchStats } from '../../domain/clubs/footballRecords';
+import type { Match, TeamRef } from '../../domain/match/match';
 import layout from './cards.module.css';
 import { FigureCard } from './FigureCard';
 import styles from './InsightsTab.module.css';

@@ -1,4 +1,4 @@
-import type { MatchStats } from '../../domain/footballRecords';
+import type { MatchStats } from '../../domain/clubs/footballRecords';
 import { FigureCard } from './FigureCard';
 import styles from './MomentumGraph.module.css';
 import { SideNames } from './SideNames';

@@ -1,4 +1,4 @@
-import type { MatchShot } from '../../domain/footballRecords';
+import type { MatchShot } from '../../domain/clubs/footballRecords';
 import styles from './ShotMap.module.css';
 import { SideNames } from './SideNames';
 import { SIDE_COLORS } from './sideColors';

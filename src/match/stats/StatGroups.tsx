@@ -1,4 +1,4 @@
-import type { InsightGroup } from '../../domain/footballRecords';
+import type { InsightGroup } from '../../domain/clubs/footballRecords';
 import { FigureCard } from './FigureCard';
 import { SplitBar } from './SplitBar';
 import styles from './StatRow.module.css';

@@ -1,4 +1,4 @@
-import type { StatLine } from '../../domain/footballRecords';
+import type { StatLine } from '../../domain/clubs/footballRecords';
 import styles from './StatRow.module.css';
 import { statValue } from './statGroups';
 

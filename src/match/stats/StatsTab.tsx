@@ -1,6 +1,6 @@
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
-import type { MatchDetail, StatLine } from '../../domain/footballRecords';
+import type { MatchDetail, StatLine } from '../../domain/clubs/footballRecords';
 import layout from './cards.module.css';
 import { FigureCard } from './FigureCard';
 import { SplitBar } from './SplitBar';

@@ -1,6 +1,6 @@
-import type { StatLine } from '../../domain/footballRecords';
-import type { Match } from '../../domain/match';
-import { teamLabel } from '../../domain/teamLabel';
+import type { StatLine } from '../../domain/clubs/footballRecords';
+import type { Match } from '../../domain/match/match';
+import { teamLabel } from '../../domain/match/teamLabel';
 import {
   findStat,
   type GroupedStats,

@@ -1,4 +1,4 @@
-import type { StatLine } from '../../domain/footballRecords';
+import type { StatLine } from '../../domain/clubs/footballRecords';
 
 const ON_TARGET = /on target|on goal/i;
 const TOTAL_SHOTS = /^(?:total )?shots?$|shot attempts|total shots/i;

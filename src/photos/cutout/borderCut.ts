@@ -1,4 +1,4 @@
-import { clamp } from '../../domain/clamp';
+import { clamp } from '../../domain/base/clamp';
 import { type CutResult, featherAlpha, markFromBorder } from '../../effects/pictures/backdrop';
 
 /** Takes away whatever colour surrounds the player, on the bytes of a canvas. */

@@ -1,5 +1,5 @@
 import type * as Runtime from 'onnxruntime-web/wasm';
-import { clamp } from '../../domain/clamp';
+import { clamp } from '../../domain/base/clamp';
 import { createCanvas } from '../canvas';
 import { CUTOUT_MODEL_SETTINGS } from './settings';
 

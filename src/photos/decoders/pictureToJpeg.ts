@@ -1,4 +1,4 @@
-import { withDeadline } from '../../core/withDeadline';
+import { withDeadline } from '../../core/line/withDeadline';
 import { createCanvas, naturalSize } from '../canvas';
 import { openPicture } from '../openPicture';
 import type { ConvertedKind } from '../pictureKinds';

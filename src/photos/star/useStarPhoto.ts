@@ -1,7 +1,7 @@
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { useLoaded } from '../../core/useLoaded';
-import { isSecureLink } from '../../domain/links';
-import { findSquadPlayer } from '../../domain/stars';
+import { isSecureLink } from '../../domain/base/links';
+import { findSquadPlayer } from '../../domain/clubs/stars';
 
 export type StarStores = Pick<Services, 'matches' | 'starPicks'>;
 

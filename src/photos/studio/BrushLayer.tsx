@@ -1,6 +1,6 @@
 import type { TargetedKeyboardEvent, TargetedPointerEvent } from 'preact';
 import { useRef } from 'preact/hooks';
-import { clamp } from '../../domain/clamp';
+import { clamp } from '../../domain/base/clamp';
 import type { Frame, Point } from './crop';
 import { capturePointer, framePoint } from './framePoint';
 import styles from './PhotoStudio.module.css';

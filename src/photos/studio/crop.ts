@@ -1,4 +1,4 @@
-import { clamp } from '../../domain/clamp';
+import { clamp } from '../../domain/base/clamp';
 import type { Size } from '../canvas';
 
 /** How a picture lies in the frame that is saved. Lengths are in pixels of the frame. */

@@ -1,9 +1,9 @@
 import { fitWords } from '../../card/parts/teamName';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PageLink } from '../../core/ui/PageLink';
-import { formatResultDate } from '../../domain/history';
-import { leagueById } from '../../domain/leagues';
-import type { ResultRow } from '../../domain/results';
+import { leagueById } from '../../domain/match/leagues';
+import { formatResultDate } from '../../domain/picks/history';
+import type { ResultRow } from '../../domain/picks/results';
 import { useClubColors } from '../../football/useClubColors';
 import { EarnedPoints } from './EarnedPoints';
 

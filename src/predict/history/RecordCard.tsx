@@ -1,4 +1,4 @@
-import type { ResultStats } from '../../domain/resultStats';
+import type { ResultStats } from '../../domain/picks/resultStats';
 
 /** The account's record: points, right and wrong, accuracy. */
 export function RecordCard({ stats }: { stats: ResultStats }) {

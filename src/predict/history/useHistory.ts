@@ -1,12 +1,12 @@
 import { useMemo } from 'preact/hooks';
-import { recallMatch } from '../../core/matchMemo';
+import { useLoaded, useLoadedByKey } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { useLoaded, useLoadedByKey } from '../../core/useLoaded';
-import type { TeamRecord } from '../../domain/footballRecords';
-import { fillResultGaps } from '../../domain/resultGaps';
-import { computeResultStats, type ResultStats } from '../../domain/resultStats';
-import { buildResultRows, type ResultRow } from '../../domain/results';
-import type { UserRecord } from '../../domain/user';
+import { recallMatch } from '../../core/stores/matchMemo';
+import type { TeamRecord } from '../../domain/clubs/footballRecords';
+import type { UserRecord } from '../../domain/people/user';
+import { fillResultGaps } from '../../domain/picks/resultGaps';
+import { computeResultStats, type ResultStats } from '../../domain/picks/resultStats';
+import { buildResultRows, type ResultRow } from '../../domain/picks/results';
 import { fetchLeagueMatches, matchesById } from '../leagueMatches';
 
 export type HistoryReads = Pick<Services['matches'], 'fetchFixtures' | 'fetchTeam'>;

@@ -1,6 +1,6 @@
 import type { BoardStore } from '../../core/stores/boardStore';
 import { Waiting } from '../../core/ui/Waiting';
-import type { BoardRow } from '../../domain/rankUsers';
+import type { BoardRow } from '../../domain/picks/rankUsers';
 import { Points, RankingList } from './RankingList';
 import { type Board, useBoardWith } from './useBoard';
 

@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import type { BoardStore, FriendLeague } from '../../core/stores/boardStore';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { rankMembers } from '../../domain/rankUsers';
+import { rankMembers } from '../../domain/picks/rankUsers';
 import { focusIt } from './focusIt';
 import { RankingList } from './RankingList';
 import { type Board, useBoardWith } from './useBoard';

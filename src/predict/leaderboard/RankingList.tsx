@@ -1,8 +1,8 @@
 import { Fragment } from 'preact';
 import { AvatarByName } from '../../core/ui/Avatar';
 import { Notice } from '../../core/ui/Notice';
-import { medalFor } from '../../domain/board';
-import type { BoardRow } from '../../domain/rankUsers';
+import { medalFor } from '../../domain/picks/board';
+import type { BoardRow } from '../../domain/picks/rankUsers';
 import './RankingList.css';
 
 interface Props {

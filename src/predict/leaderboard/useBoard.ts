@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'preact/hooks';
-import { onReconnect } from '../../core/line';
-import { askOpenly } from '../../core/server';
+import { onReconnect } from '../../core/line/line';
+import { askOpenly } from '../../core/line/server';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { BoardStore } from '../../core/stores/boardStore';
-import { useLoaded } from '../../core/useLoaded';
-import { isBoardOld, MAX_BOARD_ROWS } from '../../domain/board';
-import type { BoardRow } from '../../domain/rankUsers';
+import { isBoardOld, MAX_BOARD_ROWS } from '../../domain/picks/board';
+import type { BoardRow } from '../../domain/picks/rankUsers';
 
 export interface Board {
   rows: readonly BoardRow[];

@@ -1,4 +1,4 @@
-import { leagueById } from '../../domain/leagues';
+import { leagueById } from '../../domain/match/leagues';
 import { LeagueLogo } from '../../football/LeagueLogo';
 import { TABS, type Tab } from './matchLists';
 

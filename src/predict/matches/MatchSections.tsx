@@ -1,12 +1,12 @@
 import { useCallback, useEffect, useMemo, useState } from 'preact/hooks';
 import { useWardrobe } from '../../card/cardDress';
 import type { CardGoals } from '../../card/MatchCard';
+import { lazyPage } from '../../core/loading/staleGuard';
 import type { Services } from '../../core/services';
-import { lazyPage } from '../../core/staleGuard';
-import type { Match, TeamRef } from '../../domain/match';
-import { canPredict } from '../../domain/matchStates';
-import { totalPoints } from '../../domain/points';
-import { teamLabel } from '../../domain/teamLabel';
+import type { Match, TeamRef } from '../../domain/match/match';
+import { canPredict } from '../../domain/match/matchStates';
+import { teamLabel } from '../../domain/match/teamLabel';
+import { totalPoints } from '../../domain/picks/points';
 import type { Picks } from '../usePicks';
 import { type CardSetting, MatchSlot } from './MatchSlot';
 import { LIVE, type Section } from './matchLists';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { OneLine } from '../../core/ui/OneLine';
-import type { Match } from '../../domain/match';
-import type { UserRecord } from '../../domain/user';
+import type { Match } from '../../domain/match/match';
+import type { UserRecord } from '../../domain/people/user';
 import { playMissedSound } from '../../effects/sound/recipes';
 import { missedMatches, missedNames } from '../missedMatches';
 import { loadMissedSeen, saveMissedSeen } from '../missedStore';

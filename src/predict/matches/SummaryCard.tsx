@@ -1,6 +1,6 @@
-import { totalPoints } from '../../domain/points';
-import { fanPredictionStats, predictionStats } from '../../domain/predictionStats';
-import type { UserRecord } from '../../domain/user';
+import type { UserRecord } from '../../domain/people/user';
+import { totalPoints } from '../../domain/picks/points';
+import { fanPredictionStats, predictionStats } from '../../domain/picks/predictionStats';
 import styles from './SummaryCard.module.css';
 
 const SECOND_PHASE_FROM = 5;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Match } from '../../domain/match';
+import type { Match } from '../../domain/match/match';
 import { FIRST_WINDOW_MS, listMatches, sectionsOf, unpredicted } from './matchLists';
 
 const NOW = Date.parse('2026-11-04T18:00:00Z');

@@ -1,4 +1,5 @@
-import type { Match } from '../../domain/match';
+import { DAY_MS, HOUR_MS } from '../../domain/base/time';
+import type { Match } from '../../domain/match/match';
 import {
   canPredict,
   groupByDate,
@@ -6,9 +7,8 @@ import {
   isFinished,
   isLive,
   matchTime,
-} from '../../domain/matchStates';
-import { DAY_MS, HOUR_MS } from '../../domain/time';
-import type { Predictions } from '../../domain/user';
+} from '../../domain/match/matchStates';
+import type { Predictions } from '../../domain/people/user';
 
 /** How far ahead the list looks at first, and how much further with each wish for more. */
 export const FIRST_WINDOW_MS = 10 * DAY_MS;

@@ -2,8 +2,8 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { expect, test } from 'vitest';
-import type { Match } from '../../domain/match';
-import type { Predictions } from '../../domain/user';
+import type { Match } from '../../domain/match/match';
+import type { Predictions } from '../../domain/people/user';
 import { useMatchLists } from './useMatchLists';
 
 const tomorrow = new Date(Date.now() + 86_400_000).toISOString();

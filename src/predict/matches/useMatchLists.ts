@@ -1,10 +1,10 @@
 import { useMemo, useState } from 'preact/hooks';
+import { useClock } from '../../core/page/useNow';
 import { useVisitState } from '../../core/ui/useVisitState';
-import { useClock } from '../../core/useNow';
-import { fanFilter } from '../../domain/follows';
-import type { Match } from '../../domain/match';
-import { matchLeagueId } from '../../domain/matchStates';
-import type { UserRecord } from '../../domain/user';
+import type { Match } from '../../domain/match/match';
+import { matchLeagueId } from '../../domain/match/matchStates';
+import { fanFilter } from '../../domain/people/follows';
+import type { UserRecord } from '../../domain/people/user';
 import {
   FIRST_WINDOW_MS,
   listMatches,

@@ -2,9 +2,9 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { ACTIVE_LEAGUES } from '../../domain/leagues';
-import type { Match } from '../../domain/match';
-import type { Predictions } from '../../domain/user';
+import { ACTIVE_LEAGUES } from '../../domain/match/leagues';
+import type { Match } from '../../domain/match/match';
+import type { Predictions } from '../../domain/people/user';
 import { nudgeBoardRebuild } from '../nudgeBoardRebuild';
 import { useSettling } from './useSettling';
 

@@ -1,10 +1,10 @@
 import { useEffect, useRef } from 'preact/hooks';
 import type { FixturesState } from '../../clubs/useMyFixtures';
 import type { Services } from '../../core/services';
-import { ACTIVE_LEAGUES } from '../../domain/leagues';
-import type { Match } from '../../domain/match';
-import { settlePredictions } from '../../domain/settling';
-import type { PredictionRecord, Predictions } from '../../domain/user';
+import { ACTIVE_LEAGUES } from '../../domain/match/leagues';
+import type { Match } from '../../domain/match/match';
+import type { PredictionRecord, Predictions } from '../../domain/people/user';
+import { settlePredictions } from '../../domain/picks/settling';
 import { fetchLeagueMatches, matchesById } from '../leagueMatches';
 import { nudgeBoardRebuild } from '../nudgeBoardRebuild';
 import type { Picks } from '../usePicks';

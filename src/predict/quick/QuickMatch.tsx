@@ -1,9 +1,9 @@
 import { fitWords } from '../../card/parts/teamName';
 import { ClubBadge } from '../../core/ui/ClubBadge';
-import type { Match, TeamRef } from '../../domain/match';
-import { minutesToStart } from '../../domain/quickPredict';
-import { teamLabel } from '../../domain/teamLabel';
-import type { Choice } from '../../domain/user';
+import type { Match, TeamRef } from '../../domain/match/match';
+import { teamLabel } from '../../domain/match/teamLabel';
+import type { Choice } from '../../domain/people/user';
+import { minutesToStart } from '../../domain/picks/quickPredict';
 import { useClubColors } from '../../football/useClubColors';
 
 interface Props {

@@ -1,5 +1,5 @@
-import { type KeyValueStore, readRecord, writeText } from '../../core/deviceStorage';
-import type { QuickSnoozes } from '../../domain/quickPredict';
+import { type KeyValueStore, readRecord, writeText } from '../../core/device/deviceStorage';
+import type { QuickSnoozes } from '../../domain/picks/quickPredict';
 
 /** The matches that "Not now" hides on this device. */
 

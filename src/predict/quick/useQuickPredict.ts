@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
+import { useClock } from '../../core/page/useNow';
 import type { Services } from '../../core/services';
-import { useClock } from '../../core/useNow';
-import { isPermissionDenied } from '../../domain/isPermissionDenied';
-import type { Match } from '../../domain/match';
-import { offeredMatches, quickPickMatches, snoozeMatches } from '../../domain/quickPredict';
-import type { Choice, UserRecord } from '../../domain/user';
+import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
+import type { Match } from '../../domain/match/match';
+import type { Choice, UserRecord } from '../../domain/people/user';
+import { offeredMatches, quickPickMatches, snoozeMatches } from '../../domain/picks/quickPredict';
 import { lockOpenPick, PICKS_CLOSED } from '../lockOpenPick';
 import { whyRefused } from '../whyRefused';
 import { loadQuickSnoozes, saveQuickSnoozes } from './quickSnoozeStore';

@@ -1,4 +1,4 @@
-import type { ResultRow } from '../../domain/results';
+import type { ResultRow } from '../../domain/picks/results';
 
 const ICONS = { correct: '✅', wrong: '❌', pending: '?' } as const;
 

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { revealSchedule } from '../../domain/recentResults';
+import { revealSchedule } from '../../domain/picks/recentResults';
 import { capsMotionOff } from '../../effects/sound/engine';
 
 export interface Opening {

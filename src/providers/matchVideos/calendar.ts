@@ -1,5 +1,5 @@
-import type { Match } from '../../domain/match';
-import { matchTime } from '../../domain/matchStates';
+import type { Match } from '../../domain/match/match';
+import { matchTime } from '../../domain/match/matchStates';
 
 type Fixture = Pick<Match, 'id' | 'utcDate' | 'homeTeam' | 'awayTeam'>;
 

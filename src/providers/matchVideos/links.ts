@@ -1,4 +1,4 @@
-import { isSecureLink } from '../../domain/links';
+import { isSecureLink } from '../../domain/base/links';
 import { isVideoId } from '../videoSite';
 
 /** Where a video plays from. */

@@ -1,6 +1,5 @@
-import type { Match } from '../../domain/match';
-import { normalizeArabic } from '../../domain/names/arabicText';
-import { aliasesForTeam, arabicMentionsTeam } from '../../domain/names/lookups';
+import { normalizeArabic } from '../../domain/clubs/names/arabicText';
+import { aliasesForTeam, arabicMentionsTeam } from '../../domain/clubs/names/lookups';
 import {
   foldAccents,
   type NamedTeam,
@@ -8,9 +7,10 @@ import {
   teamTokens,
   titleTokens,
   tokensMatch,
-} from '../../domain/names/text';
-import { titleMentionsTeam } from '../../domain/names/titles';
-import { SPECIAL_TEAM_RULES } from '../../domain/names/words.data';
+} from '../../domain/clubs/names/text';
+import { titleMentionsTeam } from '../../domain/clubs/names/titles';
+import { SPECIAL_TEAM_RULES } from '../../domain/clubs/names/words.data';
+import type { Match } from '../../domain/match/match';
 
 /** The clubs that a title could mean, and which of them it does. */
 export interface TeamUniverse {

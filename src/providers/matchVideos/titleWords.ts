@@ -1,5 +1,5 @@
-import { boundedMemo } from '../../domain/boundedMemo';
-import { leagueById } from '../../domain/leagues';
+import { boundedMemo } from '../../domain/base/boundedMemo';
+import { leagueById } from '../../domain/match/leagues';
 
 /** What the words of a video's title say about it, whichever match it shows. */
 export interface TitleWords {

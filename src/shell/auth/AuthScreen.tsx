@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'preact/hooks';
-import { useBrand } from '../../core/brandDisplay';
-import { keepsAnything } from '../../core/deviceStorage';
-import { firstPictureStands } from '../../core/firstPicture';
+import { keepsAnything } from '../../core/device/deviceStorage';
+import { firstPictureStands } from '../../core/loading/firstPicture';
+import { useBrand } from '../../core/look/brandDisplay';
 import { lastSignOut, WHY_TEXT } from '../../core/session/signOutReasons';
 import type { SignedIn } from '../../core/stores/authService';
-import { brandLogoUrl } from '../../domain/brand';
-import { MINUTE_MS } from '../../domain/time';
+import { brandLogoUrl } from '../../domain/app/brand';
+import { MINUTE_MS } from '../../domain/base/time';
 import { Ground } from '../Ground';
 import './auth.css';
 import { ForgotForm } from './ForgotForm';

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { OWNER_NAME } from '../../domain/owner';
+import { OWNER_NAME } from '../../domain/people/owner';
 import { AuthField } from './AuthField';
 import { AuthForm, SubmitButton } from './AuthForm';
 import { type MailAnswer, postMail } from './mail';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { withDeadline } from '../../core/session/savedSignIn';
 import type { AuthService, SignedIn } from '../../core/stores/authService';
-import { looksLikeEmail } from '../../domain/looksLikeEmail';
+import { looksLikeEmail } from '../../domain/base/looksLikeEmail';
 import { secureSession } from '../secure';
 import { AuthField } from './AuthField';
 import { AuthForm, SubmitButton } from './AuthForm';

@@ -1,4 +1,4 @@
-import { THEME_KEY } from '../../core/themePalettes';
+import { THEME_KEY } from '../../core/look/themePalettes';
 
 /** Runs inside every page, before anything is painted: dark is what the styles begin with. */
 try {

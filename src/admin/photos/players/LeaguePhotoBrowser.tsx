@@ -7,7 +7,7 @@ import { AllDone, LoadFailed } from '../../../core/ui/DeskState';
 import { Notice } from '../../../core/ui/Notice';
 import { SearchField } from '../../../core/ui/SearchField';
 import { Skeleton } from '../../../core/ui/Skeleton';
-import { visibleLeagues } from '../../../domain/leagues';
+import { visibleLeagues } from '../../../domain/match/leagues';
 import { MoreBelow, useSteps } from '../../ui/MoreBelow';
 import { useSharedPicture } from '../search/sharedPicture';
 import { PlayerFixRow } from './PlayerFixRow';

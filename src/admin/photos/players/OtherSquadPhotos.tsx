@@ -1,10 +1,10 @@
 import { useState } from 'preact/hooks';
+import { useLoaded } from '../../../core/page/useLoaded';
 import { ActionButton } from '../../../core/ui/ActionButton';
-import { useLoaded } from '../../../core/useLoaded';
-import type { TeamRecord } from '../../../domain/footballRecords';
-import { isSameId } from '../../../domain/idRules';
-import { isSecureLink } from '../../../domain/links';
-import { nameKey } from '../../../domain/nameKey';
+import { isSameId } from '../../../domain/base/idRules';
+import { isSecureLink } from '../../../domain/base/links';
+import { nameKey } from '../../../domain/base/nameKey';
+import type { TeamRecord } from '../../../domain/clubs/footballRecords';
 import pictures from '../pictures.module.css';
 import type { DeskPlayer } from './deskPlayer';
 import type { DeskServices } from './settleReports';

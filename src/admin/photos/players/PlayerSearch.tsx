@@ -1,10 +1,10 @@
 import { useMemo, useState } from 'preact/hooks';
+import { useLoaded, useLoadedByKey } from '../../../core/page/useLoaded';
 import { LoadFailed } from '../../../core/ui/DeskState';
 import { SearchField } from '../../../core/ui/SearchField';
 import { Skeleton } from '../../../core/ui/Skeleton';
-import { useLoaded, useLoadedByKey } from '../../../core/useLoaded';
-import { nameKey } from '../../../domain/nameKey';
-import { type PlayerPhotoIndex, uploadedPhotoKeys } from '../../../domain/playerPhotos';
+import { nameKey } from '../../../domain/base/nameKey';
+import { type PlayerPhotoIndex, uploadedPhotoKeys } from '../../../domain/clubs/playerPhotos';
 import type { DeskPlayer } from './deskPlayer';
 import { PlayerFixRow } from './PlayerFixRow';
 import rows from './PlayerFixRow.module.css';

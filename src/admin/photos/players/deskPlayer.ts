@@ -1,4 +1,4 @@
-import type { SquadPlayer } from '../../../domain/squads';
+import type { SquadPlayer } from '../../../domain/clubs/squads';
 
 /** A squad player as the desk shows him, `photo` being the picture that people see. */
 export interface DeskPlayer extends SquadPlayer {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { OpenPhotoReport } from '../../../core/stores/photoReportStore';
-import type { PlayerPhotoIndex } from '../../../domain/playerPhotos';
+import type { PlayerPhotoIndex } from '../../../domain/clubs/playerPhotos';
 import { playerState, reportsById, shownPhoto, tierOf } from './playerState';
 
 const LINK = 'https://a.test/own.png';

@@ -1,13 +1,13 @@
 import type { OpenPhotoReport } from '../../../core/stores/photoReportStore';
-import { type LeagueGroup, leagueGroup } from '../../../domain/leagues';
 import {
   choosePlayerPhoto,
   findPhotoEntry,
   type LoadedPictures,
   type PlayerPhotoIndex,
   resolvePlayerPhoto,
-} from '../../../domain/playerPhotos';
-import type { SquadPlayer } from '../../../domain/squads';
+} from '../../../domain/clubs/playerPhotos';
+import type { SquadPlayer } from '../../../domain/clubs/squads';
+import { type LeagueGroup, leagueGroup } from '../../../domain/match/leagues';
 
 type Tiered = Parameters<typeof leagueGroup>[0];
 

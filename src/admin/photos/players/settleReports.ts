@@ -1,5 +1,5 @@
 import type { Services } from '../../../core/services';
-import type { PhotoPlayer } from '../../../domain/playerPhotos';
+import type { PhotoPlayer } from '../../../domain/clubs/playerPhotos';
 import type { Reports } from './playerState';
 
 export type DeskServices = Pick<Services, 'matches' | 'playerPhotos' | 'photoFlags' | 'starPicks'>;

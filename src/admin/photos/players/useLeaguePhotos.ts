@@ -1,10 +1,10 @@
+import { useLoaded } from '../../../core/page/useLoaded';
 import type { OpenPhotoReport } from '../../../core/stores/photoReportStore';
-import { useLoaded } from '../../../core/useLoaded';
-import { FPL_LEAGUE_ID } from '../../../domain/leagues';
-import { type PlayerPhotoIndex, uploadedPhotoKeys } from '../../../domain/playerPhotos';
-import { shortName } from '../../../domain/shortName';
-import { POSITION_GROUPS, positionGroup } from '../../../domain/squads';
-import { teamsIn } from '../../../domain/teamsIn';
+import { type PlayerPhotoIndex, uploadedPhotoKeys } from '../../../domain/clubs/playerPhotos';
+import { POSITION_GROUPS, positionGroup } from '../../../domain/clubs/squads';
+import { FPL_LEAGUE_ID } from '../../../domain/match/leagues';
+import { shortName } from '../../../domain/match/shortName';
+import { teamsIn } from '../../../domain/match/teamsIn';
 import type { DeskPlayer } from './deskPlayer';
 import {
   needsWork,

@@ -2,7 +2,7 @@ import { useState } from 'preact/hooks';
 import { ActionButton } from '../../../core/ui/ActionButton';
 import { Chips } from '../../../core/ui/Chips';
 import { OutsideLink } from '../../../core/ui/OutsideLink';
-import type { SquadPlayer } from '../../../domain/squads';
+import type { SquadPlayer } from '../../../domain/clubs/squads';
 import pictures from '../pictures.module.css';
 import {
   type FetchJson,

@@ -1,7 +1,7 @@
 import { LOCAL_BACKEND_ORIGIN } from '../../../core/database/backendConfig';
-import { askServer, failureOf, type ServerAnswer } from '../../../core/server';
-import { isRecord } from '../../../domain/isRecord';
-import { isSecureLink } from '../../../domain/links';
+import { askServer, failureOf, type ServerAnswer } from '../../../core/line/server';
+import { isRecord } from '../../../domain/base/isRecord';
+import { isSecureLink } from '../../../domain/base/links';
 
 /** Where editors look for pictures outside the app's own data. The one-machine backend plays the media library. */
 const LIBRARY =

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
-import { SHARED_PHOTO } from '../../../domain/workerCaches';
+import { SHARED_PHOTO } from '../../../domain/alerts/workerCaches';
 
 /** A picture that somebody shared from another app: the background worker keeps it until the desk takes it. */
 

@@ -1,7 +1,7 @@
-import { pageNow } from '../../../core/pageClock';
+import { pageNow } from '../../../core/page/pageClock';
 import type { Services } from '../../../core/services';
 import { ActionButton } from '../../../core/ui/ActionButton';
-import { counted } from '../../../domain/counted';
+import { counted } from '../../../domain/base/counted';
 import type { Say } from '../../ui/useAnswer';
 import styles from './StarPhotosTab.module.css';
 import { readyCutout, type StarCase } from './starCases';

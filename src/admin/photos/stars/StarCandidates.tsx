@@ -1,6 +1,6 @@
-import { pageNow } from '../../../core/pageClock';
+import { pageNow } from '../../../core/page/pageClock';
 import { ActionButton } from '../../../core/ui/ActionButton';
-import { isThisSeasonPhoto, photoTimeFromUrl } from '../../../domain/photoAge';
+import { isThisSeasonPhoto, photoTimeFromUrl } from '../../../domain/clubs/photoAge';
 import styles from './StarCard.module.css';
 import type { Candidate } from './starCases';
 

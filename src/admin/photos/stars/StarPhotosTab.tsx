@@ -1,13 +1,13 @@
 import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
-import { freshImport } from '../../../core/staleGuard';
+import { whyNotSaved } from '../../../core/line/whyNotSaved';
+import { freshImport } from '../../../core/loading/staleGuard';
 import { ActionButton } from '../../../core/ui/ActionButton';
 import { Chips } from '../../../core/ui/Chips';
 import { AllDone, LoadFailed } from '../../../core/ui/DeskState';
 import { SearchField } from '../../../core/ui/SearchField';
 import { Skeleton } from '../../../core/ui/Skeleton';
 import { useRestAtFirst } from '../../../core/ui/tapRest';
-import { whyNotSaved } from '../../../core/whyNotSaved';
-import { OWNER_NAME } from '../../../domain/owner';
+import { OWNER_NAME } from '../../../domain/people/owner';
 import { mediaMatches } from '../../../effects/device';
 import { AskFirst } from '../../ui/AskFirst';
 import { createTurns } from '../../ui/createTurns';

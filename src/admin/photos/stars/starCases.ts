@@ -1,17 +1,17 @@
 import type { Services } from '../../../core/services';
 import type { StarCandidates } from '../../../core/stores/starPickStore';
-import { isSecureLink } from '../../../domain/links';
-import type { Match } from '../../../domain/match';
-import { isThisSeasonPhoto, photoStaleNote } from '../../../domain/photoAge';
-import type { LoadedPictures } from '../../../domain/playerPhotos';
+import { isSecureLink } from '../../../domain/base/links';
+import { isThisSeasonPhoto, photoStaleNote } from '../../../domain/clubs/photoAge';
+import type { LoadedPictures } from '../../../domain/clubs/playerPhotos';
 import {
   applyStarPicks,
   type Star,
   type StarPick,
   type StarPicks,
   type Stars,
-} from '../../../domain/stars';
-import { teamsIn } from '../../../domain/teamsIn';
+} from '../../../domain/clubs/stars';
+import type { Match } from '../../../domain/match/match';
+import { teamsIn } from '../../../domain/match/teamsIn';
 
 export interface StarClub {
   id: string;

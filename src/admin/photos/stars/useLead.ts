@@ -1,5 +1,5 @@
 import { useRef } from 'preact/hooks';
-import { useRedraw } from '../../../core/useRedraw';
+import { useRedraw } from '../../../core/page/useRedraw';
 import type { StarCase } from './starCases';
 
 /**

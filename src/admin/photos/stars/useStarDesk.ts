@@ -1,10 +1,10 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
-import { useReconnect } from '../../../core/line';
-import { pageNow } from '../../../core/pageClock';
-import { useLoaded } from '../../../core/useLoaded';
-import { ACTIVE_LEAGUES } from '../../../domain/leagues';
-import { nationalTeamIds } from '../../../domain/nationalTeams';
-import { isLeaguePlayerPng } from '../../../domain/playerPhotos';
+import { useReconnect } from '../../../core/line/line';
+import { pageNow } from '../../../core/page/pageClock';
+import { useLoaded } from '../../../core/page/useLoaded';
+import { isLeaguePlayerPng } from '../../../domain/clubs/playerPhotos';
+import { ACTIVE_LEAGUES } from '../../../domain/match/leagues';
+import { nationalTeamIds } from '../../../domain/match/nationalTeams';
 import { cutoutPicture } from '../../../effects/pictures/cutOut';
 import type { DeskServices } from '../players/settleReports';
 import { casesOf, clubsIn, type StarCase, type StarData, type Tested } from './starCases';

@@ -2,8 +2,8 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, expect, test } from 'vitest';
-import type { StandingRow, TeamRecord } from '../../../domain/footballRecords';
-import type { Match } from '../../../domain/match';
+import type { StandingRow, TeamRecord } from '../../../domain/clubs/footballRecords';
+import type { Match } from '../../../domain/match/match';
 import type { ScorerStats } from '../useClubData';
 import { ClubPostsTab } from './ClubPostsTab';
 

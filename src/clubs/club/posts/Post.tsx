@@ -2,8 +2,8 @@ import type { ComponentChildren } from 'preact';
 import { createContext } from 'preact';
 import { useContext } from 'preact/hooks';
 import { ClubBadge } from '../../../core/ui/ClubBadge';
-import type { Match, TeamRef } from '../../../domain/match';
-import { shortName } from '../../../domain/shortName';
+import type { Match, TeamRef } from '../../../domain/match/match';
+import { shortName } from '../../../domain/match/shortName';
 import styles from './Post.module.css';
 
 /** Whose posts these are. */

@@ -1,5 +1,5 @@
-import type { ScorerRow } from '../../../domain/footballRecords';
-import type { SquadPlayer } from '../../../domain/squads';
+import type { ScorerRow } from '../../../domain/clubs/footballRecords';
+import type { SquadPlayer } from '../../../domain/clubs/squads';
 import type { ScorerStats } from '../useClubData';
 
 /** Who of a squad has the most goals, then the most assists. */

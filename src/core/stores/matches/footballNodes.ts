@@ -1,8 +1,8 @@
-import type { DbAdapter, OnError, OnValue, Stop } from '../../../domain/dbAdapter';
-import { isId } from '../../../domain/idRules';
-import { isRecord } from '../../../domain/isRecord';
-import { DB_CACHE_ROOT } from '../../../domain/match';
-import { toList } from '../../../domain/toList';
+import type { DbAdapter, OnError, OnValue, Stop } from '../../../domain/base/dbAdapter';
+import { isId } from '../../../domain/base/idRules';
+import { isRecord } from '../../../domain/base/isRecord';
+import { toList } from '../../../domain/base/toList';
+import { DB_CACHE_ROOT } from '../../../domain/match/match';
 
 type Id = number | string;
 

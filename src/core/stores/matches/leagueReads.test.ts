@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { createMemoryAdapter } from '../../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../../domain/base/memoryAdapter';
 import { createMatchesService } from '../matchesService';
 
 const HOUR = 3_600_000;

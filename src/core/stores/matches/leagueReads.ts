@@ -1,14 +1,14 @@
-import { childrenOf } from '../../../domain/childrenOf';
-import type { OnError, Stop } from '../../../domain/dbAdapter';
-import type { ScorerRow, StandingRow } from '../../../domain/footballRecords';
-import { isRecord } from '../../../domain/isRecord';
-import type { SeasonWindows } from '../../../domain/leagues';
-import type { Match } from '../../../domain/match';
-import { isStaleLive } from '../../../domain/matchStates';
-import { normalizeMatches } from '../../../domain/normalizeMatch';
-import { toList } from '../../../domain/toList';
-import { rememberSoon } from '../../matchMemo';
-import { pageNow } from '../../pageClock';
+import { childrenOf } from '../../../domain/base/childrenOf';
+import type { OnError, Stop } from '../../../domain/base/dbAdapter';
+import { isRecord } from '../../../domain/base/isRecord';
+import { toList } from '../../../domain/base/toList';
+import type { ScorerRow, StandingRow } from '../../../domain/clubs/footballRecords';
+import type { SeasonWindows } from '../../../domain/match/leagues';
+import type { Match } from '../../../domain/match/match';
+import { isStaleLive } from '../../../domain/match/matchStates';
+import { normalizeMatches } from '../../../domain/match/normalizeMatch';
+import { pageNow } from '../../page/pageClock';
+import { rememberSoon } from '../matchMemo';
 import { type FootballNodes, numberOrNull, readDataWrapper } from './footballNodes';
 
 export interface Fixtures {

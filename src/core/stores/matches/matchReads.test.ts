@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { createMemoryAdapter } from '../../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../../domain/base/memoryAdapter';
 import { createMatchesService } from '../matchesService';
 
 const serviceWith = (cache_v2: unknown) => createMatchesService(createMemoryAdapter({ cache_v2 }));

@@ -1,15 +1,15 @@
-import { childrenOf } from '../../../domain/childrenOf';
-import type { OnError, Stop } from '../../../domain/dbAdapter';
+import { childrenOf } from '../../../domain/base/childrenOf';
+import type { OnError, Stop } from '../../../domain/base/dbAdapter';
+import { isRecord } from '../../../domain/base/isRecord';
+import { toList } from '../../../domain/base/toList';
 import type {
   AiNote,
   HeadToHead,
   LiveFeedState,
   MatchDetail,
   MatchStats,
-} from '../../../domain/footballRecords';
-import { isRecord } from '../../../domain/isRecord';
-import type { MatchMark } from '../../../domain/match';
-import { toList } from '../../../domain/toList';
+} from '../../../domain/clubs/footballRecords';
+import type { MatchMark } from '../../../domain/match/match';
 import { type FootballNodes, numberOrNull } from './footballNodes';
 
 type Id = number | string;

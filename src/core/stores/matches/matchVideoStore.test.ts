@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { MatchVideoLink } from '../../../domain/matchVideoLinks';
-import { createMemoryAdapter } from '../../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../../domain/base/memoryAdapter';
+import type { MatchVideoLink } from '../../../domain/match/matchVideoLinks';
 import { createMatchesService } from '../matchesService';
 
 const link = (n: number): MatchVideoLink => ({

@@ -1,11 +1,11 @@
-import type { DbAdapter } from '../../../domain/dbAdapter';
-import { isId, requireId } from '../../../domain/idRules';
+import type { DbAdapter } from '../../../domain/base/dbAdapter';
+import { isId, requireId } from '../../../domain/base/idRules';
 import {
   MATCH_VIDEOS_FULL,
   MAX_MATCH_VIDEOS,
   type MatchVideoLink,
   matchVideoLinks,
-} from '../../../domain/matchVideoLinks';
+} from '../../../domain/match/matchVideoLinks';
 
 type Id = number | string;
 

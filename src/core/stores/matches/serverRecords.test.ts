@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../../domain/base/memoryAdapter';
 import { createMatchesService } from '../matchesService';
 
 test('the freshness of the data is read without the data', async () => {

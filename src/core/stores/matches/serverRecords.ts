@@ -1,6 +1,6 @@
-import { isId } from '../../../domain/idRules';
-import { isRecord } from '../../../domain/isRecord';
-import { toList } from '../../../domain/toList';
+import { isId } from '../../../domain/base/idRules';
+import { isRecord } from '../../../domain/base/isRecord';
+import { toList } from '../../../domain/base/toList';
 import { type FootballNodes, numberOrNull } from './footballNodes';
 
 type ServerRecord = Record<string, unknown>;

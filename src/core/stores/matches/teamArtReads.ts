@@ -1,8 +1,8 @@
-import { childrenOf } from '../../../domain/childrenOf';
-import type { TeamArt } from '../../../domain/footballRecords';
-import { isRecord } from '../../../domain/isRecord';
-import { isSecureLink } from '../../../domain/links';
-import { toList } from '../../../domain/toList';
+import { childrenOf } from '../../../domain/base/childrenOf';
+import { isRecord } from '../../../domain/base/isRecord';
+import { isSecureLink } from '../../../domain/base/links';
+import { toList } from '../../../domain/base/toList';
+import type { TeamArt } from '../../../domain/clubs/footballRecords';
 import type { FootballNodes } from './footballNodes';
 
 const secure = (link: unknown): string | null => (isSecureLink(link) ? link : null);

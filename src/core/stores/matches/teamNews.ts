@@ -1,15 +1,15 @@
-import type { VideoItem } from '../../../domain/footballRecords';
-import { isRecord } from '../../../domain/isRecord';
-import { isSecureLink } from '../../../domain/links';
-import { isOtherSport } from '../../../domain/names/otherSports';
-import { findNationalTeam } from '../../../domain/names/players';
+import { isRecord } from '../../../domain/base/isRecord';
+import { isSecureLink } from '../../../domain/base/links';
+import { toList } from '../../../domain/base/toList';
+import type { VideoItem } from '../../../domain/clubs/footballRecords';
+import { isOtherSport } from '../../../domain/clubs/names/otherSports';
+import { findNationalTeam } from '../../../domain/clubs/names/players';
 import {
   collectPlayerNews,
   type NewsFeed,
   type NewsItem,
   type PlayerNewsItem,
-} from '../../../domain/playerNews';
-import { toList } from '../../../domain/toList';
+} from '../../../domain/clubs/playerNews';
 import { isVideoId, videoThumb, videoWatchUrl } from '../../../providers/videoSite';
 import { type FootballNodes, numberOrNull } from './footballNodes';
 import { createTeamReads } from './teamReads';

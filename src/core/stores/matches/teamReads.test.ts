@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createMemoryAdapter } from '../../../domain/memoryAdapter';
+import { createMemoryAdapter } from '../../../domain/base/memoryAdapter';
 import { createMatchesService } from '../matchesService';
 
 const LINK = 'https://news.example/1';

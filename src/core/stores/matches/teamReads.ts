@@ -1,9 +1,9 @@
-import { childrenOf } from '../../../domain/childrenOf';
-import type { FplStats, TeamRecord } from '../../../domain/footballRecords';
-import { isRecord } from '../../../domain/isRecord';
-import { isSecureLink } from '../../../domain/links';
-import type { Stars } from '../../../domain/stars';
-import { freshImport } from '../../staleGuard';
+import { childrenOf } from '../../../domain/base/childrenOf';
+import { isRecord } from '../../../domain/base/isRecord';
+import { isSecureLink } from '../../../domain/base/links';
+import type { FplStats, TeamRecord } from '../../../domain/clubs/footballRecords';
+import type { Stars } from '../../../domain/clubs/stars';
+import { freshImport } from '../../loading/staleGuard';
 import type { FootballNodes } from './footballNodes';
 
 type Id = number | string;

@@ -1,7 +1,7 @@
 import type { RefObject } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
-import { freshImport } from '../../../core/staleGuard';
-import { withDeadline } from '../../../core/withDeadline';
+import { withDeadline } from '../../../core/line/withDeadline';
+import { freshImport } from '../../../core/loading/staleGuard';
 import type { GameHost } from '../../gameHost';
 import { createOnlineTransport } from '../onlineTransport';
 import type { DominoTransport } from '../types';

@@ -1,4 +1,4 @@
-import { proveBackup } from '../../../domain/backupProof';
+import { proveBackup } from '../../../domain/health/backupProof';
 import { fail, feature, pass } from '../answers';
 import type { CheckAnswer, SystemCheckDef } from '../check';
 

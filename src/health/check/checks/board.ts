@@ -1,5 +1,5 @@
-import { createMemoryAdapter } from '../../../domain/memoryAdapter';
-import { rebuildLeaderboard } from '../../../domain/settling';
+import { createMemoryAdapter } from '../../../domain/base/memoryAdapter';
+import { rebuildLeaderboard } from '../../../domain/picks/settling';
 import { fail, feature, pass } from '../answers';
 import type { CheckAnswer, SystemCheckDef } from '../check';
 

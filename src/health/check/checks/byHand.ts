@@ -1,4 +1,4 @@
-import { OWNER_NAME } from '../../../domain/owner';
+import { OWNER_NAME } from '../../../domain/people/owner';
 import { manual } from '../answers';
 import type { SystemCheckDef } from '../check';
 

@@ -1,7 +1,7 @@
-import { pageNow } from '../../../core/pageClock';
+import { pageNow } from '../../../core/page/pageClock';
 import type { Services } from '../../../core/services';
-import { createMemoryAdapter } from '../../../domain/memoryAdapter';
-import { HOUR_MS, MINUTE_MS } from '../../../domain/time';
+import { createMemoryAdapter } from '../../../domain/base/memoryAdapter';
+import { HOUR_MS, MINUTE_MS } from '../../../domain/base/time';
 import { runChannelJob } from '../../../providers/channelJob';
 import type { SourceStatus } from '../../../providers/sourceFeeds';
 import { altFeedPath, feedText, parseVideoFeed } from '../../../providers/youtube';

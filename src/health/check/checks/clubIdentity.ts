@@ -1,7 +1,7 @@
-import { pageNow } from '../../../core/pageClock';
-import { buildIdentityReport } from '../../../domain/identityReport';
-import { isRecord } from '../../../domain/isRecord';
-import { DAY_MS } from '../../../domain/time';
+import { pageNow } from '../../../core/page/pageClock';
+import { isRecord } from '../../../domain/base/isRecord';
+import { DAY_MS } from '../../../domain/base/time';
+import { buildIdentityReport } from '../../../domain/health/identityReport';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 

@@ -1,4 +1,4 @@
-import { isPermissionDenied } from '../../../domain/isPermissionDenied';
+import { isPermissionDenied } from '../../../domain/base/isPermissionDenied';
 import { pass, warn } from '../answers';
 import type { SystemCheckDef } from '../check';
 import { probeWrite } from '../testValues';

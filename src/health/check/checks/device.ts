@@ -1,6 +1,6 @@
-import { blobCache } from '../../../core/blobCache';
-import { nativeApp } from '../../../core/nativeBridge';
-import { isStandalone } from '../../../core/phone';
+import { nativeApp } from '../../../core/device/nativeBridge';
+import { isStandalone } from '../../../core/device/phone';
+import { blobCache } from '../../../core/pictures/blobCache';
 import { fail, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 import { tool } from '../tool';

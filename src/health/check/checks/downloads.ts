@@ -1,8 +1,8 @@
-import { countingDb } from '../../../domain/countingDb';
-import { downloadLevel, MB } from '../../../domain/dlBudget';
-import { runDownloadAlarm } from '../../../domain/downloadAlarm';
-import { createMemoryAdapter } from '../../../domain/memoryAdapter';
-import { HOUR_MS } from '../../../domain/time';
+import { createMemoryAdapter } from '../../../domain/base/memoryAdapter';
+import { HOUR_MS } from '../../../domain/base/time';
+import { countingDb } from '../../../domain/health/countingDb';
+import { downloadLevel, MB } from '../../../domain/health/dlBudget';
+import { runDownloadAlarm } from '../../../domain/health/downloadAlarm';
 import { fail, feature, pass } from '../answers';
 import type { CheckAnswer, SystemCheckDef } from '../check';
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createMemoryAdapter, type MemoryAdapter } from '../../../domain/memoryAdapter';
+import { createMemoryAdapter, type MemoryAdapter } from '../../../domain/base/memoryAdapter';
 import type { CheckContext } from '../check';
 import { ALL_CHECKS } from '../checkList';
 

@@ -1,8 +1,8 @@
-import { pageNow } from '../../../core/pageClock';
-import { type FlaggedAccount, MAX_PICK_PP, scanFairPlay } from '../../../domain/fairPlay';
-import { isPermissionDenied } from '../../../domain/isPermissionDenied';
-import { toList } from '../../../domain/toList';
-import type { UserRecord } from '../../../domain/user';
+import { pageNow } from '../../../core/page/pageClock';
+import { isPermissionDenied } from '../../../domain/base/isPermissionDenied';
+import { toList } from '../../../domain/base/toList';
+import type { UserRecord } from '../../../domain/people/user';
+import { type FlaggedAccount, MAX_PICK_PP, scanFairPlay } from '../../../domain/picks/fairPlay';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 import { minutesAgo } from '../minutesAgo';

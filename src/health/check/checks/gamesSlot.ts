@@ -1,6 +1,6 @@
 import { createGameStore, type GameStore } from '../../../core/stores/gameStore';
-import { createMemoryAdapter } from '../../../domain/memoryAdapter';
-import type { Viewer } from '../../../domain/pages';
+import type { Viewer } from '../../../domain/app/pages';
+import { createMemoryAdapter } from '../../../domain/base/memoryAdapter';
 import { tableRoomId } from '../../../games/gameHost';
 import {
   canOpenGame,

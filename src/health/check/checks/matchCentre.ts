@@ -1,5 +1,5 @@
-import type { LineupPlayer, Lineups } from '../../../domain/lineups';
-import type { MatchMark } from '../../../domain/match';
+import type { LineupPlayer, Lineups } from '../../../domain/clubs/lineups';
+import type { MatchMark } from '../../../domain/match/match';
 import { lineupBadgeCounts } from '../../../match/lineupBadges/lineupBadgeCounts';
 import { type PlayerBadge, playerBadges } from '../../../match/lineupBadges/playerBadges';
 import type { ReplayItem } from '../../../match/replay/storyboard';

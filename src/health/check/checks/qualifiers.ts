@@ -1,9 +1,14 @@
-import { pageNow } from '../../../core/pageClock';
-import { espnLeagues, leagueById, leagueInWindow, liveFeedSlug } from '../../../domain/leagues';
-import { matchTime } from '../../../domain/matchStates';
-import { normalizeMatch } from '../../../domain/normalizeMatch';
-import { specialMatch } from '../../../domain/rivalries';
-import { HOUR_MS } from '../../../domain/time';
+import { pageNow } from '../../../core/page/pageClock';
+import { HOUR_MS } from '../../../domain/base/time';
+import {
+  espnLeagues,
+  leagueById,
+  leagueInWindow,
+  liveFeedSlug,
+} from '../../../domain/match/leagues';
+import { matchTime } from '../../../domain/match/matchStates';
+import { normalizeMatch } from '../../../domain/match/normalizeMatch';
+import { specialMatch } from '../../../domain/match/rivalries';
 import { readEspnScoreboard } from '../../../providers/scoreboard';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';

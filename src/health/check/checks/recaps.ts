@@ -1,11 +1,11 @@
 import type { Services } from '../../../core/services';
-import { ACTIVE_LEAGUES } from '../../../domain/leagues';
-import type { Match } from '../../../domain/match';
-import { isFinished, matchTime, mergeLivePatches } from '../../../domain/matchStates';
-import { arabicAliasesKnown } from '../../../domain/names/lookups';
-import { isOtherSport } from '../../../domain/names/otherSports';
-import { sameTeamName, tokensMatch } from '../../../domain/names/text';
-import { HOUR_MS, WEEK_MS } from '../../../domain/time';
+import { HOUR_MS, WEEK_MS } from '../../../domain/base/time';
+import { arabicAliasesKnown } from '../../../domain/clubs/names/lookups';
+import { isOtherSport } from '../../../domain/clubs/names/otherSports';
+import { sameTeamName, tokensMatch } from '../../../domain/clubs/names/text';
+import { ACTIVE_LEAGUES } from '../../../domain/match/leagues';
+import type { Match } from '../../../domain/match/match';
+import { isFinished, matchTime, mergeLivePatches } from '../../../domain/match/matchStates';
 import { type ChannelVideo, matchVideosFor } from '../../../providers/matchVideos';
 import { buildRecaps, buildRecapsStepwise } from '../../../providers/recap';
 import { fail, feature, pass, warn } from '../answers';

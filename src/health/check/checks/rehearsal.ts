@@ -2,7 +2,7 @@ import { fail, pass } from '../answers';
 import type { SystemCheckDef } from '../check';
 import { tool } from '../tool';
 
-const rehearsal = tool(() => import('../../../domain/rehearseAlerts'));
+const rehearsal = tool(() => import('../../../domain/alerts/rehearseAlerts'));
 
 export default [
   {

@@ -1,4 +1,4 @@
-import { isPermissionDenied } from '../../../domain/isPermissionDenied';
+import { isPermissionDenied } from '../../../domain/base/isPermissionDenied';
 import { fail, pass } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 import { reasonOf } from '../runChecks';

@@ -1,5 +1,5 @@
-import { isPermissionDenied } from '../../../domain/isPermissionDenied';
-import { OWNER_NAME } from '../../../domain/owner';
+import { isPermissionDenied } from '../../../domain/base/isPermissionDenied';
+import { OWNER_NAME } from '../../../domain/people/owner';
 import { fail, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 import { testText, withTestValues } from '../testValues';

@@ -1,4 +1,4 @@
-import { toList } from '../../../domain/toList';
+import { toList } from '../../../domain/base/toList';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 import { findToken, postJson, readReply } from '../serverReply';

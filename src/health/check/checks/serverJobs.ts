@@ -1,5 +1,6 @@
-import { pageNow } from '../../../core/pageClock';
+import { pageNow } from '../../../core/page/pageClock';
 import type { Services } from '../../../core/services';
+import { HOUR_MS, MINUTE_MS } from '../../../domain/base/time';
 import {
   DECISION_STEPS,
   decisionNote,
@@ -9,8 +10,7 @@ import {
   type JobRecords,
   jobsOnTime,
   pickJob,
-} from '../../../domain/jobGate';
-import { HOUR_MS, MINUTE_MS } from '../../../domain/time';
+} from '../../../domain/health/jobGate';
 import { fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 import { minutesAgo } from '../minutesAgo';

@@ -1,4 +1,4 @@
-import { keyStatusRows, keySummary, SERVER_KEYS } from '../../../domain/keyStatus';
+import { keyStatusRows, keySummary, SERVER_KEYS } from '../../../domain/health/keyStatus';
 import { fail, feature, pass } from '../answers';
 import type { CheckAnswer, SystemCheckDef } from '../check';
 

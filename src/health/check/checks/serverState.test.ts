@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { ANDROID_APP_ID } from '../../../domain/androidApp';
-import { JOB_EVERY } from '../../../domain/jobGate';
+import { ANDROID_APP_ID } from '../../../domain/app/androidApp';
+import { JOB_EVERY } from '../../../domain/health/jobGate';
 import type { CheckContext, SystemCheckDef } from '../check';
 import alerts from './alerts';
 import clubIdentity from './clubIdentity';

@@ -1,6 +1,6 @@
-import { pageNow } from '../../../core/pageClock';
-import { HOUR_MS, MINUTE_MS } from '../../../domain/time';
-import { toList } from '../../../domain/toList';
+import { pageNow } from '../../../core/page/pageClock';
+import { HOUR_MS, MINUTE_MS } from '../../../domain/base/time';
+import { toList } from '../../../domain/base/toList';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 

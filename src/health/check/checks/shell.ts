@@ -1,18 +1,18 @@
 import { keepAlive } from '../../../core/database/keepAlive';
 import { onEscape } from '../../../core/ui/useEscape';
-import { isBannerActive, makeBanner, normalizeControls } from '../../../domain/appControls';
+import { isBannerActive, makeBanner, normalizeControls } from '../../../domain/app/appControls';
 import {
   filterChangelog,
   NEWEST_CHANGE_ID,
   newChangesSince,
   whatsNewState,
-} from '../../../domain/audience';
-import { CHANGELOG, type ChangelogEntry } from '../../../domain/changelog';
-import { buildNav, NAV_GROUPS } from '../../../domain/navGroups';
-import { FEATURES } from '../../../domain/pages';
-import { HOUR_MS } from '../../../domain/time';
-import type { UserRecord } from '../../../domain/user';
-import { applyUserPatch } from '../../../domain/userPatch';
+} from '../../../domain/app/audience';
+import { CHANGELOG, type ChangelogEntry } from '../../../domain/app/changelog';
+import { buildNav, NAV_GROUPS } from '../../../domain/app/navGroups';
+import { FEATURES } from '../../../domain/app/pages';
+import { HOUR_MS } from '../../../domain/base/time';
+import type { UserRecord } from '../../../domain/people/user';
+import { applyUserPatch } from '../../../domain/people/userPatch';
 import { fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, SystemCheckDef } from '../check';
 

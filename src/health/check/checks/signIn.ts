@@ -1,5 +1,5 @@
 import { lastSignOut, WHY_TEXT } from '../../../core/session/signOutReasons';
-import { isRecord } from '../../../domain/isRecord';
+import { isRecord } from '../../../domain/base/isRecord';
 import { FOR_OWNER, fail, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 import { askSignIn, findToken, postJson, readReply } from '../serverReply';

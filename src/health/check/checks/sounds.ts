@@ -1,4 +1,4 @@
-import { uiSoundFor } from '../../../core/uiSounds';
+import { uiSoundFor } from '../../../core/look/uiSounds';
 import { SHAPER_TRIM, softClip } from '../../../effects/sound/masterChain';
 import { resetResultSounds, resultSoundOnce } from '../../../effects/sound/resultSounds';
 import { volumeGain } from '../../../effects/sound/soundSettings';

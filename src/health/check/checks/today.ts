@@ -1,8 +1,13 @@
-import { pageNow } from '../../../core/pageClock';
-import { buildPulse, FREE_MINUTES, type PulseInputs } from '../../../domain/buildPulse';
-import { isPulseStale, PULSE_STALE_HOURS, pulseAge, pulseTimeAgo } from '../../../domain/pulse';
-import { alertsDue, isMorningWindow, pulsePushText } from '../../../domain/pulseAlerts';
-import { HOUR_MS } from '../../../domain/time';
+import { pageNow } from '../../../core/page/pageClock';
+import { HOUR_MS } from '../../../domain/base/time';
+import { buildPulse, FREE_MINUTES, type PulseInputs } from '../../../domain/health/buildPulse';
+import {
+  isPulseStale,
+  PULSE_STALE_HOURS,
+  pulseAge,
+  pulseTimeAgo,
+} from '../../../domain/health/pulse';
+import { alertsDue, isMorningWindow, pulsePushText } from '../../../domain/health/pulseAlerts';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 

@@ -1,9 +1,9 @@
-import type { TeamRef } from '../../../domain/match';
-import { arabicMentionsPlayer, arabicMentionsTeam } from '../../../domain/names/lookups';
-import { isOtherSport } from '../../../domain/names/otherSports';
-import type { NamedTeam } from '../../../domain/names/text';
-import { titleMentionsTeam } from '../../../domain/names/titles';
-import { HOUR_MS } from '../../../domain/time';
+import { HOUR_MS } from '../../../domain/base/time';
+import { arabicMentionsPlayer, arabicMentionsTeam } from '../../../domain/clubs/names/lookups';
+import { isOtherSport } from '../../../domain/clubs/names/otherSports';
+import type { NamedTeam } from '../../../domain/clubs/names/text';
+import { titleMentionsTeam } from '../../../domain/clubs/names/titles';
+import type { TeamRef } from '../../../domain/match/match';
 import { BLOCKED_VIDEO_CODES, parsePlayerErrorCode } from '../../../football/video/playerMessages';
 import { matchVideosFor } from '../../../providers/matchVideos';
 import { videoCoverage } from '../../../providers/videoCoverage';

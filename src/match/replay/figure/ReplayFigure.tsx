@@ -1,6 +1,6 @@
 import { useMemo } from 'preact/hooks';
 import { PlayerPhoto } from '../../../core/ui/PlayerPhoto';
-import { clamp } from '../../../domain/clamp';
+import { clamp } from '../../../domain/base/clamp';
 import type { ReplayKit } from '../kits';
 import type { Figure } from './figures';
 import { BODY_UNIT, HEAD } from './measures';

@@ -1,4 +1,4 @@
-import { clamp } from '../../../domain/clamp';
+import { clamp } from '../../../domain/base/clamp';
 import { ANKLE_Y, type Joint, MIDDLE } from './skeleton';
 
 /** The foot's way around the moment that it meets the ball: back and up, through the ball, on and up. */

@@ -1,4 +1,4 @@
-import { clamp } from '../../../domain/clamp';
+import { clamp } from '../../../domain/base/clamp';
 import { actorAt } from '../scene';
 import type { Spot } from '../spots';
 import type { Mover } from './movers';

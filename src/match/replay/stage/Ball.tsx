@@ -1,4 +1,4 @@
-import { clamp } from '../../../domain/clamp';
+import { clamp } from '../../../domain/base/clamp';
 import { drawnBallAt } from '../figure/ball';
 import { TRAIL } from '../sample';
 import type { ReplayScene } from '../scene';

@@ -1,4 +1,4 @@
-import { clamp } from '../../../domain/clamp';
+import { clamp } from '../../../domain/base/clamp';
 
 import styles from './ReplayStage.module.css';
 

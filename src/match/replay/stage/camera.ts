@@ -1,4 +1,4 @@
-import { clamp } from '../../../domain/clamp';
+import { clamp } from '../../../domain/base/clamp';
 import { type ActorRole, actorAt, ballAt, type ReplayActor, type ReplayScene } from '../scene';
 import type { Spot } from '../spots';
 

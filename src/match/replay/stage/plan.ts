@@ -1,5 +1,5 @@
-import { clamp } from '../../../domain/clamp';
-import { lastWord } from '../../../domain/lastWord';
+import { clamp } from '../../../domain/base/clamp';
+import { lastWord } from '../../../domain/base/lastWord';
 import { type Mover, moversOf } from '../figure/movers';
 import type { ActorRole, ReplayScene } from '../scene';
 import { REFERENCE_STAGE } from '../spots';

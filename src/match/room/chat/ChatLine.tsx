@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { ReportButton, ReportedNote } from '../../../core/ui/ReportButton';
 import { steady } from '../../../core/ui/steady';
-import { type ChatMessageView, MUTE_DURATIONS } from '../../../domain/roomWindow';
+import { type ChatMessageView, MUTE_DURATIONS } from '../../../domain/rooms/roomWindow';
 import styles from './ChatLine.module.css';
 import type { MessageActs } from './ChatTab';
 

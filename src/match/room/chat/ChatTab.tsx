@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
-import { useReconnect } from '../../../core/line';
+import { useReconnect } from '../../../core/line/line';
+import { useWatched } from '../../../core/page/useWatched';
 import type { Services } from '../../../core/services';
-import { useWatched } from '../../../core/useWatched';
-import { type ChatMessageView, isMutedNow, roomMessages } from '../../../domain/roomWindow';
+import { type ChatMessageView, isMutedNow, roomMessages } from '../../../domain/rooms/roomWindow';
 import type { LiveMatchProps } from '../../live/liveMatchProps';
 import type { RoomRules } from '../useRoomRules';
 import { ChatLog } from './ChatLog';

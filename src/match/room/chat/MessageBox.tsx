@@ -1,5 +1,5 @@
 import { useRef, useState } from 'preact/hooks';
-import { ROOM_MAX_LEN } from '../../../domain/roomWindow';
+import { ROOM_MAX_LEN } from '../../../domain/rooms/roomWindow';
 import styles from './MessageBox.module.css';
 
 /** What was typed and not sent, by person and room: who looks elsewhere meanwhile finds it again. */

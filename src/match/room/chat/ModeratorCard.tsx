@@ -6,7 +6,7 @@ import {
   type RoomControl,
   type RoomMute,
   SLOW_MODES,
-} from '../../../domain/roomWindow';
+} from '../../../domain/rooms/roomWindow';
 import styles from './ModeratorCard.module.css';
 
 interface Props {

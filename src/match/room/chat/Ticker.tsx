@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { roomTickerOn, setRoomTicker } from '../../../core/deviceSwitches';
+import { roomTickerOn, setRoomTicker } from '../../../core/device/deviceSwitches';
 import { CommentaryCard } from '../../live/CommentaryCard';
 import type { LiveMatchProps } from '../../live/liveMatchProps';
 import styles from './Ticker.module.css';

@@ -1,5 +1,5 @@
-import type { ChatMessageView } from '../../../domain/roomWindow';
-import { MINUTE_MS } from '../../../domain/time';
+import { MINUTE_MS } from '../../../domain/base/time';
+import type { ChatMessageView } from '../../../domain/rooms/roomWindow';
 
 /** What one person said in a row, under one face and one time. */
 export interface ChatRun {

@@ -1,4 +1,4 @@
-import { isPermissionDenied } from '../../../domain/isPermissionDenied';
+import { isPermissionDenied } from '../../../domain/base/isPermissionDenied';
 
 const NO_LINE = /did not answer|network|offline|unavailable|failed to fetch|timeout|timed out/i;
 

@@ -1,4 +1,4 @@
-import { freshImport } from '../../../core/staleGuard';
+import { freshImport } from '../../../core/loading/staleGuard';
 
 /** Who is signed in securely: null for nobody, undefined when that can't be told. */
 export const secureSignInName = async (): Promise<string | null | undefined> => {

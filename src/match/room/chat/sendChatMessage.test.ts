@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { autoBug } from '../../../core/bugReports';
+import { autoBug } from '../../../core/reports/bugReports';
 import { classifyChatSendError } from './classifyChatSendError';
 import { sendChatMessage } from './sendChatMessage';
 
-vi.mock('../../../core/bugReports', () => ({ autoBug: vi.fn(async () => true) }));
+vi.mock('../../../core/reports/bugReports', () => ({ autoBug: vi.fn(async () => true) }));
 vi.mock('./secureSignInName', () => ({ secureSignInName: async () => 'Nour' }));
 
 const DENIED = { code: 'PERMISSION_DENIED' };

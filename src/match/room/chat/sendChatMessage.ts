@@ -1,6 +1,6 @@
-import { autoBug } from '../../../core/bugReports';
+import { autoBug } from '../../../core/reports/bugReports';
 import type { Services } from '../../../core/services';
-import { type RoomControl, roomCooldown } from '../../../domain/roomWindow';
+import { type RoomControl, roomCooldown } from '../../../domain/rooms/roomWindow';
 import { classifyChatSendError } from './classifyChatSendError';
 import { secureSignInName } from './secureSignInName';
 

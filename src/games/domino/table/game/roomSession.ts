@@ -1,4 +1,4 @@
-import { watchLine } from '../../../../core/line';
+import { watchLine } from '../../../../core/line/line';
 import { replacedSeatOf, seatOf } from '../../roomSeats';
 import type {
   CommandResult,

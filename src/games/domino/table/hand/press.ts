@@ -1,4 +1,4 @@
-import { clamp } from '../../../../domain/clamp';
+import { clamp } from '../../../../domain/base/clamp';
 import { endsFor } from '../../bestEnd';
 import { endAt, type LitEnd } from '../../dropZone';
 import { moveBeside } from '../../handOrder';

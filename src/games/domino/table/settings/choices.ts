@@ -1,4 +1,4 @@
-import { type KeyValueStore, readText, writeText } from '../../../../core/deviceStorage';
+import { type KeyValueStore, readText, writeText } from '../../../../core/device/deviceStorage';
 import { PACE, type Pace } from '../../timings';
 import { isKeyOf } from '../../values';
 import { DominoI18n } from '../texts/i18n';

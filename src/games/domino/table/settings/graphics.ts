@@ -3,7 +3,7 @@ import {
   type KeyValueStore,
   readText,
   writeText,
-} from '../../../../core/deviceStorage';
+} from '../../../../core/device/deviceStorage';
 
 /** From the plainest to the richest. */
 const LEVELS = ['low', 'medium', 'high'] as const;

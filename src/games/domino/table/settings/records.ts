@@ -1,4 +1,4 @@
-import { type KeyValueStore, readRecord, writeText } from '../../../../core/deviceStorage';
+import { type KeyValueStore, readRecord, writeText } from '../../../../core/device/deviceStorage';
 
 /** Settings that are stored together. What can't be read, or isn't allowed, is as at the start. */
 

@@ -1,4 +1,4 @@
-import { deviceStorage, type KeyValueStore } from '../../../../core/deviceStorage';
+import { deviceStorage, type KeyValueStore } from '../../../../core/device/deviceStorage';
 import type { TextKey } from '../texts/en';
 
 /** What is told once on each device. Where nothing can be kept, it would be told for ever: never, then. */

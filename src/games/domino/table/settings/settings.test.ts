@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest';
-import { brokenStorage, createTestStorage } from '../../../../core/testStorage';
+import { brokenStorage, createTestStorage } from '../../../../core/device/testStorage';
 import { createTexts } from '../texts/i18n';
 import { createBotLang, createPace } from './choices';
 import { createGraphics } from './graphics';

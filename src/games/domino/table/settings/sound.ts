@@ -1,5 +1,5 @@
-import { type KeyValueStore, readRecord, writeText } from '../../../../core/deviceStorage';
-import { clamp } from '../../../../domain/clamp';
+import { type KeyValueStore, readRecord, writeText } from '../../../../core/device/deviceStorage';
+import { clamp } from '../../../../domain/base/clamp';
 
 const KEY = 'domino.audio';
 const LOUD = 0.7;

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest';
-import { createTestStorage } from '../../../../core/testStorage';
+import { createTestStorage } from '../../../../core/device/testStorage';
 import { createSoundSettings } from '../settings/sound';
 import { createAudio } from './audio';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { brokenStorage, createTestStorage } from '../../../../core/testStorage';
+import { brokenStorage, createTestStorage } from '../../../../core/device/testStorage';
 import { ar } from './ar';
 import { en, type TextKey } from './en';
 import { createTexts, type TextName } from './i18n';

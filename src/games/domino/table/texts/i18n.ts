@@ -1,4 +1,4 @@
-import { type KeyValueStore, readText, writeText } from '../../../../core/deviceStorage';
+import { type KeyValueStore, readText, writeText } from '../../../../core/device/deviceStorage';
 import { createExtra } from '../motion/extra';
 import { en, type TextKey } from './en';
 

@@ -1,0 +1,67 @@
+import { MINUTE_MS } from '../../../src/domain/base/time';
+import type { MatchDetail } from '../../../src/domain/clubs/footballRecords';
+import type { Fixture } from '../fixture';
+import type { Football } from '../football';
+import type { Script } from '../script';
+import { videoId } from '../videos/videoIds';
+import { commentaryOf } from './commentary';
+import { NAME_DELAY_MS } from './events';
+import { lineupsOf } from './lineups';
+import type { Links } from './links';
+import { isGoal, statisticsOf } from './statistics';
+
+const LINEUPS_BEFORE_MS = 60 * MINUTE_MS;
+const KEPT_MS = 8 * 60 * MINUTE_MS;
+/** A goal can be seen again after so long. */
+const CLIP_MS = 3 * MINUTE_MS;
+
+/**
+ * Clips of the goals so far, each at an address of its own: a match lists one address once. Every other one
+ * comes as a file alone, not as a stream.
+ */
+const clipsOf = (
+  { id, kickOff }: Fixture,
+  { plays }: Script,
+  played: number,
+  links: Links,
+): MatchDetail['videos'] =>
+  plays
+    .filter(play => isGoal(play) && play.at + CLIP_MS <= played)
+    .map((play, place) => ({
+      title: `Goal! ${play.who.name} ${play.min}'`,
+      ...(place % 2 ? {} : { hls: links.file(`clips/2.m3u8?goal=${place + 1}`) }),
+      mp4: links.file(`clips/2.mp4?goal=${place + 1}`),
+      thumb: links.thumb(videoId({ kind: 'goal', place: 0, of: id, part: plays.indexOf(play) })),
+      ts: kickOff + play.at + CLIP_MS,
+    }));
+
+/** Line-ups an hour before kick-off; from then on figures and commentary, each minute anew. */
+export const detailRecord = (
+  football: Football,
+  fixture: Fixture,
+  now: number,
+  links: Links,
+): MatchDetail | null => {
+  const script = football.script(fixture);
+  const played = now - fixture.kickOff;
+  if (script.plan.fixed || played < -LINEUPS_BEFORE_MS || played > KEPT_MS) return null;
+  const squads = { home: football.squad(fixture.home), away: football.squad(fixture.away) };
+  const lineups = lineupsOf(script, played, squads);
+  if (played < (script.plan.feedLag ?? 0) * MINUTE_MS) return { lineups };
+  return {
+    lineups,
+    stats: statisticsOf(script, played),
+    commentary: commentaryOf(script, played, {
+      home: football.club(fixture.home).short,
+      away: football.club(fixture.away).short,
+    }),
+    goals: script.plays
+      .filter(play => isGoal(play) && play.at + NAME_DELAY_MS <= played)
+      .map(({ min, who, other }) => ({
+        min,
+        who: who.name,
+        ...(other ? { assist: other.name } : {}),
+      })),
+    videos: clipsOf(fixture, script, played, links),
+  };
+};

@@ -1,0 +1,191 @@
+import { DAY_MS, HOUR_MS, WEEK_MS } from '../../../src/domain/base/time';
+import type { NewsItem } from '../../../src/domain/clubs/playerNews';
+import { arabicClub, arabicName, joinArabic } from '../arabicNames';
+import { type Club, clubsOf } from '../clubs';
+import { COMPLETE_CLUBS } from '../clubs.data';
+import type { Fixture } from '../fixture';
+import type { Football } from '../football';
+import { injuriesOf } from '../injuries';
+import { pick, type Random, randomFor, shuffled } from '../random';
+import { creditedSide, type Play, scoreAt } from '../script';
+import { type Footballer, INTERNATIONAL } from '../squads';
+import { isOver } from '../state';
+import type { Links } from './links';
+import { ARABIC, ENGLISH, type HeadlineSet, STAR_HEADLINE } from './news.data';
+import { isGoal } from './statistics';
+
+/** A match is news for so long, and the next one from so long before. */
+const RESULT_MS = 5 * DAY_MS;
+const PREVIEW_MS = 3 * DAY_MS;
+
+const USUAL_COUNT = 5;
+const COMPLETE_COUNT = 8;
+/** Papers write about those who play. */
+const REGULARS = 14;
+const EGYPTIAN_LEAGUE = 9001;
+const BIG_WIN = 3;
+
+interface World {
+  football: Football;
+  fixtures: readonly Fixture[];
+  links: Links;
+}
+
+/** A headline that still has gaps. `about` makes its link. */
+interface Story {
+  kind: keyof Omit<HeadlineSet, 'sources'>;
+  about: string;
+  ts: number;
+  who: Footballer;
+  rival?: Club;
+  score?: string;
+}
+
+const lastMatch = ({ football, fixtures }: World, { id }: Club, now: number): Fixture | undefined =>
+  fixtures
+    .filter(
+      ({ home, away, kickOff }) =>
+        (home === id || away === id) && kickOff <= now && kickOff > now - RESULT_MS,
+    )
+    .sort((a, b) => b.kickOff - a.kickOff)
+    .find(fixture => isOver(football.script(fixture), fixture.kickOff, now));
+
+const resultStory = (world: World, club: Club, now: number): Story[] => {
+  const fixture = lastMatch(world, club, now);
+  if (!fixture) return [];
+  const { football } = world;
+  const { plays, length } = football.script(fixture);
+  const [side, rival] = fixture.home === club.id ? ['home', fixture.away] : ['away', fixture.home];
+  const { home, away } = scoreAt(plays, length);
+  const [own, other] = side === 'home' ? [home, away] : [away, home];
+  const isOwn = (play: Play): boolean =>
+    isGoal(play) && play.kind !== 'og' && creditedSide(play) === side;
+  const kind =
+    own > other
+      ? own - other >= BIG_WIN
+        ? 'wonBig'
+        : 'won'
+      : own < other
+        ? 'lost'
+        : own
+          ? 'drew'
+          : 'goalless';
+  return [
+    {
+      kind,
+      about: `result-${fixture.id}`,
+      ts: fixture.kickOff + length,
+      who: plays.findLast(isOwn)?.who ?? football.squad(club.id)[0]!,
+      rival: football.club(rival as number),
+      score: `${own}-${other}`,
+    },
+  ];
+};
+
+const nextStory = (world: World, club: Club, now: number): Story[] => {
+  const { football, fixtures } = world;
+  const next = fixtures
+    .filter(({ home, away, kickOff }) => (home === club.id || away === club.id) && kickOff > now)
+    .sort((a, b) => a.kickOff - b.kickOff)[0];
+  if (!next || next.kickOff > now + PREVIEW_MS || football.script(next).plan.fixed) return [];
+  const random = randomFor(football.seed, 'preview', club.id, next.id);
+  const last = lastMatch(world, club, now);
+  // Nobody looks ahead before the last match is over.
+  const free = last ? last.kickOff + football.script(last).length : 0;
+  return [
+    {
+      kind: 'next',
+      about: `next-${next.id}`,
+      ts: Math.max(next.kickOff - PREVIEW_MS, free),
+      who: pick(random, football.squad(club.id).slice(5, 11)),
+      rival: football.club(next.home === club.id ? next.away : next.home),
+    },
+  ];
+};
+
+const injuryStories = ({ football }: World, club: Club, now: number): Story[] => {
+  const week = Math.floor(now / WEEK_MS);
+  return injuriesOf(football, club, now).map(({ player, note }) => ({
+    kind: note.includes('chance') ? 'doubtful' : 'missing',
+    about: `${player.id}-${week}`,
+    ts: week * WEEK_MS,
+    who: player,
+  }));
+};
+
+const usualStories = ({ football }: World, club: Club, now: number): Story[] => {
+  const day = Math.floor(now / DAY_MS);
+  const random = randomFor(football.seed, 'news', club.id, day);
+  return Array.from({ length: COMPLETE_COUNT }, (_, place) => ({
+    kind: 'usual',
+    about: `${day}-${place}`,
+    ts: day * DAY_MS - (place * 7 + Math.floor(random() * 5)) * HOUR_MS,
+    who: pick(random, football.squad(club.id).slice(0, REGULARS)),
+  }));
+};
+
+/** Clubs that Egyptian papers follow. */
+const isEgyptian = (club: Club): boolean =>
+  club.tla === INTERNATIONAL.country || clubsOf(EGYPTIAN_LEAGUE).includes(club);
+
+const arabicSide = (club: Club): string =>
+  club.national ? `منتخب ${arabicClub(club)}` : arabicClub(club);
+
+const write = (story: Story, text: string, club: Club, inArabic: boolean): string => {
+  const nameOf = (one: Club): string => (inArabic ? arabicSide(one) : one.short);
+  const title = text
+    .replace('{who}', (inArabic && arabicName(story.who)) || story.who.name)
+    .replace('{club}', nameOf(club))
+    .replace('{rival}', story.rival ? nameOf(story.rival) : '')
+    .replace('{score}', story.score ?? '');
+  return inArabic ? joinArabic(title) : title;
+};
+
+/** Gives each story one of the texts of its kind; none is used twice. */
+const createWording = (random: Random) => {
+  const left = new Map<readonly string[], string[]>();
+  return (texts: readonly string[]): string => {
+    const unused = left.get(texts) ?? [];
+    if (!unused.length) unused.push(...shuffled(random, texts));
+    left.set(texts, unused);
+    return unused.pop()!;
+  };
+};
+
+/** Who plays for club and country is in the news of both. */
+const starNews = ({ football, links }: World, club: Club, now: number): NewsItem[] => {
+  if (![INTERNATIONAL.club, INTERNATIONAL.country].some(tla => tla === club.tla)) return [];
+  const day = Math.floor(now / DAY_MS);
+  const star = football.squad(club.id)[INTERNATIONAL.place]!;
+  const title = STAR_HEADLINE.replace('{who}', star.name);
+  return [
+    { title, link: links.news(`star-${day}`), source: ENGLISH.sources[0]!, ts: day * DAY_MS },
+  ];
+};
+
+/** The headlines about a club, the newest first: its matches, its injured, and what else fills a page. */
+export const newsOf = (world: World, club: Club, now: number): NewsItem[] => {
+  const { football, links } = world;
+  const stories = [
+    ...resultStory(world, club, now),
+    ...nextStory(world, club, now),
+    ...injuryStories(world, club, now),
+    ...usualStories(world, club, now),
+  ];
+  const isBig = COMPLETE_CLUBS.includes(club.tla) || club.tla === INTERNATIONAL.country;
+  const wording = createWording(randomFor(football.seed, 'headlines', club.id));
+  const star = starNews(world, club, now);
+  const items = stories
+    .slice(0, (isBig ? COMPLETE_COUNT : USUAL_COUNT) - star.length)
+    .map((story, place): NewsItem => {
+      const inArabic = isEgyptian(club) && place % 2 === 0;
+      const { [story.kind]: texts, sources } = inArabic ? ARABIC : ENGLISH;
+      return {
+        title: write(story, wording(texts), club, inArabic),
+        link: links.news(`${club.id}-${story.about}`),
+        source: sources[(club.id + place) % sources.length]!,
+        ts: story.ts,
+      };
+    });
+  return [...star, ...items].sort((a, b) => b.ts! - a.ts!);
+};

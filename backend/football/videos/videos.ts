@@ -1,0 +1,201 @@
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../src/domain/base/time';
+import type { Match } from '../../../src/domain/match/match';
+import { findDerby, specialMatch } from '../../../src/domain/match/rivalries';
+import type { FeedVideo } from '../../../src/providers/youtube';
+import { arabicClub } from '../arabicNames';
+import { type Club, clubById, clubOfCode } from '../clubs';
+import { COMPLETE_CLUBS } from '../clubs.data';
+import type { Fixture } from '../fixture';
+import type { Football } from '../football';
+import { NAME_DELAY_MS } from '../records/events';
+import { isGoal } from '../records/statistics';
+import { type Play, type Score, scoreAt } from '../script';
+import { CHANNELS, type Channel, REFUSED } from './channels.data';
+import { readVideoId, type VideoKey, videoId } from './videoIds';
+
+/** What a video shows, for its picture and its page. */
+export interface ShownVideo {
+  title: string;
+  club: Club;
+  rival?: Club;
+  score?: Score;
+  /** Why it does not play on other pages. */
+  refused?: 'embedding' | 'country';
+}
+
+const isBig = (football: Football, { home, away, leagueId, stage }: Fixture): boolean => {
+  const match = { leagueId, stage, homeTeam: football.club(home), awayTeam: football.club(away) };
+  return Boolean(findDerby(match as Partial<Match>) ?? specialMatch(match as Partial<Match>));
+};
+
+const shows = (channel: Channel, football: Football, fixture: Fixture): boolean => {
+  const { leagues, bigLeagues, club } = channel;
+  if (club && ![fixture.home, fixture.away].includes(clubOfCode(club).id)) return false;
+  return (
+    leagues.includes(fixture.leagueId) ||
+    (bigLeagues.includes(fixture.leagueId) && isBig(football, fixture))
+  );
+};
+
+const highlightsTitle = (football: Football, fixture: Fixture, { lang }: Channel): string => {
+  const [home, away] = [football.club(fixture.home), football.club(fixture.away)];
+  const script = football.script(fixture);
+  const score = scoreAt(script.plays, script.length);
+  if (lang === 'ar') return `ملخص مباراة ${arabicClub(home)} و${arabicClub(away)}`;
+  const title = `${home.short} ${score.home}-${score.away} ${away.short}`;
+  return lang === 'es' ? `${title} | Resumen y goles` : `HIGHLIGHTS | ${title}`;
+};
+
+const goalTitle = (football: Football, { home, away }: Fixture, { who, min }: Play): string =>
+  `GOAL! ${who.name} ${min}' | ${football.club(home).short} v ${football.club(away).short}`;
+
+/** The clip of one goal, the last one unless another is named. */
+const goalClip = (
+  football: Football,
+  fixture: Fixture,
+  channel: Channel,
+  ts: number,
+  goal = football.script(fixture).plays.findLast(isGoal),
+): FeedVideo | null =>
+  goal
+    ? {
+        id: videoId({
+          kind: 'goal',
+          place: CHANNELS.indexOf(channel),
+          of: fixture.id,
+          part: football.script(fixture).plays.indexOf(goal),
+        }),
+        title: goalTitle(football, fixture, goal),
+        ts,
+      }
+    : null;
+
+/** What a channel has put online by then, the newest first. */
+export const uploadsOf = (
+  football: Football,
+  fixtures: readonly Fixture[],
+  channel: Channel,
+  now: number,
+): FeedVideo[] =>
+  fixtures
+    .flatMap((fixture): FeedVideo[] => {
+      const { plan, length } = football.script(fixture);
+      const ts = fixture.kickOff + length + channel.delay * MINUTE_MS;
+      if (plan.fixed || ts > now || !shows(channel, football, fixture)) return [];
+      const clip = channel.goals && goalClip(football, fixture, channel, ts);
+      if (channel.goals) return clip ? [clip] : [];
+      const place = CHANNELS.indexOf(channel);
+      return [
+        {
+          id: videoId({ kind: 'highlights', place, of: fixture.id, part: 0 }),
+          title: highlightsTitle(football, fixture, channel),
+          ts,
+        },
+      ];
+    })
+    .sort((a, b) => b.ts! - a.ts!);
+
+/** The latest goal of these days whose clip nobody has seen yet. */
+export const nextClip = (
+  football: Football,
+  fixtures: readonly Fixture[],
+  isKnown: (id: string) => boolean,
+  now: number,
+): FeedVideo | null => {
+  const channel = CHANNELS[0]!;
+  const shown = CHANNELS.filter(({ goals }) => goals)
+    .flatMap(other => uploadsOf(football, fixtures, other, now))
+    .map(({ title }) => title);
+  const goals = fixtures
+    .filter(({ kickOff }) => kickOff <= now && kickOff > now - DAY_MS)
+    .filter(fixture => shows(channel, football, fixture))
+    .flatMap(fixture =>
+      football
+        .script(fixture)
+        .plays.filter(isGoal)
+        .map(goal => ({ fixture, goal, at: fixture.kickOff + goal.at })),
+    )
+    .filter(({ at }) => at + NAME_DELAY_MS <= now)
+    .sort((a, b) => b.at - a.at);
+  for (const { fixture, goal } of goals) {
+    const clip = goalClip(football, fixture, channel, now, goal)!;
+    if (!isKnown(clip.id) && !shown.includes(clip.title)) return clip;
+  }
+  return null;
+};
+
+const CLUB_VIDEOS = [
+  'Behind the scenes: matchday with {club}',
+  'Training ground: {player} and the squad get ready',
+  '{player} answers your questions',
+  'Tunnel cam | {club} at home',
+] as const;
+const FIRST_GUEST = 7;
+
+const clubTitle = (football: Football, club: Club, place: number): string =>
+  CLUB_VIDEOS[place]!.replace('{club}', club.short).replace(
+    '{player}',
+    football.squad(club.id)[FIRST_GUEST + place]!.name,
+  );
+
+/** What a club shows on its own channel; null for clubs without one. */
+export const clubVideos = (football: Football, club: Club, now: number): FeedVideo[] | null => {
+  if (!COMPLETE_CLUBS.includes(club.tla)) return null;
+  const day = Math.floor(now / DAY_MS);
+  return CLUB_VIDEOS.map((_, place) => ({
+    id: videoId({ kind: 'club', place, of: club.id, part: day }),
+    title: clubTitle(football, club, place),
+    ts: day * DAY_MS - place * 30 * HOUR_MS,
+  }));
+};
+
+const shownMatch = (
+  football: Football,
+  fixture: Fixture,
+  { kind, place, part }: VideoKey,
+  now: number,
+): ShownVideo | null => {
+  const channel = CHANNELS[place];
+  const script = football.script(fixture);
+  const goal = script.plays[part];
+  const end = kind === 'goal' ? (goal?.at ?? Number.NaN) : script.length;
+  if (!channel || !(fixture.kickOff + end <= now) || (kind === 'goal' && !isGoal(goal!))) {
+    return null;
+  }
+  const [club, rival] = [football.club(fixture.home), football.club(fixture.away)];
+  const refused =
+    channel.embeddable === false
+      ? 'embedding'
+      : place === 0 && kind === 'highlights'
+        ? REFUSED[`${club.tla} ${rival.tla}`]
+        : undefined;
+  return {
+    title:
+      kind === 'goal'
+        ? goalTitle(football, fixture, goal!)
+        : highlightsTitle(football, fixture, channel),
+    club,
+    rival,
+    score: scoreAt(script.plays, end),
+    refused,
+  };
+};
+
+/** The video of an id, or null when there is none. */
+export const findVideo = (
+  football: Football,
+  fixtures: readonly Fixture[],
+  id: string,
+  now: number,
+): ShownVideo | null => {
+  const key = readVideoId(id);
+  if (!key) return null;
+  if (key.kind === 'club') {
+    const club = clubById(key.of);
+    return club && CLUB_VIDEOS[key.place]
+      ? { title: clubTitle(football, club, key.place), club }
+      : null;
+  }
+  const fixture = fixtures.find(({ id }) => id === key.of);
+  return fixture ? shownMatch(football, fixture, key, now) : null;
+};

@@ -1,0 +1,105 @@
+import { DAY_MS, HOUR_MS } from '../../src/domain/base/time';
+import type { Choice, PredictionRecord, UserRecord } from '../../src/domain/people/user';
+import { buildPrediction } from '../../src/domain/picks/buildPrediction';
+import { clubOfCode } from '../football/clubs';
+import type { Fixture } from '../football/fixture';
+import type { SeasonView } from '../football/nodes';
+import { type DemoPick, OPENING } from '../football/opening.data';
+import { between, randomFor } from '../football/random';
+import { rightChoice, wrongChoice } from './choose';
+
+type Picks = Record<string, PredictionRecord>;
+
+/** Matches since then are told one by one in the opening table. */
+const TOLD_MS = 36 * HOUR_MS;
+
+/** A match from last spring; nothing but the pick still knows of it. */
+const FORGOTTEN_ID = 498_204;
+const FORGOTTEN_AGE_MS = 240 * DAY_MS;
+
+/** The season at its first moment. */
+export interface Opening extends SeasonView {
+  now: number;
+}
+
+const lock = (
+  { matchRecord, now }: Opening,
+  user: UserRecord,
+  fixture: Fixture,
+  choice: Choice,
+  hoursBefore: number,
+): PredictionRecord => {
+  const lockedAt = Math.min(now - HOUR_MS, fixture.kickOff - hoursBefore * HOUR_MS);
+  return { ...buildPrediction(user, matchRecord(fixture, now), choice, lockedAt), lockedAt };
+};
+
+const find = ({ fixtures }: Opening, home: string, away: string): Fixture | undefined =>
+  fixtures.find(
+    fixture => fixture.home === clubOfCode(home).id && fixture.away === clubOfCode(away).id,
+  );
+
+/** What `demo` did with the matches around the first moment. */
+const toldPicks = (season: Opening, user: UserRecord): Picks => {
+  const picks: Picks = {};
+  const random = randomFor(season.football.seed, 'demo');
+  const choices: Record<DemoPick, (fixture: Fixture) => Choice> = {
+    right: fixture => rightChoice(season.football, fixture),
+    wrong: fixture => wrongChoice(season.football, fixture, random),
+    locked: () => 'W',
+    chosen: () => 'W',
+  };
+  for (const { home, away, leagueId, pick } of OPENING) {
+    const fixture = pick && find(season, home, away);
+    if (!fixture) continue;
+    const choice = choices[pick](fixture);
+    picks[fixture.id] =
+      pick === 'chosen' ? { choice, leagueId } : lock(season, user, fixture, choice, 2);
+  }
+  return picks;
+};
+
+/** Most of the older matches of somebody's leagues, more of them right than wrong. */
+export const olderPicks = (
+  season: Opening,
+  name: string,
+  user: UserRecord,
+  appetite: number,
+): Picks => {
+  const { football, fixtures, now } = season;
+  const picks: Picks = {};
+  for (const fixture of fixtures) {
+    const random = randomFor(football.seed, name, fixture.id);
+    const isOlder = fixture.kickOff < now - TOLD_MS && !fixture.plan;
+    if (!isOlder || !user.leagues?.includes(fixture.leagueId) || random() > appetite) continue;
+    const choice =
+      random() < 0.6 ? rightChoice(football, fixture) : wrongChoice(football, fixture, random);
+    picks[fixture.id] = lock(season, user, fixture, choice, between(random, 1, 30));
+  }
+  return picks;
+};
+
+const forgottenPick = ({ now }: Opening): Picks => {
+  const ts = now - FORGOTTEN_AGE_MS;
+  return {
+    [FORGOTTEN_ID]: {
+      choice: 'W',
+      confirmed: true,
+      ts,
+      lockedAt: ts,
+      leagueId: 2021,
+      homeTeamId: clubOfCode('LIV').id,
+      awayTeamId: clubOfCode('TOT').id,
+      homeName: clubOfCode('LIV').short,
+      awayName: clubOfCode('TOT').short,
+      result: 'correct',
+      score: '5-1',
+      ppEarned: 2,
+    },
+  };
+};
+
+export const demoPicks = (season: Opening, user: UserRecord): Picks => ({
+  ...olderPicks(season, 'demo', user, 0.4),
+  ...toldPicks(season, user),
+  ...forgottenPick(season),
+});

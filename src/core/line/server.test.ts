@@ -1,0 +1,17 @@
+import { expect, test, vi } from 'vitest';
+import { askServer, failureOf, SIGN_IN_SECURELY } from './server';
+
+const session = vi.hoisted(() => ({ isSecure: false }));
+vi.mock('../session/secureSession', () => ({
+  getIdToken: async () => null,
+  isSecure: async () => session.isSecure,
+}));
+
+test.each([
+  [false, SIGN_IN_SECURELY],
+  // In a tunnel, a token that is out of date can't be renewed: to sign in again would not help.
+  [true, 'Could not reach the server.'],
+])('without a token (signed in securely: %s): %s', async (isSecure, words) => {
+  Object.assign(session, { isSecure });
+  expect(failureOf(await askServer('/api/send-push', { body: {} }))).toBe(words);
+});

@@ -1,0 +1,76 @@
+import { isRecord } from '../../domain/base/isRecord';
+import { expectAnswer } from './line';
+
+export type Request = (url: string, init: RequestInit) => Promise<Response>;
+
+export interface ServerAnswer {
+  /** 0 when no answer came: no connection, or none in time. */
+  status: number;
+  ok: boolean;
+  /** Null when the answer could not be read. */
+  body: Readonly<Record<string, unknown>> | null;
+}
+
+export interface ServerCall {
+  body?: unknown;
+  /** Without a body GET, else POST. */
+  method?: 'GET' | 'POST';
+  /** Gives the caller's ID token; without one nothing is sent, and the answer is 401. */
+  getToken?(): Promise<string | null>;
+  timeoutMs?: number;
+  /** The call outlives a page that is being left. */
+  keepalive?: boolean;
+  request?: Request;
+}
+
+/** What a person does whose secure sign-in is gone. */
+export const SIGN_IN_SECURELY = 'Press "Sign in securely" in Settings first, then try again.';
+
+const TIMEOUT_MS = 12_000;
+const fetchIt: Request = (url, init) => fetch(url, init);
+
+/** Asks an endpoint of the app's server. Never rejects. */
+export const askOpenly = async (
+  path: string,
+  {
+    body,
+    method = body === undefined ? 'GET' : 'POST',
+    getToken,
+    timeoutMs = TIMEOUT_MS,
+    keepalive,
+    request = fetchIt,
+  }: ServerCall = {},
+): Promise<ServerAnswer> => {
+  const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(), timeoutMs);
+  try {
+    // Without one to wait for, the call leaves at once: the page may be on its way out.
+    const token = getToken ? await getToken() : null;
+    if (getToken && !token) return { status: 401, ok: false, body: null };
+    const sent = request(path, {
+      method,
+      headers: {
+        ...(body === undefined ? {} : { 'Content-Type': 'application/json' }),
+        ...(token ? { Authorization: `Bearer ${token}` } : {}),
+      },
+      body: body === undefined ? undefined : JSON.stringify(body),
+      signal: abort.signal,
+      ...(keepalive ? { keepalive } : {}),
+    });
+    const reply = await expectAnswer(sent);
+    const answer: unknown = await reply.json().catch(() => null);
+    if (abort.signal.aborted) throw abort.signal.reason;
+    return { status: reply.status, ok: reply.ok, body: isRecord(answer) ? answer : null };
+  } catch {
+    return { status: 0, ok: false, body: null };
+  } finally {
+    clearTimeout(timer);
+  }
+};
+
+/** Why a call failed, in words for the screen: the server's own where it has some. */
+export const failureOf = ({ status, body }: ServerAnswer): string => {
+  if (typeof body?.error === 'string' && body.error) return body.error;
+  if (status === 401) return SIGN_IN_SECURELY;
+  return status ? `The server answered HTTP ${status}.` : 'Could not reach the server.';
+};

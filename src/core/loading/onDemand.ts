@@ -1,0 +1,63 @@
+import type { Stop } from '../../domain/base/dbAdapter';
+import { freshImport } from './staleGuard';
+
+type Operation = (...args: never[]) => unknown;
+
+/** Operations whose answer can wait for a file: a watch answers how to stop it, all others a promise. */
+type Patient<Store> = {
+  [Name in keyof Store]: Name extends `subscribe${string}` | `watch${string}`
+    ? (...args: never[]) => Stop
+    : (...args: never[]) => Promise<unknown>;
+};
+
+const isWatch = (name: string): boolean => /^(subscribe|watch)/.test(name);
+
+/** A store whose module arrives with the first operation. What has to answer at once stands in `ready`. */
+export const onDemand = <Store extends object, Ready extends Partial<Store> = object>(
+  load: () => Promise<Store & Patient<Omit<Store, keyof Ready>>>,
+  ready?: Ready,
+): Store => {
+  let loading: Promise<Store> | undefined;
+  const operationOf = async (name: string): Promise<Operation> => {
+    loading ??= freshImport(load).catch(error => {
+      loading = undefined;
+      throw error;
+    });
+    return ((await loading) as Record<string, Operation>)[name]!;
+  };
+
+  const ask =
+    (name: string) =>
+    async (...args: never[]) =>
+      (await operationOf(name))(...args);
+
+  const watch =
+    (name: string) =>
+    (...args: never[]): Stop => {
+      let stop: Stop | undefined;
+      let isStopped = false;
+      operationOf(name).then(
+        start => {
+          if (!isStopped) stop = start(...args) as Stop;
+        },
+        error => {
+          const [, onError] = args.filter(arg => typeof arg === 'function') as Operation[];
+          if (!isStopped) onError?.(error as never);
+        },
+      );
+      return () => {
+        isStopped = true;
+        stop?.();
+      };
+    };
+
+  const operations: Record<string, unknown> = { ...ready };
+  return new Proxy(operations, {
+    get: (_, name) => {
+      // A store that is handed through a promise must not be taken for one.
+      if (typeof name !== 'string' || name === 'then') return undefined;
+      operations[name] ??= (isWatch(name) ? watch : ask)(name);
+      return operations[name];
+    },
+  }) as Store;
+};

@@ -1,0 +1,60 @@
+// @vitest-environment happy-dom
+import { render } from 'preact';
+import { act } from 'preact/test-utils';
+import { expect, test } from 'vitest';
+import { followLine } from '../line/line';
+import { type Loaded, useLoaded } from './useLoaded';
+
+const setUp = () => {
+  const asked: { key: string; answer(value: string): void; fail(error: Error): void }[] = [];
+  let loaded!: Loaded<string>;
+  const Screen = ({ name }: { name: string }) => {
+    const load = () =>
+      new Promise<string>((answer, fail) => void asked.push({ key: name, answer, fail }));
+    loaded = useLoaded(name && load, [name]);
+    return null;
+  };
+  const root = document.createElement('div');
+  return {
+    asked,
+    now: () => [loaded.value, loaded.isLoading, Boolean(loaded.error)],
+    show: (name: string) => act(() => render(<Screen name={name} />, root)),
+    reload: () => act(() => loaded.reload()),
+  };
+};
+
+test('an answer for other keys never shows, however late it comes', async () => {
+  const { asked, now, show } = setUp();
+  await show('');
+  expect([now(), asked.length]).toEqual([[undefined, false, false], 0]);
+  await show('Lina');
+  await show('Omar');
+  expect(now()).toEqual([undefined, true, false]);
+  await act(async () => asked[1]!.answer('Omar’s'));
+  await act(async () => asked[0]!.answer('Lina’s'));
+  expect(now()).toEqual(['Omar’s', false, false]);
+});
+
+test('a value stays while it is read anew, and when that fails', async () => {
+  const { asked, now, show, reload } = setUp();
+  await show('Lina');
+  await act(async () => asked[0]!.answer('first'));
+  await reload();
+  expect(now()).toEqual(['first', true, false]);
+  await act(async () => asked[1]!.fail(new Error('offline')));
+  expect(now()).toEqual(['first', false, true]);
+});
+
+test('what was lost with the line is asked again, also when the line is back first', async () => {
+  let tell!: (connected: boolean) => void;
+  followLine(watch => {
+    tell = watch;
+  });
+  const { asked, now, show } = setUp();
+  await show('Lina');
+  await act(() => tell(true));
+  await act(async () => asked[0]!.fail(new Error('offline')));
+  expect(asked.length).toBe(2);
+  await act(async () => asked[1]!.answer('there'));
+  expect(now()).toEqual(['there', false, false]);
+});

@@ -1,0 +1,83 @@
+import { takeEarlyEntry } from '../database/earlyRead';
+import { openBlobDb, STORE } from './blobDb';
+
+/** Pictures, sounds and football data kept on the device, each with the version it had. */
+
+const perform = async (
+  mode: IDBTransactionMode,
+  ask: (store: IDBObjectStore) => IDBRequest,
+): Promise<unknown> => {
+  const db = await openBlobDb();
+  if (!db) return null;
+  return new Promise(resolve => {
+    try {
+      const transaction = db.transaction(STORE, mode);
+      const request = ask(transaction.objectStore(STORE));
+      transaction.oncomplete = () => resolve(request.result ?? null);
+      transaction.onerror = () => resolve(null);
+      transaction.onabort = () => resolve(null);
+    } catch {
+      resolve(null);
+    }
+  });
+};
+
+export interface BlobCache {
+  /** Null unless this very version is there. */
+  get(key: string, version: string): Promise<string | null>;
+  put(key: string, version: string, data: string): Promise<void>;
+}
+
+export const blobCache: BlobCache = {
+  get: async (key, version) => {
+    const entry =
+      (await takeEarlyEntry(key)) ?? (await perform('readonly', store => store.get(key)));
+    const { ver, data } = (entry ?? {}) as { ver?: unknown; data?: unknown };
+    return ver === version && typeof data === 'string' ? data : null;
+  },
+  put: async (key, version, data) => {
+    // What was read ahead of this is old by now.
+    void takeEarlyEntry(key);
+    await perform('readwrite', store => store.put({ ver: version, data }, key));
+  },
+};
+
+type Version = number | string | null | undefined;
+
+interface VersionedLoad<T> {
+  ids: readonly string[];
+  versions?: Readonly<Record<string, Version>>;
+  read(id: string): Promise<unknown>;
+  valid(value: unknown): value is T;
+  cache?: BlobCache;
+  prefix: string;
+}
+
+/** Loads pictures or clips, from the device where their version is unchanged. Leaves out what fails. */
+export const loadVersioned = async <T extends string>({
+  ids,
+  versions = {},
+  read,
+  valid,
+  cache = blobCache,
+  prefix,
+}: VersionedLoad<T>): Promise<Record<string, T>> => {
+  const load = async (id: string): Promise<[string, T] | null> => {
+    const version = versions[id] ?? null;
+    const key = `${prefix}/${id}`;
+    const kept = version === null ? null : await cache.get(key, String(version));
+    if (valid(kept)) return [id, kept];
+    const value = await read(id);
+    if (!valid(value)) return null;
+    if (version !== null) cache.put(key, String(version), value).catch(() => {});
+    return [id, value];
+  };
+  const loaded = await Promise.all([...new Set(ids)].map(id => load(id).catch(() => null)));
+  return Object.fromEntries(loaded.filter(entry => entry !== null));
+};
+
+/** The versions of an index of records: their times. */
+export const blobVersions = (
+  index: Readonly<Record<string, { ts?: number } | null>> | null,
+): Record<string, number | null> =>
+  Object.fromEntries(Object.entries(index ?? {}).map(([id, entry]) => [id, entry?.ts ?? null]));

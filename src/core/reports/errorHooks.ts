@@ -1,0 +1,20 @@
+import { loadExtra } from '../loading/staleGuard';
+
+interface Context {
+  page?: string;
+  user?: string | null;
+}
+
+/** Reports a failure. The rules for it come with the first quiet moment, or with the first failure. */
+export const tellFailure = async (error: unknown, context: Context): Promise<void> => {
+  const reports = await loadExtra(() => import('./errorReports'));
+  reports?.reportError(error, context);
+};
+
+/** Reports what nobody caught, under the name that `getName` answers. */
+export const installErrorHooks = (win: Window, getName: () => string | null): void => {
+  const tell = (error: unknown): void =>
+    void tellFailure(error, { page: win.location.hash, user: getName() });
+  win.addEventListener('error', event => tell(event.error ?? event.message));
+  win.addEventListener('unhandledrejection', event => tell(event.reason));
+};

@@ -1,5 +1,0 @@
-import type { DbAdapter } from '../domain/dbAdapter';
-
-/** The server's time, by which kick-offs and deadlines count, as far as it is known. */
-export const serverNow = (db: Partial<Pick<DbAdapter, 'clockOffset'>>): number =>
-  Date.now() + (Number(db.clockOffset?.()) || 0);

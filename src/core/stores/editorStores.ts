@@ -1,0 +1,7 @@
+/** Stores that editors, moderators and the owner write to, fetched as one. */
+export { createClubArtStore } from './clubArtStore';
+export { createPhotoReportStore } from './photoReportStore';
+export { createPlayerPhotoStore } from './playerPhotoStore';
+export { createRivalryMediaStore } from './rivalryMediaStore';
+export { createRoleStore } from './roleStore';
+export { createStarPickStore } from './starPickStore';

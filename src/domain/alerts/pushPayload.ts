@@ -1,0 +1,63 @@
+import type { InboxEntry } from '../people/user';
+
+/** A device that gets alerts, as it stands at `app_data/push/<name>/<id>`. */
+export interface PushSubscriptionRecord {
+  endpoint: string;
+  /** Of a browser. */
+  keys?: { p256dh: string; auth: string };
+  /** The server's public key that the browser subscribed with. */
+  key?: string;
+  /** Of the Android app. */
+  fcm?: string;
+  platform?: 'android';
+  /** Browser and system, such as "Chrome · Android". */
+  ua?: string;
+  ts?: number;
+  /** The Android app can show the buttons of an offer, and has all its alert channels. */
+  qpv?: 1;
+  chv?: 1;
+}
+
+/** Lets a notification lock a pick: one signature of the server for each choice. */
+export interface QuickPredictOffer {
+  name: string;
+  matchId: number | string;
+  leagueId: number | string;
+  /** Kick-off, in ms. */
+  exp: number;
+  sigs: { W: string; D: string; L: string };
+  /** The two teams. */
+  labels: { W: string; L: string };
+}
+
+/** What the background worker gets. */
+export interface PushPayload {
+  title: string;
+  body: string;
+  /** A newer notification takes the place of an older one with the same tag. */
+  tag: string;
+  /** Where a tap leads. */
+  url: string;
+  image?: string;
+  /** News of one match grow one notification: its id, its heading, and the line to add. */
+  group?: string;
+  head?: string;
+  line?: string;
+  qp?: QuickPredictOffer;
+}
+
+const MAX_TITLE = 80;
+const MAX_BODY = 200;
+
+/** An alert as the inbox keeps it, on the device as on the server. */
+export const inboxEntry = (
+  { title, body, tag, url, image, head, line }: PushPayload,
+  ts: number,
+): InboxEntry => ({
+  title: (head || title).slice(0, MAX_TITLE),
+  body: (line || body).slice(0, MAX_BODY),
+  url,
+  ...(image ? { image } : {}),
+  ts,
+  tag,
+});

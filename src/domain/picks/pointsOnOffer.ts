@@ -1,0 +1,20 @@
+import type { Match } from '../match/match';
+import { findDerby } from '../match/rivalries';
+import type { Choice } from '../people/user';
+import { predictionPoints } from './points';
+
+/** What a right pick of this match would earn somebody with so many right picks before it. */
+export const pointsOnOffer = (
+  match: Match,
+  choice: Choice | undefined,
+  earlierCorrect: number,
+): number =>
+  predictionPoints(
+    {
+      result: 'correct',
+      leagueId: match.leagueId,
+      awayWin: choice === 'L',
+      isDerby: findDerby(match) !== null,
+    },
+    earlierCorrect,
+  );

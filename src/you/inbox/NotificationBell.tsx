@@ -1,0 +1,73 @@
+import type { TargetedMouseEvent } from 'preact';
+import { useEffect, useRef, useState } from 'preact/hooks';
+import { INBOX_EVENT, inboxSeenAt, unreadCount } from '../../core/push/inbox';
+import { PageLink } from '../../core/ui/PageLink';
+import type { UserRecord } from '../../domain/people/user';
+import styles from './bell.module.css';
+import { useInbox } from './useInbox';
+
+interface Props {
+  hidden?: boolean;
+  /** The server's copies, in the person's record. */
+  server?: UserRecord['inbox'] | null;
+  /** Settled picks that the person has not looked at yet. */
+  unchecked?: number;
+  /** What a plain tap does in place of opening the alerts. */
+  onOpen?(): void;
+}
+
+const useSeenAt = (): number => {
+  const [seenAt, show] = useState(inboxSeenAt);
+  useEffect(() => {
+    const follow = (): void => show(inboxSeenAt());
+    window.addEventListener(INBOX_EVENT, follow);
+    return () => window.removeEventListener(INBOX_EVENT, follow);
+  }, []);
+  return seenAt;
+};
+
+/** Counts what has come in since the first picture: the bell swings for that, and not for old news. */
+const useRings = (count: number | undefined): number => {
+  const last = useRef(count);
+  const rings = useRef(0);
+  if (last.current !== undefined && count !== undefined && count > last.current) rings.current += 1;
+  last.current = count;
+  return rings.current;
+};
+
+const isPlain = (event: MouseEvent): boolean =>
+  event.button === 0 && !event.metaKey && !event.ctrlKey && !event.shiftKey && !event.altKey;
+
+/** The way to the alerts, and how many are new. It hangs in the corner of whatever follows it. */
+export function NotificationBell({ hidden, server, unchecked = 0, onOpen }: Props) {
+  const { entries } = useInbox(server);
+  const seenAt = useSeenAt();
+  const unread = entries && unreadCount(entries, seenAt);
+  const rings = useRings(unread);
+  if (hidden) return null;
+
+  const count = (unread ?? 0) + (Number(unchecked) || 0);
+  const open = (event: TargetedMouseEvent<HTMLAnchorElement>): void => {
+    if (!onOpen || !isPlain(event)) return;
+    event.preventDefault();
+    onOpen();
+  };
+  return (
+    <nav class={styles.place} aria-label="Alerts">
+      <PageLink
+        class={styles.bell}
+        to="notifications"
+        aria-label={count > 0 ? `Notifications, ${count} new` : 'Notifications'}
+        onClick={open}
+      >
+        <span key={rings} class={rings ? styles.rings : undefined} aria-hidden="true">
+          🔔
+        </span>
+        {count > 0 && (
+          // The link's name says the number; a second text beside it would contradict that name.
+          <b class={styles.count} data-count={count > 9 ? '9+' : count} aria-hidden="true" />
+        )}
+      </PageLink>
+    </nav>
+  );
+}

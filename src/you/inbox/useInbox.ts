@@ -1,0 +1,35 @@
+import { useEffect, useMemo, useState } from 'preact/hooks';
+import { pageNow } from '../../core/page/pageClock';
+import { clearInbox, inboxClearedAt, readInbox, watchInbox } from '../../core/push/inbox';
+import { type DeviceInboxEntry, mergeInbox } from '../../domain/alerts/inbox';
+
+/** All alerts of the person, from this device and from the server; undefined until the device has answered. */
+export const useInbox = (server: unknown) => {
+  const [device, show] = useState<{ entries: DeviceInboxEntry[]; clearedAt: number }>();
+  useEffect(() => {
+    let alive = true;
+    const reload = async (): Promise<void> => {
+      const entries = await readInbox();
+      if (alive) show({ entries, clearedAt: inboxClearedAt() });
+    };
+    void reload();
+    const stop = watchInbox(reload);
+    return () => {
+      alive = false;
+      stop();
+    };
+  }, []);
+  // Where the device can't keep when it was cleared, this screen still does.
+  const [clearedHere, setClearedHere] = useState(0);
+  const entries = useMemo(
+    () => device && mergeInbox(device.entries, server, Math.max(device.clearedAt, clearedHere)),
+    [device, server, clearedHere],
+  );
+  return {
+    entries,
+    clear: (): void => {
+      setClearedHere(pageNow());
+      void clearInbox();
+    },
+  };
+};

@@ -1,0 +1,114 @@
+import { useState } from 'preact/hooks';
+import type { PageProps } from '../../core/page/pageProps';
+import { Notice } from '../../core/ui/Notice';
+import { PageLink } from '../../core/ui/PageLink';
+import { Skeleton } from '../../core/ui/Skeleton';
+import { myLeagues } from '../../domain/match/leagues';
+import { PLAIN_AVATAR } from '../../domain/people/profile';
+import { FanCard } from './FanCard';
+import { FollowedPlayers } from './FollowedPlayers';
+import { ProfileEditor } from './ProfileEditor';
+import styles from './ProfilePage.module.css';
+import { ReportPerson } from './ReportPerson';
+import { type ShownProfile, useCrests, useProfile } from './useProfile';
+
+const bioOf = ({ profile, hidesBio }: ShownProfile, isOwn: boolean): string => {
+  if (hidesBio && !isOwn) return 'Hidden after reports.';
+  return profile.bio || (isOwn ? 'Add a short bio.' : 'No bio yet.');
+};
+
+/** The welcome tour ends here: the way on leads to the first pick. */
+function FirstLeagues() {
+  return (
+    <section class={`card ${styles.next}`}>
+      <p>Pick your leagues to see your next match</p>
+      <PageLink to="predict" class="btn primary">
+        Choose leagues
+      </PageLink>
+    </section>
+  );
+}
+
+interface ProfileProps extends Pick<PageProps, 'name' | 'services'> {
+  /** Whose it is. */
+  person: string;
+  shown: ShownProfile;
+  onSaved(): void;
+}
+
+function Profile({ name, services, person, shown, onSaved }: ProfileProps) {
+  const { profile, exists, hidesAvatar, followed } = shown;
+  const isOwn = person === name;
+  const [isEditing, edit] = useState(false);
+  const favClubs = useCrests(services, profile.favClubs);
+  const avatar = hidesAvatar && !isOwn ? PLAIN_AVATAR : profile.avatar;
+  return (
+    <div class={styles.profile}>
+      <FanCard
+        name={person}
+        profile={{ ...profile, favClubs, avatar }}
+        bio={bioOf(shown, isOwn)}
+        repo={services.profiles}
+      />
+      <div class={styles.side}>
+        {isOwn && !isEditing && (
+          <button type="button" class="btn wide" onClick={() => edit(true)}>
+            {exists ? 'Edit profile' : 'Set up my profile'}
+          </button>
+        )}
+        {isOwn && isEditing && (
+          <ProfileEditor
+            services={services}
+            name={name}
+            start={profile}
+            hasPhoto={profile.avatar.type === 'photo'}
+            onDone={cancelled => {
+              edit(false);
+              if (!cancelled) onSaved();
+            }}
+          />
+        )}
+        {!isOwn && (
+          <ReportPerson
+            reports={services.reports}
+            reporter={name}
+            person={person}
+            bio={profile.bio}
+          />
+        )}
+        <FollowedPlayers services={services} followed={followed} />
+      </div>
+    </div>
+  );
+}
+
+/** What everybody may see of a person; one's own is edited here as well. */
+export default function ProfilePage({ name, user, arg, services }: PageProps) {
+  const person = arg || name;
+  const { value, isLoading, reload } = useProfile(services, person);
+  const content = () => {
+    if (value) {
+      return (
+        <Profile
+          key={person}
+          name={name}
+          services={services}
+          person={person}
+          shown={value}
+          onSaved={reload}
+        />
+      );
+    }
+    if (isLoading) return <Skeleton blocks={[460, 96]} label="Loading profile…" />;
+    return <Notice failed text="Could not load this profile." onRetry={reload} />;
+  };
+  return (
+    <>
+      <header class="page-head">
+        <h1 dir="auto">{person === name ? 'My profile' : person}</h1>
+      </header>
+      {person === name && !myLeagues(user).length && <FirstLeagues />}
+      {content()}
+    </>
+  );
+}

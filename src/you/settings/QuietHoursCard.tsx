@@ -1,0 +1,88 @@
+import { useState } from 'preact/hooks';
+import { useReconnect } from '../../core/line/line';
+import { useLoaded } from '../../core/page/useLoaded';
+import type { Services } from '../../core/services';
+import { type FollowQuiet, normalizeFollowQuiet } from '../../domain/people/follows';
+import { Toggle } from '../notifications/Toggle';
+import { timeZone } from '../timeZone';
+import { Said, SettingCard } from './SettingCard';
+import styles from './settings.module.css';
+
+const NIGHT = { from: 23, to: 7 } as const;
+
+const hourLabel = (hour: number): string => `${String(hour).padStart(2, '0')}:00`;
+const HOUR_OPTIONS = Array.from({ length: 24 }, (_, hour) => hour);
+
+const ENDS = [
+  ['from', 'From'],
+  ['to', 'To'],
+] as const;
+
+interface Props {
+  name: string;
+  services: { repo: Pick<Services['repo'], 'fetchUser' | 'patchUser'> };
+}
+
+/** The hours of the night in which no followed club is heard of. */
+export function QuietHoursCard({ name, services: { repo } }: Props) {
+  const {
+    value: quiet,
+    isLoading,
+    set,
+  } = useLoaded<FollowQuiet | null>(
+    async () => normalizeFollowQuiet((await repo.fetchUser(name))?.quiet),
+    [repo, name],
+  );
+  const [said, say] = useState('');
+  // What waited for the line is stored by now.
+  useReconnect(() => say(''));
+  const save = async (next: FollowQuiet | null): Promise<void> => {
+    set(next);
+    say('');
+    try {
+      await repo.patchUser(name, { quiet: next });
+      say('Saved.');
+    } catch {
+      say('Could not save. Check your connection.');
+    }
+  };
+  return (
+    <SettingCard
+      title="Quiet hours"
+      text="No match notifications during these hours. They are not saved up for later. (The Notifications page has the same idea; either one holds alerts back.)"
+    >
+      <Toggle
+        label="Mute match notifications at night"
+        isOn={Boolean(quiet)}
+        disabled={isLoading}
+        onToggle={on => save(on ? { ...NIGHT, tz: timeZone() } : null)}
+      />
+      {quiet && (
+        <div class={styles.hours}>
+          {ENDS.map(([end, label]) => (
+            <label key={end} class="field">
+              {label}
+              <select
+                class="input numbers"
+                value={quiet[end]}
+                onChange={({ currentTarget: { value } }) =>
+                  save({ ...quiet, [end]: Number(value), tz: timeZone() })
+                }
+              >
+                {HOUR_OPTIONS.map(hour => (
+                  <option key={hour} value={hour}>
+                    {hourLabel(hour)}
+                  </option>
+                ))}
+              </select>
+            </label>
+          ))}
+        </div>
+      )}
+      {quiet?.from === quiet?.to && quiet && (
+        <p>From and To are the same hour: nothing is muted.</p>
+      )}
+      <Said text={said} />
+    </SettingCard>
+  );
+}

@@ -1,0 +1,42 @@
+import { askServer, failureOf, type ServerAnswer } from '../../core/line/server';
+
+/** What the app writes letters about, by the server's names. */
+export const EMAIL_TOPICS = [
+  {
+    id: 'results',
+    label: 'Daily results',
+    help: 'Final scores of the clubs you follow, once a day.',
+  },
+  { id: 'weekly', label: 'Weekly recap', help: 'Your prediction points and rank, once a week.' },
+  { id: 'news', label: 'News from Trovalo', help: 'New features and announcements, now and then.' },
+] as const;
+export type EmailTopic = (typeof EMAIL_TOPICS)[number]['id'];
+export type EmailPrefs = Readonly<Record<EmailTopic, boolean>>;
+
+export type MailRequest =
+  | { action: 'prefs-get' }
+  | { action: 'prefs-set'; prefs: EmailPrefs }
+  | { action: 'email-set'; email: string }
+  | { action: 'test' };
+
+export interface MailReply {
+  ok: boolean;
+  error?: string;
+  prefs?: EmailPrefs;
+  /** The stored address. */
+  email?: string;
+  /** Where the test went. */
+  to?: string;
+}
+
+/** The button that brings a missing sign-in back is on this very page. */
+export const whyRefused = (answer: ServerAnswer): string =>
+  answer.status === 401 && !answer.body
+    ? 'Press "Sign in securely" above first, then try again.'
+    : failureOf(answer);
+
+/** Asks the server about this person's letters. Never rejects. */
+export const callMailApi = async (request: MailRequest): Promise<MailReply> => {
+  const answer = await askServer('/api/mail', { body: request });
+  return (answer.body as MailReply | null) ?? { ok: false, error: whyRefused(answer) };
+};

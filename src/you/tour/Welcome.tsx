@@ -1,0 +1,123 @@
+import { useEffect, useRef, useState } from 'preact/hooks';
+import type { Services } from '../../core/services';
+import { Failure } from '../../core/ui/Failure';
+import { useBackCloses } from '../../core/ui/useBackCloses';
+import { TOUR_STEPS, type TourStepId } from '../../domain/app/tour';
+import type { ProfileRecord } from '../../domain/people/profile';
+import { FanCard } from '../profile/FanCard';
+import { AboutYouEditor, AvatarPicker, FavouritesPicker } from '../profile/ProfileParts';
+import { useProfileDraft } from '../profile/useProfileDraft';
+import { useFlight } from './useFlight';
+import styles from './Welcome.module.css';
+
+interface Props {
+  services: Pick<Services, 'profiles' | 'matches'>;
+  name: string;
+  /** The stored profile, or null for a first one. */
+  start: ProfileRecord | null;
+  /** The stored profile shows a photo. */
+  hadPhoto: boolean;
+  /** True once the profile is stored. */
+  onClose(done: boolean): void;
+}
+
+/** Builds somebody's card with them, in three steps. Nothing is stored before the last one. */
+export function WelcomeTour({ services, name, start, hadPhoto, onClose }: Props) {
+  const dialog = useRef<HTMLDialogElement>(null);
+  const [place, setPlace] = useState(0);
+  const draft = useProfileDraft({
+    services,
+    name,
+    start,
+    hadPhoto,
+    onSaved: () => onClose(true),
+  });
+  const { v, photo, error, isSaving, save } = draft;
+  const noteTap = useFlight(dialog, [...v.favClubs, ...v.favPlayers]);
+  const { id, title, text } = TOUR_STEPS[place]!;
+  const isLast = place === TOUR_STEPS.length - 1;
+
+  const skip = (): void => {
+    if (!isSaving) onClose(false);
+  };
+  const goBack = (): void => setPlace(place - 1);
+  // The phone's own "Back" takes back one step, as the button does.
+  useBackCloses(() => (place && !isSaving ? goBack() : skip()));
+
+  useEffect(() => {
+    dialog.current!.showModal();
+    return () => dialog.current?.close();
+  }, []);
+
+  const part = (step: TourStepId) => {
+    switch (step) {
+      case 'avatar':
+        return <AvatarPicker name={name} {...draft} />;
+      case 'favourites':
+        return <FavouritesPicker services={services} {...draft} />;
+      case 'interests':
+        return <AboutYouEditor {...draft} />;
+    }
+  };
+
+  return (
+    <dialog
+      ref={dialog}
+      class={`dialog ${styles.tour}`}
+      aria-label="Welcome tour"
+      // A browser closes on the third Escape whatever the page says, but not what nothing may close.
+      {...{ closedby: isSaving ? 'none' : 'closerequest' }}
+      onCancel={event => {
+        event.preventDefault();
+        skip();
+      }}
+      onClose={({ currentTarget: shown }) => {
+        if (shown.isConnected && !shown.open) shown.showModal();
+      }}
+      onClickCapture={noteTap}
+    >
+      <div class={styles.card}>
+        <FanCard
+          name={name}
+          profile={v}
+          bio={v.bio || 'Add a short bio.'}
+          photo={photo}
+          repo={services.profiles}
+          folded={id === 'interests' ? 'words' : 'favourites'}
+        />
+      </div>
+      <div class={styles.step} key={id}>
+        <header aria-live="polite">
+          <p class={styles.place}>
+            Step {place + 1} of {TOUR_STEPS.length}
+            {TOUR_STEPS.map((step, at) => (
+              <i key={step.id} data-done={at <= place} />
+            ))}
+          </p>
+          <h2>{title}</h2>
+          <p class="muted">{text}</p>
+        </header>
+        {part(id)}
+      </div>
+      <footer class={styles.foot}>
+        <Failure text={error} />
+        {place > 0 && (
+          <button type="button" class="btn" disabled={isSaving} onClick={goBack}>
+            Back
+          </button>
+        )}
+        <button
+          type="button"
+          class={`btn primary ${styles.next}`}
+          disabled={isSaving}
+          onClick={isLast ? save : () => setPlace(place + 1)}
+        >
+          {isLast ? (isSaving ? 'Saving…' : 'Finish') : 'Next'}
+        </button>
+        <button type="button" class={`link-btn ${styles.skip}`} disabled={isSaving} onClick={skip}>
+          Skip for now
+        </button>
+      </footer>
+    </dialog>
+  );
+}
