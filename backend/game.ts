@@ -4,7 +4,7 @@ import { createLinks } from './football/records/links';
 import { rememberReads } from './jobs/readMemory';
 import { startSchedule } from './jobs/schedule';
 import { openUpkeep, type Upkeep } from './jobs/upkeep';
-import { renewPasswords, type SignIn } from './people/people';
+import { renewPasswords, type SignIn } from './opening/people';
 import { editorPage } from './pictures/editor';
 import { createMediaLibrary } from './pictures/mediaLibrary';
 import { newsPages } from './pictures/newsPages';

@@ -1,6 +1,6 @@
 import type { Server } from 'node:http';
 import { createGame } from './game';
-import type { SignIn } from './people/people';
+import type { SignIn } from './opening/people';
 import type { LivePage } from './server';
 
 /** Runs the app on this machine: `PORT` chooses the port, `--dev` serves the page with live reload. */

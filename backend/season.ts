@@ -1,27 +1,28 @@
 import { MINUTE_MS } from '../src/domain/base/time';
-import { deskAtOpening } from './community/desk';
-import { fansAtOpening } from './community/fans';
-import { lookAtOpening } from './community/look';
-import { photosAtOpening } from './community/photos';
-import { typedAtOpening } from './community/typedFacts';
 import { hasAccount, isBanned } from './database/caller';
 import type { Database } from './database/database';
 import { smallPlaces } from './database/smallPlaces';
 import { missingFixtures } from './football/calendar';
 import type { Fixture } from './football/fixture';
-import { createFootball, type Football } from './football/football';
+import { createFootball } from './football/football';
 import type { SeasonView } from './football/nodes';
+import { crowdPicks } from './football/people/crowd';
 import { createLinks } from './football/records/links';
 import { createMatchRecords } from './football/records/matches';
 import { SAVED_SOURCES } from './football/videos/channels.data';
 import type { VideoSite } from './football/videos/videoSite';
 import { createChannels } from './jobs/channels';
-import { createDataJobs, type DataJobs } from './jobs/dataJobs';
+import { createDataJobs } from './jobs/dataJobs';
 import type { Leaderboard } from './jobs/leaderboard';
 import { createPublisher } from './jobs/publish';
 import { createTalk } from './jobs/talk';
-import { crowdPicks } from './people/crowd';
-import { peopleAtOpening } from './people/people';
+import type { PlayedSeason } from './jobs/upkeep';
+import { deskAtOpening } from './opening/desk';
+import { fansAtOpening } from './opening/fans';
+import { lookAtOpening } from './opening/look';
+import { peopleAtOpening } from './opening/people';
+import { photosAtOpening } from './opening/photos';
+import { typedAtOpening } from './opening/typedFacts';
 import { fixtureWrites, movedLinks, originWrite, readSeason, seedWrite } from './seasonStore';
 
 /** While the season is played, somebody kicks off at least this often. */
@@ -29,16 +30,8 @@ const LONGEST_PAUSE_MS = 100 * MINUTE_MS;
 const SEED = 2027;
 
 /** An invented season: it fills the football data, and goes on with the clock. */
-export interface Season {
-  football: Football;
-  fixtures: readonly Fixture[];
-  /** Whether a match is being played. */
-  isPlaying(): boolean;
+export interface Season extends PlayedSeason {
   videoSite: VideoSite;
-  /** Puts one more goal online. */
-  addClip(): Promise<void>;
-  /** The scheduled jobs, at work on this season's records. */
-  jobs: DataJobs;
   /** Brings everything to the present, however long ago that was done last. */
   catchUp(): Promise<void>;
   /** Resolves when nothing is being written any more. */

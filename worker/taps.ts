@@ -1,6 +1,6 @@
 import type { QuickPredictOffer } from '../src/domain/alerts/pushPayload';
 import { mutedMatch } from '../src/domain/alerts/workerCaches';
-import type { Choice } from '../src/domain/people/user';
+import type { Choice } from '../src/domain/match/match';
 import { type NotificationData, notify } from './notify';
 import { postJson } from './postJson';
 

@@ -8,8 +8,8 @@ import type { PredictionRecord } from '../../src/domain/people/user';
 import { loadSigningKey } from '../accounts/signingKey';
 import { createTokens } from '../accounts/tokens';
 import { clubOfCode } from '../football/clubs';
-import { CROWD } from '../football/crowd.data';
 import type { Fixture } from '../football/fixture';
+import { CROWD } from '../football/people/crowd.data';
 import { createGame, type Game } from '../game';
 import { lockPick } from './lockPick';
 

@@ -1,10 +1,10 @@
 import { isId } from '../../src/domain/base/idRules';
 import { isRecord } from '../../src/domain/base/isRecord';
-import type { Match } from '../../src/domain/match/match';
+import type { Choice, Match } from '../../src/domain/match/match';
 import { matchTime } from '../../src/domain/match/matchStates';
 import { normalizeMatch } from '../../src/domain/match/normalizeMatch';
 import { SUSPENDED } from '../../src/domain/people/owner';
-import type { Choice, UserRecord } from '../../src/domain/people/user';
+import type { UserRecord } from '../../src/domain/people/user';
 import { buildPrediction } from '../../src/domain/picks/buildPrediction';
 import { isBanned } from '../database/caller';
 import type { Database } from '../database/database';

@@ -12,9 +12,9 @@ import {
 } from '../../src/domain/rooms/roomWindow';
 import { hasAccount, isBanned } from '../database/caller';
 import type { Database } from '../database/database';
-import { CROWD } from '../football/crowd.data';
 import type { Fixture } from '../football/fixture';
 import type { Football } from '../football/football';
+import { CROWD } from '../football/people/crowd.data';
 import { type ChatLine, talkOf } from '../football/talk/talk';
 
 /** A list of rooms goes back so far. */

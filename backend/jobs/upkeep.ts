@@ -2,11 +2,13 @@ import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../src/domain/base/time';
 import { toList } from '../../src/domain/base/toList';
 import { decisionNote, type JobName } from '../../src/domain/health/jobGate';
 import type { Database } from '../database/database';
+import type { Fixture } from '../football/fixture';
+import type { Football } from '../football/football';
 import type { Push } from '../push/push';
-import type { Season } from '../season';
 import { openBackups } from './backups';
 import type { Counts } from './counts';
 import { writeDataHealth } from './dataHealth';
+import type { DataJobs } from './dataJobs';
 import { apiUsage, espnSelf, type GithubUsage, githubUsage } from './outside/figures';
 import { earlierAlerts, earlierRuns, healthAtOpening } from './outside/opening';
 import { notePeople } from './peaks';
@@ -32,6 +34,18 @@ export interface VideosRead {
   clubs: { videos: number };
 }
 
+/** What the jobs need of the season that is played. */
+export interface PlayedSeason {
+  football: Football;
+  fixtures: readonly Fixture[];
+  /** Whether a match is being played. */
+  isPlaying(): boolean;
+  /** Puts one more goal online. */
+  addClip(): Promise<void>;
+  /** The scheduled jobs, at work on this season's records. */
+  jobs: DataJobs;
+}
+
 interface Options {
   dataDir: string;
   database: Database;
@@ -39,7 +53,7 @@ interface Options {
   push: Push;
   counts: Counts;
   connections(): number;
-  season: Season;
+  season: PlayedSeason;
 }
 
 /** UTC hour of the nightly backup. */

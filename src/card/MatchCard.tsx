@@ -8,7 +8,7 @@ import { BigCountdown } from '../core/ui/BigCountdown';
 import { watchLive } from '../core/ui/liveWatcher';
 import { type CardStyle, wearsLayer } from '../domain/app/cardStyles';
 import type { Star } from '../domain/clubs/stars';
-import type { Match, MatchMark, Side } from '../domain/match/match';
+import type { Choice, Match, MatchMark, Side } from '../domain/match/match';
 import {
   fullTimeScore,
   isFinished,
@@ -17,7 +17,7 @@ import {
   pickOutcome,
   scoreOutcome,
 } from '../domain/match/matchStates';
-import type { Choice, PredictionRecord } from '../domain/people/user';
+import type { PredictionRecord } from '../domain/people/user';
 import { loadLockEngine, lockFxAllowed } from '../effects/lockLoader';
 import { pressCard, releaseCard } from '../effects/lockPress';
 import { lockSounds } from '../effects/lockSounds';

@@ -1,5 +1,5 @@
 import { useReducer, useRef, useState } from 'preact/hooks';
-import { lazyPage } from '../core/loading/staleGuard';
+import { lazyPage } from '../core/loading/lazyPage';
 import type { PageProps } from '../core/page/pageProps';
 import { Failure } from '../core/ui/Failure';
 import { useVisitState } from '../core/ui/useVisitState';

@@ -1,5 +1,6 @@
 import { isRecord } from '../domain/base/isRecord';
-import type { Choice, PredictionRecord } from '../domain/people/user';
+import type { Choice } from '../domain/match/match';
+import type { PredictionRecord } from '../domain/people/user';
 import { askServer, type Request } from './line/server';
 import { idTokenOnDemand } from './session/idToken';
 

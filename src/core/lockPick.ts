@@ -1,5 +1,5 @@
-import type { Match } from '../domain/match/match';
-import type { Choice, PredictionRecord, UserRecord } from '../domain/people/user';
+import type { Choice, Match } from '../domain/match/match';
+import type { PredictionRecord, UserRecord } from '../domain/people/user';
 import { buildPrediction } from '../domain/picks/buildPrediction';
 import { QUIET_WRITE, type WriteOptions } from './database/quietWrite';
 

@@ -1,6 +1,6 @@
 import { lockFxOn } from '../core/device/deviceSwitches';
 import { afterAnswers } from '../core/line/line';
-import { loadExtra } from '../core/loading/staleGuard';
+import { loadExtra } from '../core/loading/loadExtra';
 import { mediaMatches, REDUCED_MOTION } from './device';
 import { FX_BOLT_URL, fxAssetUrl } from './fxAssets';
 import { lockSounds } from './lockSounds';

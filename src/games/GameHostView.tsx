@@ -1,5 +1,5 @@
 import { useMemo } from 'preact/hooks';
-import { type LazyPage, lazyPage } from '../core/loading/staleGuard';
+import { type LazyPage, lazyPage } from '../core/loading/lazyPage';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { Skeleton } from '../core/ui/Skeleton';
 import styles from './GamesPage.module.css';

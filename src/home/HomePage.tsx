@@ -1,5 +1,5 @@
 import { afterFirstPicture } from '../core/loading/firstPicture';
-import { lazyPage } from '../core/loading/staleGuard';
+import { lazyPage } from '../core/loading/lazyPage';
 import type { PageProps } from '../core/page/pageProps';
 import { greeting } from './greeting';
 import { NextMatchHero } from './NextMatchHero';

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { lazyPage } from '../core/loading/staleGuard';
+import { lazyPage } from '../core/loading/lazyPage';
 import { Dialog } from '../core/ui/Dialog';
 import { FileButton } from '../core/ui/FileButton';
 import { ImageSelect } from '../core/ui/ImageSelect';

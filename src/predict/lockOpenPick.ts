@@ -1,8 +1,8 @@
 import { type LockOutcome, lockPick } from '../core/lockPick';
 import { pageNow } from '../core/page/pageClock';
-import type { Match } from '../domain/match/match';
+import type { Choice, Match } from '../domain/match/match';
 import { canPredict } from '../domain/match/matchStates';
-import type { Choice, UserRecord } from '../domain/people/user';
+import type { UserRecord } from '../domain/people/user';
 
 export const PICKS_CLOSED = 'Predictions for this match are closed.';
 

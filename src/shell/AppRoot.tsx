@@ -1,5 +1,7 @@
 import { useEffect, useLayoutEffect, useReducer, useState } from 'preact/hooks';
-import { freshImport, lazyPage, preloadWhenIdle } from '../core/loading/staleGuard';
+import { lazyPage } from '../core/loading/lazyPage';
+import { preloadWhenIdle } from '../core/loading/preloadWhenIdle';
+import { freshImport } from '../core/loading/staleGuard';
 import { applyTheme, loadTheme } from '../core/look/theme';
 import { useLoaded } from '../core/page/useLoaded';
 import type { Services } from '../core/services';

@@ -1,5 +1,5 @@
-import { lazyPage } from '../core/loading/staleGuard';
-import { useIsElsewhere } from '../core/page/elsewhere';
+import { lazyPage } from '../core/loading/lazyPage';
+import { useIsScreenFilled } from '../core/page/fillsScreen';
 import type { PageProps } from '../core/page/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { audienceLevel } from '../domain/app/audience';
@@ -49,7 +49,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
   const alerts = useAlertPromptDue(push, name);
   const battery = useBatteryPromptDue();
   const check = useSystemCheckWindow();
-  const isElsewhere = useIsElsewhere();
+  const isScreenFilled = useIsScreenFilled();
   const turn = useTurn(
     {
       tour: tour.reason === 'newcomer',
@@ -63,7 +63,11 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
       battery: battery.due,
       install: offer !== null,
     },
-    isElsewhere || check.isOpen || results.isOpen || news.mode === 'all' || tour.reason === 'asked',
+    isScreenFilled ||
+      check.isOpen ||
+      results.isOpen ||
+      news.mode === 'all' ||
+      tour.reason === 'asked',
   );
   useOpenInTurn(turn === 'results', results.open);
 

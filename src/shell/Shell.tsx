@@ -19,7 +19,7 @@ import { isHelpersPage, resolveRoute } from './resolveRoute';
 import { SubTabs } from './SubTabs';
 import './shell.css';
 import { afterFirstPicture, quietMoment } from '../core/loading/firstPicture';
-import { lazyPage } from '../core/loading/staleGuard';
+import { lazyPage } from '../core/loading/lazyPage';
 import { useIsWide } from './useIsWide';
 import { useResultsPopup } from './useResultsPopup';
 import { useScrollMemory } from './useScrollMemory';

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'preact';
-import { loadExtra } from '../core/loading/staleGuard';
+import { loadExtra } from '../core/loading/loadExtra';
 import type { PageProps } from '../core/page/pageProps';
 
 type Load = () => Promise<{ default: ComponentType<PageProps> }>;

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { quietMoment } from '../core/loading/firstPicture';
-import { loadExtra, type Preloadable, preloadWhenIdle } from '../core/loading/staleGuard';
+import { loadExtra } from '../core/loading/loadExtra';
+import { type Preloadable, preloadWhenIdle } from '../core/loading/preloadWhenIdle';
 import { useLoaded } from '../core/page/useLoaded';
 import type { Services } from '../core/services';
 import { MINUTE_MS } from '../domain/base/time';

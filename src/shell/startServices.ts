@@ -1,8 +1,8 @@
 import { LOCAL_BACKEND_ORIGIN } from '../core/database/backendConfig';
 import { clockOffset, firebaseAdapter } from '../core/database/firebaseAdapter';
 import { followLine } from '../core/line/line';
+import { loadExtra } from '../core/loading/loadExtra';
 import { onDemand } from '../core/loading/onDemand';
-import { loadExtra } from '../core/loading/staleGuard';
 import { createLockClient } from '../core/lockClient';
 import { setBrand } from '../core/look/brandDisplay';
 import { followServerClock } from '../core/page/pageClock';

@@ -22,14 +22,14 @@ export interface Situation {
   /** What is there already. */
   open: Turn | null;
   /** Something that the person opened, such as a game, fills the screen. */
-  isElsewhere: boolean;
+  isScreenFilled: boolean;
   /** The person has touched the page since it was opened. */
   isInUse: boolean;
 }
 
 /** Who may be there: one at a time, and nothing takes another's place while that is due. */
-export const whoseTurn = ({ due, open, isElsewhere, isInUse }: Situation): Turn | null => {
+export const whoseTurn = ({ due, open, isScreenFilled, isInUse }: Situation): Turn | null => {
   const able = TURNS.filter(turn => due.includes(turn) && !(isInUse && COVERING.includes(turn)));
   if (open && able.includes(open)) return open;
-  return isElsewhere ? null : (able[0] ?? null);
+  return isScreenFilled ? null : (able[0] ?? null);
 };

@@ -24,11 +24,11 @@ const usePageUse = (): boolean => {
 /** Which of those that are due may be there now. */
 export const useTurn = (
   due: Readonly<Partial<Record<Turn, boolean>>>,
-  isElsewhere: boolean,
+  isScreenFilled: boolean,
 ): Turn | null => {
   const open = useRef<Turn | null>(null);
   const isInUse = usePageUse();
   const wanted = (Object.keys(due) as Turn[]).filter(turn => due[turn]);
-  open.current = whoseTurn({ due: wanted, open: open.current, isElsewhere, isInUse });
+  open.current = whoseTurn({ due: wanted, open: open.current, isScreenFilled, isInUse });
   return open.current;
 };

@@ -4,7 +4,7 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { GameOptions } from '../../backend/game';
-import type { SignIn } from '../../backend/people/people';
+import type { SignIn } from '../../backend/opening/people';
 
 interface Started {
   origin: string;

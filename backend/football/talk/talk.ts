@@ -1,11 +1,10 @@
-import type { Side } from '../../../src/domain/match/match';
-import type { Choice } from '../../../src/domain/people/user';
-import { rightChoice } from '../../people/choose';
-import { crowdPick } from '../../people/crowd';
-import { ARABIC_SPEAKERS, CROWD } from '../crowd.data';
+import type { Choice, Side } from '../../../src/domain/match/match';
 import { otherSide } from '../draft';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
+import { rightChoice } from '../people/choose';
+import { crowdPick } from '../people/crowd';
+import { ARABIC_SPEAKERS, CROWD } from '../people/crowd.data';
 import { pick, pickWeighted, type Random, randomFor, shuffled } from '../random';
 import { isGoal, isShot } from '../records/statistics';
 import { type Score, scoreAt } from '../script';

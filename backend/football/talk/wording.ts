@@ -1,9 +1,9 @@
 import type { Side } from '../../../src/domain/match/match';
 import { arabicClub, arabicSurname, joinArabic } from '../arabicNames';
-import { WOMEN } from '../crowd.data';
 import { otherSide } from '../draft';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
+import { WOMEN } from '../people/crowd.data';
 import { type Random, shuffled } from '../random';
 import type { Score } from '../script';
 import type { Footballer } from '../squads';

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'preact/hooks';
-import { lazyPage } from '../../core/loading/staleGuard';
+import { lazyPage } from '../../core/loading/lazyPage';
 import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';

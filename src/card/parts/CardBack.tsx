@@ -1,5 +1,5 @@
 import { afterFirstNews } from '../../core/loading/firstPicture';
-import { lazyPage } from '../../core/loading/staleGuard';
+import { lazyPage } from '../../core/loading/lazyPage';
 import { steady } from '../../core/ui/steady';
 import type { CardStyle } from '../../domain/app/cardStyles';
 import { FoilLayers } from '../effects/FoilLayers';

@@ -2,8 +2,7 @@ import type { RefObject } from 'preact';
 import { useRef } from 'preact/hooks';
 import { afterPaint } from '../../core/loading/afterPaint';
 import { useRedraw } from '../../core/page/useRedraw';
-import type { Match } from '../../domain/match/match';
-import type { Choice } from '../../domain/people/user';
+import type { Choice, Match } from '../../domain/match/match';
 import { fitWords, teamName } from './teamName';
 
 interface Props {

@@ -1,9 +1,8 @@
 import type { RefObject } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
-import { loadExtra } from '../../core/loading/staleGuard';
+import { loadExtra } from '../../core/loading/loadExtra';
 import { type CardStyle, cardColors } from '../../domain/app/cardStyles';
-import type { Match } from '../../domain/match/match';
-import type { Choice } from '../../domain/people/user';
+import type { Choice, Match } from '../../domain/match/match';
 import { lockFxAllowed, playShatterFx } from '../../effects/lockLoader';
 
 const SEAL_COLOR_MS = 1800;

@@ -1,6 +1,6 @@
 import type { RefObject } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
-import { loadExtra } from '../../core/loading/staleGuard';
+import { loadExtra } from '../../core/loading/loadExtra';
 import { mediaMatches } from '../../effects/device';
 import type { Charge } from './charge';
 import { levelCard, tiltCard } from './tilt';

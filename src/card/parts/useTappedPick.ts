@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'preact/hooks';
-import type { Choice } from '../../domain/people/user';
+import type { Choice } from '../../domain/match/match';
 
 /**
  * A tapped pick changes its row first; the card, the page and the database hear of it once that is painted,

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { lazyPage } from '../../core/loading/staleGuard';
+import { lazyPage } from '../../core/loading/lazyPage';
 import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';
 import { useChange } from '../../photos/useChange';

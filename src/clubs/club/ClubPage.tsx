@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'preact/hooks';
-import { lazyPage } from '../../core/loading/staleGuard';
+import { lazyPage } from '../../core/loading/lazyPage';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { Notice } from '../../core/ui/Notice';

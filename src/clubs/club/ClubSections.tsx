@@ -1,5 +1,5 @@
 import { useMemo } from 'preact/hooks';
-import { lazyPage } from '../../core/loading/staleGuard';
+import { lazyPage } from '../../core/loading/lazyPage';
 import { pageNow } from '../../core/page/pageClock';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';

@@ -1,4 +1,4 @@
-import { lazyPage } from '../../core/loading/staleGuard';
+import { lazyPage } from '../../core/loading/lazyPage';
 import type { PageProps } from '../../core/page/pageProps';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';

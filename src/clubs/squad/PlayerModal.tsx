@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { lazyPage } from '../../core/loading/staleGuard';
+import { lazyPage } from '../../core/loading/lazyPage';
 import type { Services } from '../../core/services';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { Dialog } from '../../core/ui/Dialog';

@@ -1,14 +1,7 @@
 // @vitest-environment happy-dom
-import { Component, type ComponentChildren, h, render } from 'preact';
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { brokenStorage, createTestStorage } from '../device/testStorage';
-import {
-  freshImport,
-  isStaleImportError,
-  lazyPage,
-  preloadWhenIdle,
-  reloadOnce,
-} from './staleGuard';
+import { freshImport, isStaleImportError, reloadOnce } from './staleGuard';
 
 vi.mock('./buildId', () => ({ BUILD_ID: 'running' }));
 
@@ -73,94 +66,3 @@ test.each([
     vi.unstubAllGlobals();
   },
 );
-
-describe('lazyPage', () => {
-  afterEach(() => void vi.unstubAllGlobals());
-
-  class Boundary extends Component<{ children: ComponentChildren }, { error?: Error }> {
-    static getDerivedStateFromError = (error: Error) => ({ error });
-    render = () => this.state.error?.message ?? this.props.children;
-  }
-  const Greeting = ({ name }: { name: string }) => h('b', null, `Hello ${name}`);
-  const draw = (
-    Page: ReturnType<typeof lazyPage<{ name: string }>>,
-    root = document.createElement('div'),
-  ) => {
-    render(h(Boundary, null, h(Page, { name: 'Lina' })), root);
-    return root;
-  };
-
-  test('shows the fallback, then the page; a preloaded one comes at once', async () => {
-    const load = vi.fn(async () => ({ default: Greeting }));
-    const Page = lazyPage(load, 'Loading');
-    const root = draw(Page);
-    expect(root.textContent).toBe('Loading');
-    await vi.waitFor(() => expect(root.textContent).toBe('Hello Lina'));
-    const Warm = lazyPage(async () => Greeting);
-    await Warm.preload();
-    expect(draw(Warm).textContent).toBe('Hello Lina');
-    expect(load).toHaveBeenCalledTimes(1);
-  });
-
-  test('a failed load reaches the error boundary, and the next drawing tries again', async () => {
-    vi.stubGlobal('fetch', async () => Response.json({ id: 'running' }));
-    const load = vi.fn(async () => Greeting).mockRejectedValueOnce(new Error('No such file'));
-    const Page = lazyPage(load);
-    const root = draw(Page);
-    await vi.waitFor(() => expect(root.textContent).toBe('No such file'));
-    const second = draw(Page);
-    await vi.waitFor(() => expect(second.textContent).toBe('Hello Lina'));
-  });
-
-  test('without a connection it waits for one', async () => {
-    vi.useFakeTimers();
-    vi.stubGlobal('fetch', async () => {
-      throw new TypeError('Failed to fetch');
-    });
-    const load = vi.fn(async () => Greeting);
-    load.mockRejectedValueOnce(new Error('Unable to preload CSS'));
-    const root = draw(lazyPage(load, 'Loading'));
-    await vi.advanceTimersByTimeAsync(2000);
-    expect(root.textContent).toBe('Loading');
-    await vi.advanceTimersByTimeAsync(2000);
-    await vi.waitFor(() => expect(root.textContent).toBe('Hello Lina'));
-    vi.useRealTimers();
-  });
-});
-
-describe('preloadWhenIdle', () => {
-  beforeEach(() => void vi.useFakeTimers());
-  afterEach(() => void vi.useRealTimers());
-
-  const idleWindow = (saveData = false) =>
-    ({
-      navigator: { connection: { saveData } },
-      setTimeout: (run: () => void, ms: number) => setTimeout(run, ms),
-    }) as unknown as Window;
-
-  const pages = (log: string[]) =>
-    ['a', 'b', 'c'].map(name => ({
-      preload: async () => {
-        log.push(`${name} starts`);
-        await new Promise(resolve => setTimeout(resolve, 5000));
-        log.push(`${name} ends`);
-        if (name === 'a') throw new Error('No such file');
-      },
-    }));
-
-  test('loads one page after another, past a failure, until it is cancelled', async () => {
-    const log: string[] = [];
-    const cancel = preloadWhenIdle(pages(log), idleWindow());
-    await vi.advanceTimersByTimeAsync(9000);
-    cancel();
-    await vi.advanceTimersByTimeAsync(60_000);
-    expect(log).toEqual(['a starts', 'a ends', 'b starts', 'b ends']);
-  });
-
-  test('loads nothing while data is saved', async () => {
-    const log: string[] = [];
-    preloadWhenIdle(pages(log), idleWindow(true));
-    await vi.advanceTimersByTimeAsync(60_000);
-    expect(log).toEqual([]);
-  });
-});

@@ -1,7 +1,5 @@
-import { type ComponentChildren, type ComponentType, type FunctionComponent, h } from 'preact';
-import { useLayoutEffect, useState } from 'preact/hooks';
 import { deviceStorage, type KeyValueStore, readNumber, writeText } from '../device/deviceStorage';
-import { afterAnswers } from '../line/line';
+import { areExtrasLoading } from './loadExtra';
 import { fetchServedBuild, isNewBuild } from './newBuild';
 
 /**
@@ -62,24 +60,10 @@ const reloadIntoNewBuild = async (): Promise<void> => {
   if (isNewBuild(await fetchServedBuild())) reloadOnce();
 };
 
-let extrasLoading = 0;
-
-/** Loads what the page can do without. Null when it can't be had; that never reloads the page. */
-export const loadExtra = async <T>(load: () => Promise<T>): Promise<T | null> => {
-  extrasLoading += 1;
-  try {
-    return await load();
-  } catch {
-    return null;
-  } finally {
-    extrasLoading -= 1;
-  }
-};
-
 export const installStaleGuard = (win: Window | undefined = globalThis.window): void => {
   if (!win?.addEventListener) return;
   win.addEventListener('vite:preloadError', () => {
-    if (!extrasLoading) void reloadIntoNewBuild();
+    if (!areExtrasLoading()) void reloadIntoNewBuild();
   });
   win.addEventListener('unhandledrejection', event => {
     if (isStaleImportError(event.reason)) void reloadIntoNewBuild();
@@ -104,99 +88,4 @@ export const staleGuardModule = {
   installStaleGuard,
   isStaleImportError,
   reloadOnce,
-};
-
-export interface Preloadable {
-  preload?(): Promise<void>;
-}
-
-export type LazyPage<P> = FunctionComponent<P> & Required<Preloadable>;
-
-const NO_LINE_MS = 3000;
-
-/** Loads again and again while the server can't be reached: nothing is wrong with the file then. */
-const untilThereIsALine = async (
-  load: () => Promise<void>,
-  isWanted: () => boolean,
-): Promise<void> => {
-  try {
-    await load();
-  } catch (error) {
-    if ((await fetchServedBuild()) || !isWanted()) throw error;
-    await new Promise(resolve => setTimeout(resolve, NO_LINE_MS));
-    await untilThereIsALine(load, isWanted);
-  }
-};
-
-/**
- * A component whose module is loaded when it is first drawn. It shows `fallback` until then, also while there is no
- * connection, and hands a failed load to the error boundary around it; drawn anew, it tries again.
- * The loader answers the component itself, or a module with the component as its default export.
- */
-export const lazyPage = <P extends object>(
-  load: () => Promise<ComponentType<P> | { default: ComponentType<P> }>,
-  fallback: ComponentChildren = null,
-): LazyPage<P> => {
-  let Page: ComponentType<P> | undefined;
-  const fetchPage = async (): Promise<void> => {
-    const loaded = await freshImport(load);
-    Page = 'default' in loaded ? loaded.default : loaded;
-  };
-
-  const Lazy = (props: P) => {
-    const [outcome, settle] = useState<{ error?: unknown }>({});
-    useLayoutEffect(() => {
-      if (Page) return;
-      let shown = true;
-      const tell = (news: { error?: unknown }): void => {
-        if (shown) settle(news);
-      };
-      untilThereIsALine(fetchPage, () => shown).then(
-        () => tell({}),
-        error => tell({ error }),
-      );
-      return () => {
-        shown = false;
-      };
-    }, []);
-    if ('error' in outcome) throw outcome.error;
-    return Page ? h(Page, props) : fallback;
-  };
-
-  return Object.assign(Lazy, { preload: () => fetchPage().catch(() => {}) });
-};
-
-const IDLE_TIMEOUT_MS = 4000;
-const NO_IDLE_DELAY_MS = 1500;
-
-type IdleWindow = Window & { requestIdleCallback?: Window['requestIdleCallback'] };
-
-/** Loads the pages one after another while the browser has nothing else to do. Answers how to stop. */
-export const preloadWhenIdle = (
-  pages: readonly Preloadable[],
-  win: IdleWindow | undefined = globalThis.window,
-): (() => void) => {
-  const { connection } = (win?.navigator ?? {}) as { connection?: { saveData?: boolean } };
-  if (!win || connection?.saveData) return () => {};
-  const waiting = [...pages];
-  let cancelled = false;
-
-  const schedule = (): void => {
-    if (win.requestIdleCallback) win.requestIdleCallback(step, { timeout: IDLE_TIMEOUT_MS });
-    else win.setTimeout(step, NO_IDLE_DELAY_MS);
-  };
-  const step = async (): Promise<void> => {
-    await afterAnswers();
-    const page = waiting.shift();
-    if (cancelled || !page) return;
-    try {
-      await page.preload?.();
-    } catch {}
-    schedule();
-  };
-
-  schedule();
-  return () => {
-    cancelled = true;
-  };
 };

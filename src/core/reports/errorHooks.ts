@@ -1,4 +1,4 @@
-import { loadExtra } from '../loading/staleGuard';
+import { loadExtra } from '../loading/loadExtra';
 
 interface Context {
   page?: string;

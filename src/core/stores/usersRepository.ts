@@ -3,9 +3,8 @@ import { BAD_KEY_CHARS, requireId } from '../../domain/base/idRules';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { isRecord } from '../../domain/base/isRecord';
 import { toList } from '../../domain/base/toList';
-import type { Match } from '../../domain/match/match';
+import type { Choice, Match } from '../../domain/match/match';
 import {
-  type Choice,
   type ClubFollow,
   normalizeUser,
   type PredictionRecord,

@@ -1,7 +1,6 @@
-import type { Match } from '../match/match';
+import type { Choice, Match } from '../match/match';
 import { fullTimeScore, isFinished, matchTime, scoreOutcome } from '../match/matchStates';
 import { splitTeamMatches } from '../match/teamMatches';
-import type { Choice } from '../people/user';
 
 export * from '../base/nameColor';
 export * from '../match/teamMatches';

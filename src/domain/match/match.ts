@@ -15,6 +15,9 @@ const MATCH_STATUSES = [
 ] as const;
 export type MatchStatus = (typeof MATCH_STATUSES)[number];
 
+/** Home win, draw, away win. */
+export type Choice = 'W' | 'D' | 'L';
+
 export type Side = 'home' | 'away';
 export const otherSide = (side: Side): Side => (side === 'home' ? 'away' : 'home');
 

@@ -1,6 +1,6 @@
 import { sameJson } from '../base/sameJson';
 import { DAY_MS, MINUTE_MS } from '../base/time';
-import type { Choice } from '../people/user';
+import type { Choice } from '../match/match';
 import type { Goals, Match, MatchMark, Side } from './match';
 
 /** What the rules read of a match, so that a shortened record will do. */

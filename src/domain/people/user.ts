@@ -1,8 +1,6 @@
 import { isRecord } from '../base/isRecord';
 import { toList } from '../base/toList';
-
-/** Home win, draw, away win. */
-export type Choice = 'W' | 'D' | 'L';
+import type { Choice } from '../match/match';
 
 /** One pick. It is chosen, then locked, then settled; each stage adds its fields. */
 export interface PredictionRecord {

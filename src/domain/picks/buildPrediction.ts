@@ -1,8 +1,8 @@
-import type { Match, TeamRef } from '../match/match';
+import type { Choice, Match, TeamRef } from '../match/match';
 import { findDerby } from '../match/rivalries';
 import { teamLabel } from '../match/teamLabel';
 import { isFanLeague } from '../people/follows';
-import type { Choice, PredictionRecord, UserRecord } from '../people/user';
+import type { PredictionRecord, UserRecord } from '../people/user';
 
 const MAX_NAME = 40;
 

@@ -1,8 +1,8 @@
 import { leagueWeight } from '../match/leagues';
-import type { Match } from '../match/match';
+import type { Choice, Match } from '../match/match';
 import { fullTimeScore, pickOutcome, scoreOutcome } from '../match/matchStates';
 import { teamLabel } from '../match/teamLabel';
-import type { Choice, PredictionRecord, UserRecord } from '../people/user';
+import type { PredictionRecord, UserRecord } from '../people/user';
 import { picksInOrder } from './picksInOrder';
 
 export const POINTS_RULES = {

@@ -1,6 +1,5 @@
-import type { Match } from '../match/match';
+import type { Choice, Match } from '../match/match';
 import { findDerby } from '../match/rivalries';
-import type { Choice } from '../people/user';
 import { predictionPoints } from './points';
 
 /** What a right pick of this match would earn somebody with so many right picks before it. */

@@ -1,4 +1,4 @@
-import type { Match } from '../match/match';
+import type { Choice, Match } from '../match/match';
 import {
   fullTimeScore,
   isFinished,
@@ -7,7 +7,7 @@ import {
   pickOutcome,
 } from '../match/matchStates';
 import { teamLabel } from '../match/teamLabel';
-import type { Choice, PredictionRecord, UserRecord } from '../people/user';
+import type { PredictionRecord, UserRecord } from '../people/user';
 import { picksInOrder } from './picksInOrder';
 import { isPaying, type PointsBreakdown, pointsBreakdown, predictionPoints } from './points';
 

@@ -1,5 +1,5 @@
 import { HOUR_MS } from '../base/time';
-import type { Choice } from '../people/user';
+import type { Choice } from '../match/match';
 import { pickLabel, type ResultRow } from './results';
 
 /** Invented results for previews. In `run`, newest first, "c" is a right pick and "w" a wrong one. */

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { loadExtra } from '../../core/loading/staleGuard';
+import { loadExtra } from '../../core/loading/loadExtra';
 import { useLoaded } from '../../core/page/useLoaded';
 import { cutoutCache } from './cutoutCache';
 

@@ -1,4 +1,4 @@
-import { loadExtra } from '../../core/loading/staleGuard';
+import { loadExtra } from '../../core/loading/loadExtra';
 
 /** The engine comes with the first sound: most visits see no result arrive. */
 const playEventSound = (kind: ResultSound): unknown =>

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from 'preact/hooks';
 import { useWardrobe } from '../../card/cardDress';
 import type { CardGoals } from '../../card/MatchCard';
-import { lazyPage } from '../../core/loading/staleGuard';
+import { lazyPage } from '../../core/loading/lazyPage';
 import type { Services } from '../../core/services';
 import type { Match, TeamRef } from '../../domain/match/match';
 import { canPredict } from '../../domain/match/matchStates';

@@ -1,8 +1,7 @@
 import { fitWords } from '../../card/parts/teamName';
 import { ClubBadge } from '../../core/ui/ClubBadge';
-import type { Match, TeamRef } from '../../domain/match/match';
+import type { Choice, Match, TeamRef } from '../../domain/match/match';
 import { teamLabel } from '../../domain/match/teamLabel';
-import type { Choice } from '../../domain/people/user';
 import { minutesToStart } from '../../domain/picks/quickPredict';
 import { useClubColors } from '../../football/useClubColors';
 

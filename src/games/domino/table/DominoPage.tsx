@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'preact/hooks';
-import { useFillsScreen } from '../../../core/page/elsewhere';
+import { useFillsScreen } from '../../../core/page/fillsScreen';
 import { Portal } from '../../../core/ui/Portal';
 import { Skeleton } from '../../../core/ui/Skeleton';
 import type { GameProps } from '../../gameHost';

@@ -1,4 +1,4 @@
-import { loadExtra } from '../../../../core/loading/staleGuard';
+import { loadExtra } from '../../../../core/loading/loadExtra';
 
 /** A module that a table can do without: it comes when it is first wanted, and then stays. */
 export const createExtra = <Module>(load: () => Promise<Module>) => {

@@ -5,8 +5,8 @@ import type { Accounts } from '../accounts/accounts';
 import { newPassword } from '../accounts/passwords';
 import { ROLE_LISTS } from '../database/caller';
 import { clubOfCode } from '../football/clubs';
+import { crowdAccounts, crowdProfiles } from '../football/people/crowd';
 import { scoreAt } from '../football/script';
-import { crowdAccounts, crowdProfiles } from './crowd';
 import { demoPicks, type Opening, olderPicks } from './histories';
 import {
   BANNED,

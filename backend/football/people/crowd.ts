@@ -1,13 +1,14 @@
-import { DAY_MS, MINUTE_MS } from '../../src/domain/base/time';
-import { newUserRecord } from '../../src/domain/people/accounts';
-import type { Choice, PredictionRecord } from '../../src/domain/people/user';
-import { buildPrediction } from '../../src/domain/picks/buildPrediction';
-import { CROWD } from '../football/crowd.data';
-import type { Fixture } from '../football/fixture';
-import type { Football } from '../football/football';
-import { between, randomFor } from '../football/random';
-import type { MatchRecord } from '../football/records/matches';
+import { DAY_MS, MINUTE_MS } from '../../../src/domain/base/time';
+import type { Choice } from '../../../src/domain/match/match';
+import { newUserRecord } from '../../../src/domain/people/accounts';
+import type { PredictionRecord } from '../../../src/domain/people/user';
+import { buildPrediction } from '../../../src/domain/picks/buildPrediction';
+import type { Fixture } from '../fixture';
+import type { Football } from '../football';
+import { between, randomFor } from '../random';
+import type { MatchRecord } from '../records/matches';
 import { rightChoice, wrongChoice } from './choose';
+import { CROWD } from './crowd.data';
 
 const LEAGUES = [2021, 2014, 2001, 9001, 9005];
 

@@ -1,9 +1,9 @@
-import { scoreOutcome } from '../../src/domain/match/matchStates';
-import type { Choice } from '../../src/domain/people/user';
-import type { Fixture } from '../football/fixture';
-import type { Football } from '../football/football';
-import { type Random, shuffled } from '../football/random';
-import { scoreAt } from '../football/script';
+import type { Choice } from '../../../src/domain/match/match';
+import { scoreOutcome } from '../../../src/domain/match/matchStates';
+import type { Fixture } from '../fixture';
+import type { Football } from '../football';
+import { type Random, shuffled } from '../random';
+import { scoreAt } from '../script';
 
 const CHOICES: readonly Choice[] = ['W', 'D', 'L'];
 

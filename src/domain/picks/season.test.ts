@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest';
 import { seededRandom } from '../base/seededRandom';
+import type { Choice, Match, TeamRef } from '../match/match';
+import { canPredict, fullTimeScore, matchTime, scoreOutcome } from '../match/matchStates';
 import { newUserRecord } from '../people/accounts';
-import type { Choice, UserRecord } from '../people/user';
+import type { UserRecord } from '../people/user';
 import { applyUserPatch } from '../people/userPatch';
-import { buildPrediction } from '../picks/buildPrediction';
-import { roundPoints, totalPoints } from '../picks/points';
-import { rankUsers } from '../picks/rankUsers';
-import { buildResultRows } from '../picks/results';
-import { settlePredictions } from '../picks/settling';
-import type { Match, TeamRef } from './match';
-import { canPredict, fullTimeScore, matchTime, scoreOutcome } from './matchStates';
+import { buildPrediction } from './buildPrediction';
+import { roundPoints, totalPoints } from './points';
+import { rankUsers } from './rankUsers';
+import { buildResultRows } from './results';
+import { settlePredictions } from './settling';
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;

@@ -2,15 +2,15 @@ import { DAY_MS, HOUR_MS } from '../../src/domain/base/time';
 import { newMessageKey } from '../../src/domain/rooms/roomWindow';
 import { arabicSurname, joinArabic } from '../football/arabicNames';
 import { clubOfCode } from '../football/clubs';
-import { ARABIC_SPEAKERS, CROWD } from '../football/crowd.data';
 import type { SeasonView } from '../football/nodes';
 import { openingMatch } from '../football/opening.data';
+import { ARABIC_SPEAKERS, CROWD } from '../football/people/crowd.data';
 import { between, type Random, randomFor, shuffled } from '../football/random';
 import { scorersOf } from '../football/records/scorers';
 import type { Footballer } from '../football/squads';
 import { isOver } from '../football/state';
-import { BANNED, DEMO_PLAYERS } from '../people/named.data';
 import { ARABIC_COMMENTS, ENGLISH_COMMENTS, REPORTED_COMMENT, REPORTED_MESSAGE } from './fans.data';
+import { BANNED, DEMO_PLAYERS } from './named.data';
 import { reported } from './reported';
 
 type Writes = Record<string, unknown>;

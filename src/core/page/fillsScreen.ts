@@ -3,7 +3,7 @@ import { useEffect, useState } from 'preact/hooks';
 /** Something that a person opened fills the screen, such as a game: nothing else may open by itself then. */
 
 let busy = 0;
-const listeners = new Set<(isElsewhere: boolean) => void>();
+const listeners = new Set<(isScreenFilled: boolean) => void>();
 
 const change = (by: 1 | -1): void => {
   busy += by;
@@ -18,12 +18,12 @@ export const useFillsScreen = (): void => {
   }, []);
 };
 
-export const useIsElsewhere = (): boolean => {
-  const [isElsewhere, set] = useState(busy > 0);
+export const useIsScreenFilled = (): boolean => {
+  const [isScreenFilled, set] = useState(busy > 0);
   useEffect(() => {
     listeners.add(set);
     set(busy > 0);
     return () => void listeners.delete(set);
   }, []);
-  return isElsewhere;
+  return isScreenFilled;
 };

@@ -1,12 +1,13 @@
 import { DAY_MS, HOUR_MS } from '../../src/domain/base/time';
-import type { Choice, PredictionRecord, UserRecord } from '../../src/domain/people/user';
+import type { Choice } from '../../src/domain/match/match';
+import type { PredictionRecord, UserRecord } from '../../src/domain/people/user';
 import { buildPrediction } from '../../src/domain/picks/buildPrediction';
 import { clubOfCode } from '../football/clubs';
 import type { Fixture } from '../football/fixture';
 import type { SeasonView } from '../football/nodes';
 import { type DemoPick, OPENING } from '../football/opening.data';
+import { rightChoice, wrongChoice } from '../football/people/choose';
 import { between, randomFor } from '../football/random';
-import { rightChoice, wrongChoice } from './choose';
 
 type Picks = Record<string, PredictionRecord>;
 

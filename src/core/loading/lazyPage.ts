@@ -1,0 +1,61 @@
+import { type ComponentChildren, type ComponentType, type FunctionComponent, h } from 'preact';
+import { useLayoutEffect, useState } from 'preact/hooks';
+import { fetchServedBuild } from './newBuild';
+import type { Preloadable } from './preloadWhenIdle';
+import { freshImport } from './staleGuard';
+
+export type LazyPage<P> = FunctionComponent<P> & Required<Preloadable>;
+
+const NO_LINE_MS = 3000;
+
+/** Loads again and again while the server can't be reached: nothing is wrong with the file then. */
+const untilThereIsALine = async (
+  load: () => Promise<void>,
+  isWanted: () => boolean,
+): Promise<void> => {
+  try {
+    await load();
+  } catch (error) {
+    if ((await fetchServedBuild()) || !isWanted()) throw error;
+    await new Promise(resolve => setTimeout(resolve, NO_LINE_MS));
+    await untilThereIsALine(load, isWanted);
+  }
+};
+
+/**
+ * A component whose module is loaded when it is first drawn. It shows `fallback` until then, also while there is no
+ * connection, and hands a failed load to the error boundary around it; drawn anew, it tries again.
+ * The loader answers the component itself, or a module with the component as its default export.
+ */
+export const lazyPage = <P extends object>(
+  load: () => Promise<ComponentType<P> | { default: ComponentType<P> }>,
+  fallback: ComponentChildren = null,
+): LazyPage<P> => {
+  let Page: ComponentType<P> | undefined;
+  const fetchPage = async (): Promise<void> => {
+    const loaded = await freshImport(load);
+    Page = 'default' in loaded ? loaded.default : loaded;
+  };
+
+  const Lazy = (props: P) => {
+    const [outcome, settle] = useState<{ error?: unknown }>({});
+    useLayoutEffect(() => {
+      if (Page) return;
+      let shown = true;
+      const tell = (news: { error?: unknown }): void => {
+        if (shown) settle(news);
+      };
+      untilThereIsALine(fetchPage, () => shown).then(
+        () => tell({}),
+        error => tell({ error }),
+      );
+      return () => {
+        shown = false;
+      };
+    }, []);
+    if ('error' in outcome) throw outcome.error;
+    return Page ? h(Page, props) : fallback;
+  };
+
+  return Object.assign(Lazy, { preload: () => fetchPage().catch(() => {}) });
+};
