@@ -70,6 +70,8 @@ test('with the app closed, a button locks a pick, and a match grows one notifica
   await Promise.all([worker.push(first), worker.push(second)]);
   const match = async () => (await worker.shown()).find(({ tag }) => tag === `m:${id}`);
   await expect.poll(async () => (await match())?.body).toBe(`${second.line}\n${first.line}`);
+  // The offer is of no use to anybody once the match has begun.
+  expect((await worker.shown()).map(({ tag }) => tag)).not.toContain(`qp:${id}`);
   await worker.tap(`m:${id}`, 'mute');
   await worker.push(third);
 

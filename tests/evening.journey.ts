@@ -49,8 +49,9 @@ const takeTour = async (page: Page, name: string): Promise<void> => {
 
 const lockFirstPick = async (page: Page): Promise<void> => {
   await turnTo(page, 'Predict');
-  await press(page, 'Premier League');
-  await press(page, 'Save 1 league');
+  // Arsenal was chosen in the tour.
+  await page.getByRole('button', { name: 'Premier League', pressed: true }).waitFor();
+  await press(page, /^Save \d/);
   const card = page.getByRole('article', { name: 'Arsenal vs Chelsea' });
   await card.getByRole('button', { name: 'Arsenal', exact: true }).click();
   await card.getByRole('button', { name: /^Lock prediction/ }).click();
@@ -122,14 +123,14 @@ const playDominoes = async (page: Page): Promise<void> => {
   await page.goBack();
 };
 
-/** Comes back after the match: what the pick earned is told, and counts in the table. */
+/** Without anything being done for it, what the pick earned is told, and counts in the table. */
 const learnResult = async (page: Page, name: string): Promise<void> => {
-  await page.goto('about:blank');
-  await page.goto(app.game.origin);
   const picks = app.game.database.read(`app_data/users/${name}/predictions`) as object;
   const [{ ppEarned }] = Object.values(picks) as [PredictionRecord];
   await page.getByText(`+${ppEarned} PP earned`).waitFor();
   await press(page, 'Got it');
+  // The closed window steps back in the history: nobody is quick enough to be in its way, but a test is.
+  await expect.poll(() => page.evaluate(() => history.state?.window ?? 0)).toBe(0);
   await turnTo(page, 'Predict');
   await page.getByRole('link', { name: 'Leaderboard' }).click();
   await page.getByText(`with ${ppEarned} PP`).waitFor();

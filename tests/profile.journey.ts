@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { READ_TIMEOUT_MS } from '../src/core/database/firebaseAdapter';
-import { cutOff, enterForm, PASSWORD, startApp, type TestApp } from './support/app';
+import { READ_TIMEOUT_MS, SAVE_TIMEOUT_MS } from '../src/core/database/firebaseAdapter';
+import { breakableLine, cutOff, enterForm, PASSWORD, startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
 
 let app: TestApp;
@@ -88,6 +88,38 @@ test('a tour that cannot read the stored profile does not begin: its end would w
   await page.context().close();
 });
 
+test('a profile that was saved while the line broke is whole once it is back, on every page', async () => {
+  const page = await openAs('Salma', 'terms');
+  const line = await breakableLine(page);
+  await page.goto(`${app.game.origin}/#/profile`);
+  await press(page, 'Edit profile');
+  await page.locator('input[type=file]').setInputFiles(PHOTO);
+  await page.getByText('New photo ready ✓').waitFor();
+  await page.getByLabel('Bio').fill('Back from the tunnel');
+  await line.cut();
+  await press(page, 'Save profile');
+  await page.clock.runFor(SAVE_TIMEOUT_MS);
+  await page.getByText('The database did not answer').waitFor();
+  line.mend();
+  await page.clock.runFor(60_000);
+  await page.getByRole('article', { name: 'Salma' }).getByText('Back from the tunnel').waitFor();
+  expect(await page.getByRole('button', { name: 'Save profile' }).count()).toBe(0);
+  expect(stored('Salma')).toMatchObject({ bio: 'Back from the tunnel', avatar: { type: 'photo' } });
+
+  // Who gives up sees what everybody sees.
+  await press(page, 'Edit profile');
+  await page.getByLabel('Bio').fill('Sent, but never mind');
+  await line.cut();
+  await press(page, 'Save profile');
+  await page.clock.runFor(SAVE_TIMEOUT_MS);
+  await press(page, 'Cancel');
+  line.mend();
+  await page.clock.runFor(60_000);
+  await expect.poll(() => stored('Salma')).toMatchObject({ bio: 'Sent, but never mind' });
+  await page.getByRole('article', { name: 'Salma' }).getByText('Sent, but never mind').waitFor();
+  await page.context().close();
+});
+
 test('a replayed tour starts from what is stored, and no Escape leaves it while it saves', async () => {
   const page = await openAs('Farah', 'settings');
   let isStuck = false;
@@ -127,7 +159,7 @@ test('an account goes with its password and the word alone', async () => {
   await page.getByText('Wrong password.').waitFor();
   await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
   await remove.click();
-  await page.getByRole('button', { name: 'Create account' }).waitFor();
+  await page.getByText('because your account was deleted').waitFor();
   expect(app.game.database.read('app_data/users/Wanda')).toBeNull();
   await page.context().close();
 });

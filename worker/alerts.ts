@@ -63,6 +63,20 @@ const showDraw = (qp: QuickPredictOffer): Promise<void> => {
   });
 };
 
+/** The match that an alert shows to have begun. */
+const begunMatch = ({ group, tag }: PushPayload): string | undefined =>
+  group || /^miss:(.+)/.exec(tag)?.[1];
+
+/** An offer stays until it is answered, and nobody can answer it any more once the match has begun. */
+export const dropOffer = async (payload: PushPayload): Promise<void> => {
+  const match = begunMatch(payload);
+  if (!match) return;
+  for (const tag of [`qp:${match}`, `qpd:${match}`]) {
+    const [shown] = await self.registration.getNotifications({ tag });
+    if ((shown?.data as NotificationData | undefined)?.qp) shown!.close();
+  }
+};
+
 export const showAlert = async (payload: PushPayload): Promise<void> => {
   const { title, body, tag, image, url, qp } = payload;
   const hasRoom = (Notification.maxActions || 3) >= 3;

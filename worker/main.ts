@@ -1,5 +1,5 @@
 import { allowPictureOrigin } from '../src/domain/base/links';
-import { showAlert, showMatchUpdate } from './alerts';
+import { dropOffer, showAlert, showMatchUpdate } from './alerts';
 import { keepAlert } from './keep';
 import { readPayload } from './payload';
 import { renewSubscription } from './renew';
@@ -27,7 +27,7 @@ self.addEventListener('activate', event => event.waitUntil(self.clients.claim())
 self.addEventListener('push', event => {
   const payload = readPayload(event.data);
   const show = payload.group && payload.line ? showMatchUpdate : showAlert;
-  event.waitUntil(Promise.allSettled([keepAlert(payload), show(payload)]));
+  event.waitUntil(Promise.allSettled([keepAlert(payload), show(payload), dropOffer(payload)]));
 });
 
 self.addEventListener('notificationclick', event => event.waitUntil(onTap(event).catch(() => {})));

@@ -29,6 +29,8 @@ interface Props {
   user: Pick<UserRecord, 'leagues' | 'myTeams'>;
   onSave(leagueIds: number[], myTeams: Record<string, number[]>): unknown;
   onCancel?(): void;
+  /** Marked for whoever has no leagues yet, until they touch the choice. */
+  suggested?: readonly number[];
   /** Lets people follow clubs of their own in place of a whole league. */
   matchesRepo?: Pick<Services['matches'], 'fetchFixtures'>;
   intro?: string;
@@ -40,8 +42,10 @@ const saveText = (count: number): string => {
 };
 
 /** The choice as the person has it before them; nothing of it is stored. */
-const useChoice = (user: Props['user']) => {
-  const [picked, setPicked] = useState<readonly number[]>(() => myLeagues(user));
+const useChoice = (user: Props['user'], suggested: readonly number[] = []) => {
+  const [before] = useState(() => myLeagues(user));
+  const [touched, setPicked] = useState<readonly number[]>();
+  const picked = touched ?? (before.length ? before : suggested);
   const [clubs, setClubs] = useState<ClubChoice>(() => fanTeams(user));
   const [withClubs, setWithClubs] = useState<readonly number[]>(() =>
     Object.keys(clubs).map(Number),
@@ -133,8 +137,9 @@ function LeagueMode({ league, choice, matchesRepo }: ModeProps) {
 }
 
 /** Chooses leagues and, where the caller wants it, clubs in them. The caller stores the choice. */
-export function LeaguePicker({ user, onSave, onCancel, matchesRepo, intro = INTRO }: Props) {
-  const choice = useChoice(user);
+export function LeaguePicker(props: Props) {
+  const { user, onSave, onCancel, suggested, matchesRepo, intro = INTRO } = props;
+  const choice = useChoice(user, suggested);
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState('');
   // What waited for the line is stored by now.

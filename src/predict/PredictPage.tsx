@@ -1,4 +1,4 @@
-import { useReducer, useRef, useState } from 'preact/hooks';
+import { useEffect, useReducer, useRef, useState } from 'preact/hooks';
 import { LeaguePicker } from '../clubs/LeaguePicker';
 import { type FixturesState, useMyFixtures } from '../clubs/useMyFixtures';
 import type { PageProps } from '../core/page/pageProps';
@@ -14,6 +14,7 @@ import { useAlertLink } from './matches/useAlertLink';
 import { useMatchLists } from './matches/useMatchLists';
 import { useSettling } from './matches/useSettling';
 import './PredictPage.css';
+import { useFavouriteLeagues } from './useFavouriteLeagues';
 import { usePicks } from './usePicks';
 
 const TEXTS = {
@@ -71,9 +72,19 @@ export default function PredictPage({ user, name, services, canEditPhotos }: Pag
   const { player, error } = picks;
   const lists = useMatchLists(fixtures.matches, player);
   useSettling(services.matches, fixtures, leagues, picks);
-  useAlertLink(fixtures);
+  const pointOut = useAlertLink(fixtures);
 
   const page = useRef<HTMLDivElement>(null);
+  const [isFirstTime, setFirstTime] = useState(!leagues.length);
+  const suggested = useFavouriteLeagues(services, name, isFirstTime);
+  const { firstOpen } = lists;
+  // Whoever has just chosen their first leagues came for a first pick.
+  useEffect(() => {
+    if (!isFirstTime || !leagues.length || !firstOpen) return;
+    setFirstTime(false);
+    page.current?.focus({ preventScroll: true });
+    pointOut(firstOpen.id);
+  }, [leagues.length, firstOpen]);
   const closePicker = (): void => {
     setEditing(false);
     // The list begins at its top, and the keyboard with it.
@@ -83,7 +94,7 @@ export default function PredictPage({ user, name, services, canEditPhotos }: Pag
   const saveLeagues = async (chosen: number[], myTeams: Record<string, number[]>) => {
     await services.repo.patchUser(name, { leagues: chosen, myTeams });
     lists.setLeague(undefined);
-    closePicker();
+    if (isEditing) closePicker();
   };
 
   return (
@@ -102,6 +113,7 @@ export default function PredictPage({ user, name, services, canEditPhotos }: Pag
         <LeaguePicker
           user={user}
           matchesRepo={services.matches}
+          suggested={suggested}
           onSave={saveLeagues}
           onCancel={leagues.length ? closePicker : undefined}
         />

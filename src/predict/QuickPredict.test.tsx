@@ -116,6 +116,16 @@ test('what was put off stays away after a new start', async () => {
   expect(offered()).toEqual([]);
 });
 
+test('what was chosen elsewhere and not locked stands pressed, and can be taken back', async () => {
+  show({ predictions: { 2: { choice: 'D' } } });
+  const lockText = () => document.querySelector('button.wide')?.textContent;
+  expect(lockText()).toBe('🔒 Lock my pick');
+  await press('Arsenal');
+  expect(lockText()).toBe('🔒 Lock all 2 picks');
+  act(() => document.querySelectorAll<HTMLElement>('[aria-pressed=true]')[1]!.click());
+  expect(lockText()).toBe('🔒 Lock my pick');
+});
+
 test('whoever has no pick yet sees one line until it is tapped', async () => {
   show({ predictions: {} });
   expect(offered()).toEqual([]);

@@ -1,4 +1,5 @@
 import { type KeyValueStore, readJson, writeText } from '../core/device/deviceStorage';
+import type { Stop } from '../domain/base/dbAdapter';
 import { MAX_SEEN, normalizeResultsSeen, type ResultsSeen } from '../domain/picks/recentResults';
 
 /** Which results a person has looked at, kept on this device. */
@@ -13,3 +14,12 @@ export const saveResultsSeen = (
   { base, ids }: ResultsSeen,
   storage?: KeyValueStore | null,
 ): void => writeText(keyOf(name), JSON.stringify({ base, ids: ids.slice(0, MAX_SEEN) }), storage);
+
+/** Hears what another tab has shown: nobody is told a result twice. */
+export const watchResultsSeen = (name: string, onSeen: (seen: ResultsSeen) => void): Stop => {
+  const hear = ({ key }: StorageEvent): void => {
+    if (key === keyOf(name)) onSeen(loadResultsSeen(name));
+  };
+  window.addEventListener('storage', hear);
+  return () => window.removeEventListener('storage', hear);
+};

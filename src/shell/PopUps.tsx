@@ -50,7 +50,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
   const battery = useBatteryPromptDue();
   const check = useSystemCheckWindow();
   const isScreenFilled = useIsScreenFilled();
-  const turn = useTurn(
+  const { over, strip: turn } = useTurn(
     {
       tour: tour.reason === 'newcomer',
       news: news.mode === 'auto',
@@ -69,7 +69,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
       news.mode === 'all' ||
       tour.reason === 'asked',
   );
-  useOpenInTurn(turn === 'results', results.open);
+  useOpenInTurn(over === 'results', results.open);
 
   return (
     <>
@@ -79,7 +79,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
           <SystemCheck services={services} name={name} onClose={check.close} />
         </FeatureBoundary>
       )}
-      {(turn === 'tour' || tour.reason === 'asked') && (
+      {(over === 'tour' || tour.reason === 'asked') && (
         <FeatureBoundary quiet name="the welcome tour">
           <Tour
             services={services}
@@ -89,7 +89,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
           />
         </FeatureBoundary>
       )}
-      {(news.mode === 'all' || turn === 'news') && (
+      {(news.mode === 'all' || over === 'news') && (
         <FeatureBoundary quiet name="What’s new">
           <WhatsNew
             lastSeen={news.lastSeen}

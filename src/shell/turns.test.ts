@@ -1,21 +1,43 @@
 import { expect, test } from 'vitest';
-import { type Situation, type Turn, whoseTurn } from './turns';
+import { type Situation, type Turns, whoseTurn } from './turns';
 
-const CALM: Situation = { due: [], open: null, isScreenFilled: false, isInUse: false };
+const NOTHING: Turns = { over: null, strip: null };
+const CALM: Situation = { due: [], open: NOTHING, isScreenFilled: false, isQuiet: true };
+const over = (turn: Turns['over']): Turns => ({ ...NOTHING, over: turn });
+const strip = (turn: Turns['strip']): Turns => ({ ...NOTHING, strip: turn });
 
-test.each<[string, Partial<Situation>, Turn | null]>([
-  ['nothing is due', {}, null],
-  ['several are due: the most important', { due: ['install', 'results', 'news'] }, 'news'],
-  ['a more important one comes later', { due: ['tour', 'quick'], open: 'quick' }, 'quick'],
-  ['the open one is done', { due: ['install'], open: 'quick' }, 'install'],
-  ['a game is open', { due: ['results', 'install'], isScreenFilled: true }, null],
-  ['results arrive over a page in use', { due: ['results', 'install'], isInUse: true }, 'install'],
+test.each<[string, Partial<Situation>, Turns]>([
+  ['nothing is due', {}, NOTHING],
+  ['a new strip waits for a window', { due: ['install', 'results', 'news'] }, over('news')],
   [
-    'results wait when the page is touched',
-    { due: ['results'], open: 'results', isInUse: true },
-    null,
+    'a more important strip comes later',
+    { due: ['install', 'quick'], open: strip('install') },
+    strip('install'),
   ],
-  ['a newcomer has touched the page', { due: ['tour'], isInUse: true }, 'tour'],
-])('%s', (_, situation, turn) => {
-  expect(whoseTurn({ ...CALM, ...situation })).toBe(turn);
+  [
+    'alerts have stopped, and a new version is there',
+    { due: ['newVersion', 'pushStopped'], open: strip('pushStopped') },
+    strip('newVersion'),
+  ],
+  ['the open strip is done', { due: ['install'], open: strip('quick') }, strip('install')],
+  [
+    'results come over an open strip',
+    { due: ['results', 'quick'], open: strip('quick') },
+    { over: 'results', strip: 'quick' },
+  ],
+  ['a game is open', { due: ['results', 'install'], isScreenFilled: true }, NOTHING],
+  ['somebody is busy', { due: ['results'], isQuiet: false }, NOTHING],
+  [
+    'somebody touches the page before the results open',
+    { due: ['results'], open: over('results'), isQuiet: false },
+    NOTHING,
+  ],
+  [
+    'somebody reads the news',
+    { due: ['results', 'news'], open: over('news'), isQuiet: false },
+    over('news'),
+  ],
+  ['a newcomer has touched the page', { due: ['tour'], isQuiet: false }, over('tour')],
+])('%s', (_, situation, turns) => {
+  expect(whoseTurn({ ...CALM, ...situation })).toEqual(turns);
 });

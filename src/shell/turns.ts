@@ -1,35 +1,61 @@
-/** What may open by itself, the most important first. */
-const TURNS = [
-  'tour',
-  'news',
-  'results',
+/** What opens over the page by itself, the most important first. */
+const OVER = ['tour', 'news', 'results'] as const;
+
+/** What offers itself at the foot of the screen, the most important first. */
+const STRIPS = [
   'quick',
-  'pushStopped',
   'newVersion',
+  'pushStopped',
   'androidApp',
   'alerts',
   'battery',
   'install',
 ] as const;
-export type Turn = (typeof TURNS)[number];
 
-/** These lie over the page, so they come before somebody has begun to use it, or not at all. */
-const COVERING: readonly Turn[] = ['news', 'results'];
+export type Over = (typeof OVER)[number];
+export type Strip = (typeof STRIPS)[number];
+export type Turn = Over | Strip;
+
+/** A strip that may stay for days gives its place to a more important one. */
+const YIELDING: readonly Strip[] = ['pushStopped'];
+
+export interface Turns {
+  over: Over | null;
+  strip: Strip | null;
+}
 
 export interface Situation {
   /** What has a reason to be there now. */
   due: readonly Turn[];
   /** What is there already. */
-  open: Turn | null;
+  open: Turns;
   /** Something that the person opened, such as a game, fills the screen. */
   isScreenFilled: boolean;
-  /** The person has touched the page since it was opened. */
-  isInUse: boolean;
+  /** The person isn't doing anything that a window would interrupt. */
+  isQuiet: boolean;
 }
 
-/** Who may be there: one at a time, and nothing takes another's place while that is due. */
-export const whoseTurn = ({ due, open, isScreenFilled, isInUse }: Situation): Turn | null => {
-  const able = TURNS.filter(turn => due.includes(turn) && !(isInUse && COVERING.includes(turn)));
-  if (open && able.includes(open)) return open;
-  return isScreenFilled ? null : (able[0] ?? null);
+const turnOver = ({ due, open, isScreenFilled, isQuiet }: Situation): Over | null => {
+  const [first = null] = OVER.filter(turn => due.includes(turn));
+  // Results are only on their way until they open: whoever touches the page meanwhile holds them up.
+  if (open.over === first && first !== 'results') return first;
+  // Nobody is in the middle of anything before the tour.
+  return !isScreenFilled && (isQuiet || first === 'tour') ? first : null;
 };
+
+const turnOfStrip = ({ due, open, isScreenFilled }: Situation): Strip | null => {
+  const [first = null] = STRIPS.filter(turn => due.includes(turn));
+  const held = open.strip && due.includes(open.strip) ? open.strip : null;
+  if (held && !YIELDING.includes(held)) return held;
+  const mustWait = isScreenFilled || OVER.some(turn => due.includes(turn));
+  return mustWait ? held : first;
+};
+
+/**
+ * Who may be there: one window, and one strip. A window comes over a strip that is there already; a new strip
+ * waits for the windows.
+ */
+export const whoseTurn = (situation: Situation): Turns => ({
+  over: turnOver(situation),
+  strip: turnOfStrip(situation),
+});

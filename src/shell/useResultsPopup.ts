@@ -4,7 +4,7 @@ import { MINUTE_MS } from '../domain/base/time';
 import type { UserRecord } from '../domain/people/user';
 import { freshResults, markResultsSeen } from '../domain/picks/recentResults';
 import { buildResultRows, type ResultRow } from '../domain/picks/results';
-import { loadResultsSeen, saveResultsSeen } from '../predict/recentResultsStore';
+import { loadResultsSeen, saveResultsSeen, watchResultsSeen } from '../predict/recentResultsStore';
 
 const PAUSE_MS = 1600;
 const LONG_ABSENCE_MS = 10 * MINUTE_MS;
@@ -28,6 +28,7 @@ const useVisit = (): number => {
 export const useResultsPopup = (name: string, user: UserRecord) => {
   const rows = useMemo(() => buildResultRows(user, {}), [user.predictions, user.bonusPP]);
   const [seen, setSeen] = useState(() => loadResultsSeen(name));
+  useEffect(() => watchResultsSeen(name, setSeen), [name]);
   const fresh = useMemo(() => freshResults(rows, seen), [rows, seen]);
   const [isOpen, setOpen] = useState(false);
   const visit = useVisit();

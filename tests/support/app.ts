@@ -6,6 +6,7 @@ import {
   type BrowserContextOptions,
   chromium,
   type Page,
+  type WebSocketRoute,
 } from 'playwright-core';
 import { createGame, type Game, type GameOptions } from '../../backend/game';
 import { tourKey } from '../../src/domain/app/tour';
@@ -47,6 +48,32 @@ export const cutOff = async (page: Page): Promise<void> => {
   await page
     .context()
     .route(/\/(?:api|identitytoolkit|securetoken)[./]/, request => request.abort());
+};
+
+/** A line that a test can cut and mend, for the next pages of this one's context. */
+export const breakableLine = async (page: Page) => {
+  let isCut = false;
+  const sockets = new Set<WebSocketRoute>();
+  await page.context().routeWebSocket(/./, socket => {
+    if (isCut) return socket.close();
+    socket.connectToServer();
+    sockets.add(socket);
+  });
+  await page
+    .context()
+    .route(/\/(?:api|identitytoolkit|securetoken|version)[./]/, request =>
+      isCut ? request.abort() : request.fallback(),
+    );
+  return {
+    cut: async (): Promise<void> => {
+      isCut = true;
+      for (const socket of sockets) await socket.close();
+      sockets.clear();
+    },
+    mend: (): void => {
+      isCut = false;
+    },
+  };
 };
 
 /** Signs in through the form, with any backend. */

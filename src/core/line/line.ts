@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Stop } from '../../domain/base/dbAdapter';
+import { NO_ANSWER } from '../database/noAnswer';
 
 /** The page's line to the database. A break that is over within this time is nobody's business. */
 const PATIENCE_MS = 3000;
@@ -128,6 +129,24 @@ export const expectAnswer = <T>(answer: Promise<T>): Promise<T> => {
     openQuestions -= 1;
     tellIdlers();
   });
+};
+
+/** The answer, or a failure as soon as it is clear that none can come. */
+export const unlessLost = async <T>(answer: Promise<T>): Promise<T> => {
+  let stop = (): void => {};
+  const end = new Promise<never>((_, fail) => {
+    const judge = (): void => {
+      if (lostSince !== null) fail(new Error(NO_ANSWER));
+    };
+    // A line that was lost a moment ago may be back.
+    const timer = setTimeout(judge, ANSWER_MS);
+    watchers.add(judge);
+    stop = () => {
+      clearTimeout(timer);
+      watchers.delete(judge);
+    };
+  });
+  return Promise.race([answer, end]).finally(stop);
 };
 
 /** Hears each time that the line is there again. */

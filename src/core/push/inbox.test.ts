@@ -69,13 +69,15 @@ test('clearing forgets the list; when that fails, nothing counts as cleared, but
   expect(announced).toHaveBeenCalledTimes(2);
 });
 
-test('what one person has cleared, the next one on the device still gets', async () => {
+test('what one person has cleared, another on the device still gets, and it never comes back', async () => {
   await clearInbox();
   takeInbox('Anna');
   takeInbox('Anna');
   expect(inboxClearedAt()).toBe(NOW);
   takeInbox('Ben');
   expect([inboxClearedAt(), inboxSeenAt()]).toEqual([0, 0]);
+  takeInbox('Anna');
+  expect(inboxClearedAt()).toBe(NOW);
 });
 
 test('on a slow device, new alerts are unread until somebody looks', async () => {

@@ -51,13 +51,16 @@ export const forgetInbox = async (): Promise<void> => {
   await caches.delete(INBOX.cache);
 };
 
-/** The next person on this device has looked at nothing yet, and cleared nothing. */
+/** Everybody on this device has looked and cleared at times of their own. */
 export const takeInbox = (name: string): void => {
   const before = readText(PERSON_KEY);
   if (before === name) return;
   writeText(PERSON_KEY, name);
   if (before === null) return;
-  for (const key of [SEEN_KEY, CLEARED_KEY]) writeText(key, '0');
+  for (const key of [SEEN_KEY, CLEARED_KEY]) {
+    writeText(`${key}:${before}`, readText(key) ?? '0');
+    writeText(key, readText(`${key}:${name}`) ?? '0');
+  }
   announce();
 };
 

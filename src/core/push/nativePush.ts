@@ -15,6 +15,7 @@ import {
   safeStore,
   setPushWanted,
 } from './deviceMarks';
+import { forgetDevice } from './forgetDevice';
 import { buttonsSupported, checkNativePermission, pushPlugin } from './nativePhone';
 import { withPushLock } from './pushLock';
 import { type PushState, pushChanged } from './pushState';
@@ -159,9 +160,7 @@ export const nativeHeal = async (push: PushStore, name: string): Promise<PushSta
 /** The phone gets no more alerts for this person; whether alerts are wanted here is another question. */
 export const dropNativeDevice = async (push: PushStore, name: string): Promise<void> => {
   const token = safeStore.get(FCM_TOKEN_KEY);
-  try {
-    if (token) await push.remove(name, await tokenId(token), QUIET_WRITE);
-  } catch {}
+  if (token) await forgetDevice(push, name, await tokenId(token));
   try {
     await pushPlugin()?.unregister();
   } catch {}

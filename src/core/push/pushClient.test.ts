@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
+import { NO_ANSWER } from '../database/noAnswer';
 import { CURRENT_USER_KEY } from '../session/currentUser';
 import { createPushStore } from '../stores/pushStore';
 import { shortHash, tokenId } from './deviceIds';
@@ -77,6 +78,18 @@ test('without a connection, subscribing gives up and lets the other tabs go on',
   await vi.advanceTimersByTimeAsync(15_000);
   await stuck;
   expect(await next).toEqual({ state: 'off' });
+});
+
+test('a line that breaks while alerts are turned on leaves them off', async () => {
+  const browser = createTestBrowser();
+  const { push } = setUp();
+  const lost = async () => {
+    throw new Error(NO_ANSWER);
+  };
+  const breaking = { ...push, save: lost, has: lost };
+  await expect(enablePush(breaking, 'Anna')).rejects.toThrow(NO_ANSWER);
+  expect(browser.address()).toBeNull();
+  expect(await pushStatus(breaking, 'Anna')).toEqual({ state: 'off' });
 });
 
 test('who signs out takes their alerts along; the next person gets their own', async () => {

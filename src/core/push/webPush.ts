@@ -2,9 +2,10 @@ import { PUSH_META } from '../../domain/alerts/workerCaches';
 import { bytesFromBase64Url } from '../../domain/base/base64Url';
 import { isIos, isStandalone } from '../device/phone';
 import { withDeadline } from '../line/withDeadline';
-import { type PushStore, QUIET_WRITE } from '../stores/pushStore';
+import type { PushStore } from '../stores/pushStore';
 import { shortHash } from './deviceIds';
 import { PUSH_OPTOUT_KEY, pushOptedOut, pushWanted, safeStore, setPushWanted } from './deviceMarks';
+import { forgetDevice } from './forgetDevice';
 import { type PushState, pushChanged } from './pushState';
 
 /** Alerts of a browser: its push service wakes the background worker. */
@@ -121,7 +122,14 @@ export const webEnable = async (push: PushStore, name: string): Promise<PushStat
     }),
   );
   const id = await shortHash(sub.endpoint);
-  await push.save(name, id, sub, key);
+  try {
+    await push.save(name, id, sub, key);
+  } catch (error) {
+    // Nobody can tell whether the server has it. The device goes back to what the person is told.
+    void forgetDevice(push, name, id);
+    await soon(sub.unsubscribe()).catch(() => {});
+    throw error;
+  }
   await savePushMeta(name, id, key);
   safeStore.set(PUSH_OPTOUT_KEY, null);
   setPushWanted(true);
@@ -152,7 +160,7 @@ export const dropWebDevice = async (push: PushStore, name: string): Promise<void
     const { sub } = await soon(registerWorker());
     if (!sub) return;
     const id = await shortHash(sub.endpoint);
-    await Promise.allSettled([soon(push.remove(name, id, QUIET_WRITE)), soon(sub.unsubscribe())]);
+    await Promise.allSettled([forgetDevice(push, name, id), soon(sub.unsubscribe())]);
   } catch {}
 };
 

@@ -10,6 +10,7 @@ export const WHY_TEXT: Readonly<Record<string, string>> = {
   'refused-with-session': 'the database refused the saved sign-in even after a second try',
   'no-record': 'the account record was not found',
   banned: 'the account is suspended',
+  deleted: 'your account was deleted',
 };
 
 export const lastSignOut = (): SignOutNote | null => {

@@ -58,6 +58,20 @@ test('limits and refusals', async () => {
   expect(db.writes.map(({ path }) => path)).toEqual(['app_data/myleagues/player3/FULLAA']);
 });
 
+test('both sides of a membership are on their way before one is answered', () => {
+  const { db } = setup();
+  const sent: string[] = [];
+  const set = (path: string) => {
+    sent.push(path);
+    return new Promise<void>(() => {});
+  };
+  void createBoardStore({ ...db, set }).leave('Anna', 'ABCDEF');
+  expect(sent).toEqual([
+    'app_data/friendleagues/ABCDEF/members/Anna',
+    'app_data/myleagues/Anna/ABCDEF',
+  ]);
+});
+
 test('whoever comes second to the last place is told that the league is full', async () => {
   const { db, board } = setup({ friendleagues: { LASTAA: { owner: 'x', members: people(29) } } });
   let places = 1;
@@ -68,6 +82,7 @@ test('whoever comes second to the last place is told that the league is full', a
   ]);
   expect(joined.map(({ status }) => status)).toEqual(['fulfilled', 'rejected']);
   expect(joined[1]).toMatchObject({ reason: { message: 'That league is full.' } });
+  expect(await board.myCodes('Ben')).toEqual([]);
 });
 
 test('a code that is too short is not even looked up', async () => {

@@ -12,6 +12,7 @@ import {
   MAX_LEAGUES_PER_USER,
 } from '../../domain/people/friendLeagues';
 import type { BoardRow } from '../../domain/picks/rankUsers';
+import { unlessLost } from '../line/line';
 
 const REST = 'cache_v2/boardrest';
 const CODE_TRIES = 5;
@@ -45,7 +46,7 @@ const minePath = (user: string): string => `app_data/myleagues/${requireName(use
 /** The global board and the friends' leagues. */
 export const createBoardStore = (db: DbAdapter) => {
   const myCodes = async (user: string): Promise<string[]> =>
-    childrenOf(await db.get(minePath(user))).map(([code]) => code);
+    childrenOf(await unlessLost(db.get(minePath(user)))).map(([code]) => code);
 
   const checkRoom = async (user: string): Promise<void> => {
     if ((await myCodes(user)).length >= MAX_LEAGUES_PER_USER) throw new Error(TOO_MANY);
@@ -53,7 +54,8 @@ export const createBoardStore = (db: DbAdapter) => {
 
   const fetchLeague = async (typed: string): Promise<FriendLeague | null> => {
     const code = normalizeLeagueCode(typed);
-    const league = code.length === LEAGUE_CODE_LENGTH ? await db.get(leaguePath(code)) : null;
+    const league =
+      code.length === LEAGUE_CODE_LENGTH ? await unlessLost(db.get(leaguePath(code))) : null;
     if (!isRecord(league)) return null;
     return {
       code,
@@ -63,12 +65,26 @@ export const createBoardStore = (db: DbAdapter) => {
     };
   };
 
+  const setMark = (user: string, code: string, value: true | null): Promise<void> =>
+    db.set(`${minePath(user)}/${code}`, value);
+
+  /** Both sides of a membership go out at once: a line that breaks between them would leave half of it. */
+  const setMember = async (user: string, code: string, since: number | null): Promise<void> => {
+    const sides = [
+      db.set(`${leaguePath(code)}/members/${user}`, since),
+      setMark(user, code, since === null ? null : true),
+    ];
+    await unlessLost(Promise.all(sides));
+  };
+
   const addMember = async (user: string, code: string): Promise<void> => {
     try {
-      await db.set(`${leaguePath(code)}/members/${user}`, Date.now());
+      await setMember(user, code, Date.now());
     } catch (error) {
+      if (!isPermissionDenied(error)) throw error;
+      await setMark(user, code, null);
       // Somebody else may have taken the last place since the league was read.
-      const league = isPermissionDenied(error) ? await fetchLeague(code) : null;
+      const league = await fetchLeague(code);
       throw league && league.members.length >= MAX_LEAGUE_MEMBERS ? new Error(FULL) : error;
     }
   };
@@ -94,7 +110,7 @@ export const createBoardStore = (db: DbAdapter) => {
     fetchLeague,
 
     create: async (user: string, typed: string): Promise<{ code: string; name: string }> => {
-      const mine = minePath(user);
+      requireName(user);
       const name = cleanText(typed, MAX_LEAGUE_NAME);
       if (!name) throw new Error('Give the league a name.');
       await checkRoom(user);
@@ -102,33 +118,34 @@ export const createBoardStore = (db: DbAdapter) => {
       const league = { name, owner: user, created, members: { [user]: created } };
       for (let tries = 0; tries < CODE_TRIES; tries += 1) {
         const code = makeLeagueCode();
-        if (!(await db.createIfAbsent(leaguePath(code), league))) continue;
-        await db.set(`${mine}/${code}`, true);
-        return { code, name };
+        const [isNew] = await Promise.all([
+          db.createIfAbsent(leaguePath(code), league),
+          setMark(user, code, true),
+        ]);
+        if (isNew) return { code, name };
+        await setMark(user, code, null);
       }
       throw new Error('Could not make a free code. Try again.');
     },
 
     /** Answers the league as it was before. */
     join: async (user: string, typed: string): Promise<FriendLeague> => {
-      const mine = minePath(user);
+      requireName(user);
       const league = await fetchLeague(typed);
       if (!league) throw new Error('No league with that code.');
-      if (!league.members.includes(user)) {
-        if (league.members.length >= MAX_LEAGUE_MEMBERS) throw new Error(FULL);
-        await checkRoom(user);
-        await addMember(user, league.code);
+      if (league.members.includes(user)) {
+        await setMark(user, league.code, true);
+        return league;
       }
-      await db.set(`${mine}/${league.code}`, true);
+      if (league.members.length >= MAX_LEAGUE_MEMBERS) throw new Error(FULL);
+      await checkRoom(user);
+      await addMember(user, league.code);
       return league;
     },
 
     leave: async (user: string, typed: string): Promise<void> => {
-      const mine = minePath(user);
       const code = normalizeLeagueCode(typed);
-      if (code.length !== LEAGUE_CODE_LENGTH) return;
-      await db.set(`${leaguePath(code)}/members/${user}`, null);
-      await db.set(`${mine}/${code}`, null);
+      if (code.length === LEAGUE_CODE_LENGTH) await setMember(requireName(user), code, null);
     },
   };
 };

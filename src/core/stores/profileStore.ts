@@ -7,6 +7,7 @@ import {
   normalizeProfileWithTs,
   type ProfileRecord,
 } from '../../domain/people/profile';
+import { unlessLost } from '../line/line';
 
 export type StoredProfile = ReturnType<typeof normalizeProfileWithTs>;
 
@@ -23,14 +24,14 @@ export const createProfileStore = (db: DbAdapter) => ({
   /** Answers the record as it was stored. */
   save: async (name: string, input: Partial<ProfileRecord>): Promise<StoredProfile> => {
     const profile = { ...normalizeProfile(input), ts: Date.now() };
-    await db.set(profilePath(name), profile);
+    await unlessLost(db.set(profilePath(name), profile));
     return profile;
   },
 
   setPhoto: async (name: string, photo: string): Promise<void> => {
     const path = photoPath(name);
     if (!isAvatarPhoto(photo)) throw new Error('That picture is too big or not a picture');
-    await db.set(path, photo);
+    await unlessLost(db.set(path, photo));
   },
 
   fetchPhoto: async (name: string): Promise<string | null> => {

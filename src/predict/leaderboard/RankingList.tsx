@@ -1,6 +1,7 @@
 import { Fragment } from 'preact';
 import { AvatarByName } from '../../core/ui/Avatar';
 import { Notice } from '../../core/ui/Notice';
+import { PersonLink } from '../../core/ui/PersonLink';
 import { medalFor } from '../../domain/picks/board';
 import type { BoardRow } from '../../domain/picks/rankUsers';
 import './RankingList.css';
@@ -53,7 +54,7 @@ function Player({ row, isMe, isOnPodium, share }: RowProps) {
         <AvatarByName name={name} size={isOnPodium ? PODIUM_AVATAR : AVATAR} />
       </span>
       <span class="rank-name">
-        <bdi>{name}</bdi>
+        <PersonLink name={name} />
         {isMe && ' (you)'}
       </span>
       <small class="rank-record">

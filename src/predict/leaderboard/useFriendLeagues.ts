@@ -1,4 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
+import { NO_ANSWER } from '../../core/database/noAnswer';
+import { useReconnect } from '../../core/line/line';
 import type { BoardStore, FriendLeague } from '../../core/stores/boardStore';
 
 export interface FriendLeagues {
@@ -34,6 +36,11 @@ export const useFriendLeagues = (store: BoardStore, name: string): FriendLeagues
 
   const reload = async (): Promise<void> => setLeagues(await fetchMine(store, name));
   useEffect(() => void reload(), [store, name]);
+  // What got no answer has arrived by now, or was refused: the list knows.
+  useReconnect(() => {
+    say(held => (held === NO_ANSWER ? '' : held));
+    void reload();
+  });
 
   const run = async (change: () => Promise<string>): Promise<string | undefined> => {
     setBusy(true);

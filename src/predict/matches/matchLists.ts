@@ -53,6 +53,12 @@ export const listMatches = (matches: readonly Match[], now: number): MatchLists 
   };
 };
 
+/** One's own matches before those that one only looks at. */
+export const lockedFirst = (live: readonly Match[], picks: Predictions | undefined): Match[] => {
+  const isLocked = ({ id }: Match): boolean => picks?.[id]?.confirmed === true;
+  return [...live.filter(isLocked), ...live.filter(match => !isLocked(match))];
+};
+
 /** What can still be picked or locked, however far ahead. */
 export const unpredicted = (
   { live, upcoming }: MatchLists,

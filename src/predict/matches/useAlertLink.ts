@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import type { FixturesState } from '../../clubs/useMyFixtures';
+import type { Match } from '../../domain/match/match';
 
 /** The list takes so long to settle. */
 const FIND_MS = 400;
@@ -22,8 +23,14 @@ const pointOut = (matchId: string): void => {
   setTimeout(() => card?.classList.remove(MARK), MARK_MS);
 };
 
-/** Alerts open the page with `?m=<match id>`: it goes to that match and points it out, once. */
-export const useAlertLink = ({ status, matches }: FixturesState): void => {
+/**
+ * Alerts open the page with `?m=<match id>`: it goes to that match and points it out, once. Answers how to do the
+ * same with any match.
+ */
+export const useAlertLink = ({
+  status,
+  matches,
+}: FixturesState): ((matchId: Match['id']) => void) => {
   const [asked, setAsked] = useState(askedMatch);
   useEffect(() => {
     const follow = (): void => setAsked(askedMatch());
@@ -44,4 +51,6 @@ export const useAlertLink = ({ status, matches }: FixturesState): void => {
     }, FIND_MS);
     return () => clearTimeout(search);
   }, [status, matches, asked]);
+
+  return matchId => setAsked(String(matchId));
 };

@@ -8,19 +8,22 @@ import type { UserRecord } from '../../domain/people/user';
 import {
   FIRST_WINDOW_MS,
   listMatches,
+  lockedFirst,
   MORE_WINDOW_MS,
   sectionsOf,
   type Tab,
   unpredicted,
 } from './matchLists';
+import { useStillDuringLocks } from './useStillDuringLocks';
 
 /** Which matches the page shows, by tab, league and time. */
-export const useMatchLists = (fixtures: readonly Match[], player: UserRecord) => {
-  const now = useClock();
+export const useMatchLists = (listed: readonly Match[], player: UserRecord) => {
+  const { myTeams, predictions } = player;
+  const news = { fixtures: listed, now: useClock() };
+  const { fixtures, now } = useStillDuringLocks(news, predictions);
   const [tab, setTab] = useVisitState<Tab>('tab', 'all');
   const [league, setLeague] = useVisitState<number | undefined>('league', undefined);
   const [ahead, setAhead] = useState(FIRST_WINDOW_MS);
-  const { myTeams, predictions } = player;
   // What is locked in the tab of open matches stays there, to be seen locked, until the tab is left.
   const [picksBefore, setPicksBefore] = useState(predictions);
 
@@ -33,9 +36,10 @@ export const useMatchLists = (fixtures: readonly Match[], player: UserRecord) =>
     return listMatches(ofLeague, now);
   }, [own, league, now]);
   const open = useMemo(() => unpredicted(lists, predictions, now), [lists, predictions, now]);
+  const live = lockedFirst(lists.live, predictions);
   const shown = useMemo(
-    () => sectionsOf(tab, lists, unpredicted(lists, picksBefore, now), now + ahead),
-    [tab, lists, picksBefore, ahead],
+    () => sectionsOf(tab, { ...lists, live }, unpredicted(lists, picksBefore, now), now + ahead),
+    [tab, lists, live.map(({ id }) => id).join(), picksBefore, ahead],
   );
 
   return {
@@ -43,6 +47,8 @@ export const useMatchLists = (fixtures: readonly Match[], player: UserRecord) =>
     /** All of the person's matches, whatever league is chosen. */
     own,
     ...shown,
+    /** The next match that can be picked. */
+    firstOpen: open[0],
     counts: { unpredicted: open.length, history: lists.done.length },
     tab,
     setTab: (chosen: Tab): void => {

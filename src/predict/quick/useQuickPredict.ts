@@ -3,7 +3,7 @@ import { useClock } from '../../core/page/useNow';
 import type { Services } from '../../core/services';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import type { Choice, Match } from '../../domain/match/match';
-import type { UserRecord } from '../../domain/people/user';
+import type { PredictionRecord, UserRecord } from '../../domain/people/user';
 import { offeredMatches, quickPickMatches, snoozeMatches } from '../../domain/picks/quickPredict';
 import { lockOpenPick, PICKS_CLOSED } from '../lockOpenPick';
 import { whyRefused } from '../whyRefused';
@@ -24,6 +24,9 @@ export interface QuickPredictProps {
 
 type Choices = Readonly<Record<string, Choice | undefined>>;
 
+const openChoice = (pick: PredictionRecord | undefined): Choice | undefined =>
+  pick?.confirmed ? undefined : pick?.choice;
+
 /** The rows as they stood when their picks were sent, and what is locked of them. */
 interface Sent {
   matches: readonly Match[];
@@ -35,7 +38,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   const [live, setLive] = useState<readonly Match[]>([]);
   const now = useClock();
   const [snoozes, setSnoozes] = useState(loadQuickSnoozes);
-  const [choices, setChoices] = useState<Choices>({});
+  const [tapped, setChoices] = useState<Choices>({});
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState('');
   const [sent, setSent] = useState<Sent>();
@@ -47,6 +50,11 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
 
   const offered = name ? offeredMatches(quickPickMatches(user, live, now), snoozes, now) : [];
   const matches = sent?.matches ?? offered;
+  // What was chosen elsewhere and not locked stands pressed here.
+  const choices: Choices = {
+    ...Object.fromEntries(matches.map(({ id }) => [id, openChoice(user.predictions?.[id])])),
+    ...tapped,
+  };
   const chosen = matches.flatMap(match => {
     const choice = choices[match.id];
     return choice ? [{ match, choice }] : [];
@@ -84,7 +92,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     clearError: (): void => setError(''),
     /** Choosing the same again takes it back. */
     choose: (match: Match, choice: Choice): void =>
-      setChoices(held => ({ ...held, [match.id]: held[match.id] === choice ? undefined : choice })),
+      setChoices({ ...tapped, [match.id]: choices[match.id] === choice ? undefined : choice }),
     putOff: (): void => {
       const next = snoozeMatches(loadQuickSnoozes(), matches);
       saveQuickSnoozes(next);

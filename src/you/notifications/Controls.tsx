@@ -1,6 +1,8 @@
+import { Fragment } from 'preact';
 import { useState } from 'preact/hooks';
 import type { UsersRepository } from '../../core/stores/usersRepository';
 import { Choice } from '../../core/ui/Choice';
+import { Failure } from '../../core/ui/Failure';
 import { PageLink } from '../../core/ui/PageLink';
 import {
   ALERT_CATEGORIES,
@@ -28,7 +30,7 @@ const LEVELS = ALERT_LEVELS.map(({ key, label }) => [key, label] as const);
 const hasRoom = (): boolean => matchMedia('(min-width: 1024px)').matches;
 
 export function Controls({ stored, name, repo }: Props) {
-  const { prefs, notice, save } = useNotificationPrefs(stored, name, repo);
+  const { prefs, isSaved, failures, save } = useNotificationPrefs(stored, name, repo);
   const [isOpen] = useState(hasRoom);
   const level = alertLevelOf(prefs);
   const hint = ALERT_LEVELS.find(({ key }) => key === level)?.hint;
@@ -37,11 +39,8 @@ export function Controls({ stored, name, repo }: Props) {
     <section class={`card ${styles.controls}`} aria-label="Notification controls">
       <header>
         <h2>Too many alerts? Take control</h2>
-        <p
-          class={notice?.saved === false ? 'error-text' : styles.saved}
-          role={notice?.saved === false ? 'alert' : 'status'}
-        >
-          {notice?.text}
+        <p class={styles.saved} role="status">
+          {isSaved && '✓ Saved'}
         </p>
       </header>
       <Choice
@@ -50,13 +49,19 @@ export function Controls({ stored, name, repo }: Props) {
         value={level}
         onChoose={key => save({ level: key === 'all' ? null : key })}
       />
+      <Failure text={failures.level} />
       <KindsThatCome prefs={prefs} />
       <p class={styles.hint}>
         {hint}
         {level !== 'all' && ' The switches below still apply on top.'}
       </p>
       {/* Folded away, a pause would be forgotten. */}
-      {isPaused(pausedUntil) && <Paused until={pausedUntil} save={save} />}
+      {isPaused(pausedUntil) && (
+        <>
+          <Paused until={pausedUntil} save={save} />
+          <Failure text={failures.pausedUntil} />
+        </>
+      )}
       <details open={isOpen}>
         <summary>
           Pause, kinds and quiet hours
@@ -66,25 +71,33 @@ export function Controls({ stored, name, repo }: Props) {
             </span>
           )}
         </summary>
-        {!isPaused(pausedUntil) && <PauseFor save={save} />}
+        {!isPaused(pausedUntil) && (
+          <>
+            <PauseFor save={save} />
+            <Failure text={failures.pausedUntil} />
+          </>
+        )}
         {ALERT_CATEGORIES.map(({ key, label, hint }) => (
-          <Toggle
-            key={key}
-            label={label}
-            hint={hint}
-            isOn={prefs[key] !== false}
-            onToggle={on => save({ [key]: on })}
-          />
+          <Fragment key={key}>
+            <Toggle
+              label={label}
+              hint={hint}
+              isOn={prefs[key] !== false}
+              onToggle={on => save({ [key]: on })}
+            />
+            <Failure text={failures[key]} />
+          </Fragment>
         ))}
         <QuietHours quiet={quiet} save={save} />
+        <Failure text={failures.quiet} />
         <p class={styles.hint}>
           You can also mute one match from its alert ("Mute this match"). To switch alerts off on
           this phone, use Settings.
         </p>
-        <PageLink to="keep-working" class="link-btn">
-          Not getting alerts? Check your phone setup.
-        </PageLink>
       </details>
+      <PageLink to="keep-working" class="link-btn">
+        Not getting alerts? Check your phone setup.
+      </PageLink>
     </section>
   );
 }

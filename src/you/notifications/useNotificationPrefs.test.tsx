@@ -1,32 +1,58 @@
 // @vitest-environment happy-dom
 import { render } from 'preact';
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
+import { NO_ANSWER } from '../../core/database/noAnswer';
 import { followLine } from '../../core/line/line';
 import { useNotificationPrefs } from './useNotificationPrefs';
 
-test('a refused change takes back itself, not a later one', async () => {
-  let hook!: ReturnType<typeof useNotificationPrefs>;
-  const answers: { refuse(error: Error): void }[] = [];
-  const repo = {
-    patchUser: () => new Promise<void>((_, refuse) => answers.push({ refuse })),
-  };
-  const Screen = () => {
-    hook = useNotificationPrefs({ level: 'none', missed: false }, 'Anna', repo);
-    return null;
-  };
-  render(<Screen />, document.createElement('div'));
+interface Write {
+  fields: unknown;
+  succeed(): void;
+  fail(error: Error): void;
+}
 
+let hook: ReturnType<typeof useNotificationPrefs>;
+let writes: Write[];
+const repo = {
+  patchUser: (_: string, fields: unknown) =>
+    new Promise<void>((succeed, fail) => writes.push({ fields, succeed, fail })),
+};
+const Screen = () => {
+  hook = useNotificationPrefs({ level: 'none', missed: false }, 'Anna', repo);
+  return null;
+};
+
+beforeEach(async () => {
+  writes = [];
+  render(<Screen />, document.createElement('div'));
+});
+
+test('a refused change takes back itself, not a later one', async () => {
   void hook.save({ level: 'fewer', missed: true });
   void hook.save({ level: 'important' });
   await expect.poll(() => hook.prefs).toEqual({ level: 'important', missed: true });
-  answers[0]!.refuse(new Error('no right to do that'));
+  writes[0]!.fail(new Error('no right to do that'));
   await expect.poll(() => hook.prefs).toEqual({ level: 'important', missed: false });
-  expect(hook.notice?.text).toBe('Could not save (no right to do that). Try again.');
+  expect(hook.failures).toEqual({ missed: 'Could not save (no right to do that). Try again.' });
+});
 
-  // What waited for the line arrives with it.
+test('what was said to be lost does not arrive with the line', async () => {
+  void hook.save({ level: 'fewer' });
+  writes[0]!.succeed();
+  await expect.poll(() => hook.isSaved).toBe(true);
+
+  void hook.save({ missed: true });
+  await expect.poll(() => hook.prefs.missed).toBe(true);
+  writes[1]!.fail(new Error(NO_ANSWER));
+  await expect
+    .poll(() => hook.failures)
+    .toEqual({ missed: 'Could not save (no connection). Try again.' });
+  expect(hook.prefs.missed).toBe(false);
+  expect(writes[2]!.fields).toEqual({ 'notifPrefs/missed': false });
+
   followLine(tell => {
     tell(false);
     tell(true);
   });
-  await expect.poll(() => hook.notice).toBeNull();
+  await expect.poll(() => hook.failures).toEqual({});
 });

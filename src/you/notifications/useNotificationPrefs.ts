@@ -1,18 +1,27 @@
-import { useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line/line';
+import { useRef, useState } from 'preact/hooks';
+import { isUnanswered } from '../../core/database/noAnswer';
+import { unlessLost, useReconnect } from '../../core/line/line';
 import type { UsersRepository } from '../../core/stores/usersRepository';
 import type { NotificationPrefs } from '../../domain/people/user';
 
+type Field = keyof NotificationPrefs;
+
 /** Null removes a field, which then means its default. */
-export type PrefsChange = { [Field in keyof NotificationPrefs]?: NotificationPrefs[Field] | null };
+export type PrefsChange = { [Name in Field]?: NotificationPrefs[Name] | null };
 
 /** Each change that is on its way, as an object of its own: a later one of the same field replaces it. */
 type Pending = Readonly<Record<string, { value: unknown }>>;
 
-const REASON_LENGTH = 80;
+/** What to say at each control whose last change was lost. */
+export type Failures = { readonly [Name in Field]?: string };
 
-const reasonOf = (error: unknown): string =>
-  ((error instanceof Error && error.message) || 'no connection').slice(0, REASON_LENGTH);
+const REASON_LENGTH = 80;
+const NO_CONNECTION = 'no connection';
+
+const reasonOf = (error: unknown): string => {
+  if (isUnanswered(error)) return NO_CONNECTION;
+  return ((error instanceof Error && error.message) || NO_CONNECTION).slice(0, REASON_LENGTH);
+};
 
 const valuesOf = (pending: Pending): NotificationPrefs =>
   Object.fromEntries(Object.entries(pending).map(([field, { value }]) => [field, value]));
@@ -24,31 +33,50 @@ export const useNotificationPrefs = (
   { patchUser }: Pick<UsersRepository, 'patchUser'>,
 ) => {
   const [pending, setPending] = useState<Pending>({});
-  const [notice, say] = useState<{ saved: boolean; text: string } | null>(null);
-  // What waited for the line is stored by now.
-  useReconnect(() => say(null));
+  const latest = useRef(pending);
+  latest.current = pending;
+  /** What the server has of the changed fields: `stored` shows them changed before they are. */
+  const kept = useRef<Record<string, unknown>>({});
+  const [isSaved, setSaved] = useState(false);
+  const [failures, setFailures] = useState<Failures>({});
+  useReconnect(() => setFailures({}));
+
+  const write = (fields: [field: string, value: unknown][]): Promise<void> =>
+    patchUser(
+      name,
+      Object.fromEntries(fields.map(([field, value]) => [`notifPrefs/${field}`, value])),
+    );
 
   const save = async (change: PrefsChange): Promise<void> => {
     const changes = Object.entries(change).map(([field, value]) => [field, { value }] as const);
-    const settle = (): void =>
-      setPending(now =>
-        Object.fromEntries(
-          Object.entries(now).filter(([, one]) => !changes.some(([, ours]) => ours === one)),
-        ),
-      );
-    say(null);
+    const say = (lost: typeof changes, text?: string): void =>
+      setFailures(now => ({ ...now, ...Object.fromEntries(lost.map(([field]) => [field, text])) }));
+    for (const [field] of changes) {
+      if (!latest.current[field]) kept.current[field] = stored?.[field as Field] ?? null;
+    }
+    say(changes);
+    setSaved(false);
     setPending(now => ({ ...now, ...Object.fromEntries(changes) }));
     try {
-      const fields = changes.map(([field, { value }]) => [`notifPrefs/${field}`, value]);
-      await patchUser(name, Object.fromEntries(fields));
-      say({ saved: true, text: '✓ Saved' });
+      await unlessLost(write(changes.map(([field, { value }]) => [field, value])));
+      for (const [field, { value }] of changes) kept.current[field] = value;
+      setSaved(true);
     } catch (error) {
-      say({ saved: false, text: `Could not save (${reasonOf(error)}). Try again.` });
+      const last = changes.filter(([field, ours]) => latest.current[field] === ours);
+      // It still waits for the line, but must not arrive after it was said to be lost.
+      if (isUnanswered(error)) {
+        write(last.map(([field]) => [field, kept.current[field]])).catch(() => {});
+      }
+      say(last, `Could not save (${reasonOf(error)}). Try again.`);
     }
-    settle();
+    setPending(now =>
+      Object.fromEntries(
+        Object.entries(now).filter(([, one]) => !changes.some(([, ours]) => ours === one)),
+      ),
+    );
   };
 
-  return { prefs: { ...stored, ...valuesOf(pending) }, notice, save };
+  return { prefs: { ...stored, ...valuesOf(pending) }, isSaved, failures, save };
 };
 
 export type SavePrefs = ReturnType<typeof useNotificationPrefs>['save'];

@@ -11,7 +11,7 @@ interface Props {
   start: ProfileRecord;
   /** The stored profile shows a photo. */
   hasPhoto: boolean;
-  /** True when nothing was saved. */
+  /** True when nothing can have been saved. */
   onDone(cancelled?: true): void;
 }
 
@@ -38,7 +38,12 @@ export function ProfileEditor({ services, name, start, hasPhoto, onDone }: Props
         <button type="button" class="btn primary" disabled={isSaving} onClick={save}>
           {isSaving ? 'Saving…' : 'Save profile'}
         </button>
-        <button type="button" class="btn" disabled={isSaving} onClick={() => onDone(true)}>
+        <button
+          type="button"
+          class="btn"
+          disabled={isSaving}
+          onClick={() => (draft.isUncertain() ? onDone() : onDone(true))}
+        >
           Cancel
         </button>
       </footer>

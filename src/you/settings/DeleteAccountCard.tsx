@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { askServer } from '../../core/line/server';
+import { noteSignOut } from '../../core/session/signOutNotes';
 import { Failure } from '../../core/ui/Failure';
 import { whyRefused } from './callMailApi';
 import { SettingCard } from './SettingCard';
@@ -39,8 +40,10 @@ export function DeleteAccountCard({ onDeleted, isAdmin }: Props) {
     setError('');
     const answer = await askServer('/api/account', { body: { action: 'delete', password } });
     setBusy(false);
-    if (answer.body?.ok === true) onDeleted();
-    else setError(whyRefused(answer));
+    if (answer.body?.ok !== true) return setError(whyRefused(answer));
+    onDeleted();
+    // The sign-in form tells why somebody meets it.
+    noteSignOut('deleted');
   };
   const cancel = (): void => {
     setOpen(false);

@@ -30,7 +30,7 @@ function Blocked({ message, say }: Pick<PhoneSwitch, 'message' | 'say'>) {
   );
 }
 
-function Switch({ status, message, isBusy, say, change }: PhoneSwitch) {
+function Switch({ status, message, doing, say, change }: PhoneSwitch) {
   if (!status) return <p>Checking…</p>;
   switch (status.state) {
     case 'blocked':
@@ -50,12 +50,12 @@ function Switch({ status, message, isBusy, say, change }: PhoneSwitch) {
             <button
               type="button"
               class={`btn small ${isOn ? '' : 'primary'}`}
-              disabled={isBusy}
+              disabled={doing !== ''}
               onClick={change}
             >
-              {isOn ? 'Turn off on this device' : 'Turn on for this device'}
+              {doing || (isOn ? 'Turn off on this device' : 'Turn on for this device')}
             </button>
-            {isOn && <span class="small">✓ On for this device</span>}
+            {isOn && !doing && <span class="small">✓ On for this device</span>}
           </div>
           <Said text={message} />
         </>

@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { useReconnect } from '../../core/line/line';
 import { askBattery, batteryStatus } from '../../core/push/nativePhone';
 import { disablePush, enablePush, type PushState, pushStatus } from '../../core/push/pushClient';
 import type { PushStore } from '../../core/stores/pushStore';
@@ -18,18 +19,21 @@ export const usePhoneSwitch = (push: PushStore, name: string) => {
     const [status, battery] = await Promise.all([pushStatus(push, name), batteryStatus()]);
     return { status, battery };
   });
-  const [isBusy, setBusy] = useState(false);
+  /** What the button says meanwhile; empty when nothing is on its way. */
+  const [doing, tell] = useState('');
   const [message, say] = useState('');
+  useReconnect(() => say(''));
 
   const change = async (): Promise<void> => {
     say('');
-    setBusy(true);
-    const turn = phone?.status.state === 'on' ? disablePush : enablePush;
+    const isOn = phone?.status.state === 'on';
+    tell(isOn ? 'Turning off…' : 'Turning on…');
+    const turn = isOn ? disablePush : enablePush;
     const answer = await turn(push, name).catch(() => FAILED);
     // After a failure it may still be as it was: the phone knows.
     await askAgain();
     if (answer.state === 'off') say(answer.message ?? '');
-    setBusy(false);
+    tell('');
   };
   const exempt = async (): Promise<void> => {
     await askBattery();
@@ -40,7 +44,7 @@ export const usePhoneSwitch = (push: PushStore, name: string) => {
     status: phone?.status,
     battery: phone?.battery,
     message: message || phone?.status.message,
-    isBusy,
+    doing,
     say,
     change,
     exempt,

@@ -1,6 +1,7 @@
 import { useMemo, useRef } from 'preact/hooks';
 import { AvatarByName } from '../../../core/ui/Avatar';
 import { Notice } from '../../../core/ui/Notice';
+import { PersonLink } from '../../../core/ui/PersonLink';
 import { Skeleton } from '../../../core/ui/Skeleton';
 import { steady } from '../../../core/ui/steady';
 import { timeAgo } from '../../../domain/match/matchTimes';
@@ -84,7 +85,11 @@ const Run = steady(({ run, ago, delivery, isMine, isModerator, isMuted, acts }: 
     {!isMine && <AvatarByName name={run.user} size={36} />}
     <div>
       <header>
-        <b class={isMine ? 'visually-hidden' : undefined}>{run.user}</b>
+        {isMine ? (
+          <b class="visually-hidden">{run.user}</b>
+        ) : (
+          <PersonLink name={run.user} class={styles.name} />
+        )}
         {isMuted && <span title="Muted">🔇</span>}
         <small>{delivery || ago}</small>
       </header>
