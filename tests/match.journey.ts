@@ -1,5 +1,6 @@
 import type { Page, WebSocketRoute } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Match } from '../src/domain/match/match';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
 
@@ -68,6 +69,32 @@ test('a message from a tunnel waits for the line, and then no longer says that i
     message => 'user' in message && message.user === 'Lina',
   );
   expect(texts).toMatchObject([{ text: 'Still here?' }]);
+  await page.context().close();
+});
+
+test('an abandoned match keeps its score and its feed; a cancelled one counts down to nothing', async () => {
+  const live = app.game.database.read('cache_v2/live') as unknown as { matches: Match[] };
+  const [abandoned, cancelled] = ['Newcastle', 'Real Madrid'].map(
+    club => live.matches.find(({ homeTeam }) => homeTeam.short === club)!,
+  );
+  const off = { [abandoned!.id]: 'SUSPENDED', [cancelled!.id]: 'CANCELLED' };
+  const matches = live.matches.map(match => ({ ...match, status: off[match.id] ?? match.status }));
+  await app.game.database.writeAll({ 'cache_v2/live': { matches, ts: app.game.clock() } });
+
+  const open = ({ leagueId, id }: Match): string => `room/${leagueId}/${id}`;
+  const page = await app.open(open(abandoned!), { storageState: await app.deviceOf('Lina') });
+  const head = page.getByLabel('Match header');
+  await head.getByLabel('Score 1 to 1').waitFor();
+  await head.getByText('Suspended').first().waitFor();
+  const feed = page.getByRole('list', { name: 'Live feed' }).getByRole('listitem');
+  await expect.poll(() => feed.count()).toBeGreaterThan(20);
+  await page.getByRole('button', { name: /^Replay 27'/ }).click();
+  await page.getByRole('region', { name: 'Event replay' }).waitFor();
+
+  await page.evaluate(`location.hash = '#/${open(cancelled!)}'`);
+  await page.getByText('This match was cancelled, so its room stays closed.').waitFor();
+  expect(await page.getByText('The room opens in').count()).toBe(0);
+  expect(await page.getByRole('button', { name: 'Alert me about this match' }).count()).toBe(0);
   await page.context().close();
 });
 

@@ -16,6 +16,7 @@ import {
   isStale,
   pickOutcome,
   scoreOutcome,
+  statusNews,
 } from '../domain/match/matchStates';
 import type { PredictionRecord } from '../domain/people/user';
 import { loadLockEngine, lockFxAllowed } from '../effects/lockLoader';
@@ -27,7 +28,7 @@ import { CardBack } from './parts/CardBack';
 import { CardFoot } from './parts/CardFoot';
 import { CardTop } from './parts/CardTop';
 import { cardClasses } from './parts/cardClasses';
-import { cardState, isDecided, statusNews } from './parts/cardState';
+import { cardState, isDecided } from './parts/cardState';
 import { Picks } from './parts/Picks';
 import { Poster } from './parts/Poster';
 import { rivalryOf } from './parts/rivalry';

@@ -2,7 +2,7 @@ import type { PageProps } from '../core/page/pageProps';
 import { useClock } from '../core/page/useNow';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { PageLink } from '../core/ui/PageLink';
-import { isLive, matchLeagueId } from '../domain/match/matchStates';
+import { isCalledOff, isLive, matchLeagueId, statusNews } from '../domain/match/matchStates';
 import { teamLabel } from '../domain/match/teamLabel';
 import { formatCountdown } from '../domain/rooms/roomHours';
 import styles from './MatchRoomsCard.module.css';
@@ -13,9 +13,9 @@ const MOST_ROOMS = 4;
 
 /** Home's way into the rooms that are open or about to open. */
 export function MatchRoomsCard({ services }: Pick<PageProps, 'services'>) {
-  const { live, switches } = useLiveRooms(services);
+  const { live, switches, isKnown } = useLiveRooms(services);
   const now = useClock();
-  const rooms = openRooms(live ?? [], switches, now)
+  const rooms = openRooms((isKnown && live) || [], switches, now)
     .filter(({ window }) => window.state !== 'closed')
     .slice(0, MOST_ROOMS);
   if (!rooms.length) return null;
@@ -38,7 +38,9 @@ function RoomLink({ match, window, now }: RoomEntry & { now: number }) {
   const home = teamLabel(homeTeam);
   const away = teamLabel(awayTeam);
   const isOn = isLive(match, now);
-  const opening = `opens in ${formatCountdown(window.untilOpen ?? 0)}`;
+  const opening = isCalledOff(match)
+    ? statusNews(match)
+    : `opens in ${formatCountdown(window.untilOpen ?? 0)}`;
   return (
     <PageLink to={`room/${matchLeagueId(match)}/${match.id}`} class={styles.room}>
       <ClubBadge src={homeTeam.crest} id={homeTeam.id} name={home} mute size={22} />

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { arsenalChelsea, marksOf } from './match.fixture';
 import { scorersBySide } from './scorersBySide';
-import { buildMatchTimeline } from './timeline';
+import { buildMatchTimeline, isTakenBack } from './timeline';
 
 const keysOf = (...args: Parameters<typeof buildMatchTimeline>): string[] =>
   buildMatchTimeline(...args).map(({ key }) => key);
@@ -37,8 +37,23 @@ test.each([
   ['at the break', { status: 'PAUSED' }, ['ht', 'ko']],
   ['in the second half', { minute: 46 }, ['ht', 'ko']],
   ['after the end', { status: 'FINISHED', score: undefined }, ['ft', 'ht', 'ko']],
+  ['of a match that was broken off', { status: 'SUSPENDED', minute: 46 }, ['ht', 'ko']],
+  ['of one that was abandoned, then moved', { status: 'POSTPONED', minute: undefined }, ['ko']],
+  ['of one that was awarded unplayed', { status: 'AWARDED', minute: undefined }, []],
+  ['of one that was called off', { status: 'CANCELLED', minute: undefined, score: undefined }, []],
 ] as const)('phases %s', (_, changes, keys) => {
   expect(keysOf(arsenalChelsea(changes), [])).toEqual(keys);
+});
+
+test.each([
+  ['it is still there', 'goal home 12 B. Saka', false],
+  ['its scorer was corrected', 'goal home 12 Kai Havertz', false],
+  ['only the other side has one', 'goal away 12 Cole Palmer', true],
+  ['it is gone', 'yellow home 12 B. Saka', true],
+])('a goal is taken back? %s', (_, line, answer) => {
+  const [goal] = buildMatchTimeline(arsenalChelsea(), marksOf('goal home 12 B. Saka'));
+  const now = buildMatchTimeline(arsenalChelsea(), marksOf(line));
+  expect(isTakenBack(goal!, now)).toBe(answer);
 });
 
 test('added time of the first half belongs to it', () => {

@@ -1,6 +1,6 @@
 import { pageNow } from '../core/page/pageClock';
 import { type Match, type MatchMark, otherSide, type Side } from '../domain/match/match';
-import { fullTimeScore, isFinished, isLive } from '../domain/match/matchStates';
+import { fullTimeScore, isFinished, isLive, statusNews } from '../domain/match/matchStates';
 import { teamLabel } from '../domain/match/teamLabel';
 
 /** One entry of a match's story: a goal, a card, or a phase of play. */
@@ -52,8 +52,20 @@ export const creditedSide = ({ kind, side }: Pick<MatchMark, 'kind' | 'side'>): 
 export const minuteMark = ({ min, extra }: Pick<MatchMark, 'min' | 'extra'>): string =>
   extra ? `${min}+${extra}'` : `${min}'`;
 
+/** What stands beside an entry in words; nothing at kick-off. */
+export const minuteBeside = ({ minText, min }: Pick<TimelineItem, 'minText' | 'min'>): string =>
+  minText ?? (min ? `${min}'` : '');
+
 export const isReplayable = (item: Pick<TimelineItem, 'side' | 'kind'>): boolean =>
   Boolean(item.side) && item.kind in TIMELINE_ICONS;
+
+/** Whether a goal is no longer among those that count. One whose scorer was corrected still is. */
+export const isTakenBack = (goal: TimelineItem, items: readonly TimelineItem[]): boolean =>
+  isGoalKind(goal.kind) &&
+  !items.some(
+    ({ kind, scoringSide, min }) =>
+      isGoalKind(kind) && scoringSide === goal.scoringSide && Math.abs(min - goal.min) <= 1,
+  );
 
 /** What a goal means, told from the scoring side's lead before it. */
 const goalPhrase = (lead: number, isFirst: boolean): string => {
@@ -148,12 +160,20 @@ const fullTimeItem = (match: Match, names: Names): TimelineItem => {
   };
 };
 
+/** A match that was broken off has begun; one that was awarded or called off may never have. */
+const hasBegun = (match: Match, events: readonly MatchMark[]): boolean => {
+  if (isLive(match, pageNow()) || isFinished(match)) return true;
+  if (!statusNews(match)) return false;
+  const wasPlayed = events.length > 0 || Number(match.minute) > 0;
+  return wasPlayed || (match.status !== 'AWARDED' && fullTimeScore(match) !== null);
+};
+
 /** The story of a match so far, the newest entry first; empty before kick-off. */
 export const buildMatchTimeline = (
   match: Match | null | undefined,
   events?: readonly MatchMark[] | null,
 ): TimelineItem[] => {
-  if (!match || !(isLive(match, pageNow()) || isFinished(match))) return [];
+  if (!match || !hasBegun(match, events ?? [])) return [];
   const names = { home: teamLabel(match.homeTeam), away: teamLabel(match.awayTeam) };
   const marks = [...(events ?? [])].sort(byMinute);
   const items: TimelineItem[] = [

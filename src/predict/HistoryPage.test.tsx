@@ -53,3 +53,14 @@ test('shows every locked pick with what is still known of its match', async () =
   for (const row of rows()) act(() => row.querySelector('button')!.click());
   expect(rows().map(row => row.querySelector('.earned') !== null)).toEqual([false, true]);
 });
+
+test('a match that was called off says why its pick waits', async () => {
+  const off = { ...listed, status: 'POSTPONED', score: undefined };
+  const db = createMemoryAdapter({ cache_v2: { fixtures: { 2021: { data: [off], ts: 1 } } } });
+  const predictions = { 1: { ...LOCKED, ts: 1.7e12 } };
+  const services = createServices(db);
+  await act(() =>
+    render(<HistoryPage user={{ predictions }} services={services} />, document.body),
+  );
+  await vi.waitFor(() => expect(rows()[0]?.textContent).toContain('Postponed'));
+});

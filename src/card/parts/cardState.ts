@@ -55,14 +55,3 @@ export const footText = (state: CardState, { match, pred, fan, ppPreview }: Foot
       return 'No locked prediction';
   }
 };
-
-/** Statuses of a match that is not played as planned; the others need no word. */
-const STATUS_NEWS: { readonly [status in Match['status']]?: string } = {
-  POSTPONED: 'Postponed',
-  CANCELLED: 'Cancelled',
-  SUSPENDED: 'Suspended',
-  AWARDED: 'Awarded',
-};
-
-/** What stands in place of a countdown that would lead nowhere. */
-export const statusNews = (match: Match): string | null => STATUS_NEWS[match.status] ?? null;

@@ -43,6 +43,12 @@ export const requireName = (value: unknown, refusal = 'Invalid username'): strin
   return value;
 };
 
+/** Signs that leave no mark, the blank of Braille among them: a text of nothing else is empty. */
+const UNSEEN = /^[\p{Default_Ignorable_Code_Point}\p{Cf}\p{Cc}\p{Z}\u2800]*$/u;
+
 /** Free text as it is stored: no angle brackets, single spaces, trimmed, cut to the field's length. */
-export const cleanText = (value: unknown, max: number): string =>
-  withoutTowers(asText(value)).replace(/[<>]/g, '').replace(/\s+/g, ' ').trim().slice(0, max);
+export const cleanText = (value: unknown, max: number): string => {
+  const text = withoutTowers(asText(value)).replace(/[<>]/g, '').replace(/\s+/g, ' ');
+  const shown = text.trim().slice(0, max);
+  return UNSEEN.test(shown) ? '' : shown;
+};

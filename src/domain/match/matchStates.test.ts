@@ -9,6 +9,7 @@ import {
   mergeLivePatches,
   pickOutcome,
   scorerMarks,
+  shownScore,
   splitUpcomingEarlier,
   todaysMatches,
 } from './matchStates';
@@ -47,6 +48,18 @@ test.each<[MatchStatus, number, string]>([
     isFinished(played) && 'finished',
   ];
   expect(states.filter(Boolean).join()).toBe(state);
+});
+
+test.each<[MatchStatus, number, boolean]>([
+  ['TIMED', -1, false],
+  ['IN_PLAY', 50, true],
+  ['IN_PLAY', 241, false], // forgotten by the feed
+  ['FINISHED', 241, true],
+  ['SUSPENDED', 50, true],
+  ['AWARDED', 50, true],
+])('%s, %i minutes after kick-off: the score is shown: %s', (status, minutes, isShown) => {
+  const scored = match(status, { score: { fullTime: { home: 1, away: 0 } } });
+  expect(shownScore(scored, KICK_OFF + minutes * MINUTE) !== null).toBe(isShown);
 });
 
 test('a locked pick stays, and a match without a date takes none', () => {

@@ -67,6 +67,25 @@ export const isFinished = (match: Playable): boolean => match.status === 'FINISH
 export const isCalledOff = (match: Playable): boolean =>
   CALLED_OFF_STATUSES.includes(match.status ?? '');
 
+/** Statuses of a match that is not played as planned, in words. */
+const STATUS_NEWS: Readonly<Record<string, string>> = {
+  POSTPONED: 'Postponed',
+  CANCELLED: 'Cancelled',
+  SUSPENDED: 'Suspended',
+  AWARDED: 'Awarded',
+};
+
+/** What stands in place of a countdown that would lead nowhere; null for a match that goes as planned. */
+export const statusNews = (match: Playable): string | null =>
+  STATUS_NEWS[match.status ?? ''] ?? null;
+
+/** How a match stands or ended. One that was broken off or awarded keeps its score. */
+export const shownScore = (
+  match: Playable & Scored,
+  now = Date.now(),
+): { h: number; a: number } | null =>
+  isLive(match, now) || isFinished(match) || statusNews(match) ? fullTimeScore(match) : null;
+
 /** Whether a pick can still be made or changed. At the very moment of kick-off it can't. */
 export const canPredict = (
   match: Playable,

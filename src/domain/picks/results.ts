@@ -5,6 +5,7 @@ import {
   matchLeagueId,
   matchTime,
   pickOutcome,
+  statusNews,
 } from '../match/matchStates';
 import { teamLabel } from '../match/teamLabel';
 import type { PredictionRecord, UserRecord } from '../people/user';
@@ -39,6 +40,8 @@ export interface ResultRow {
   doubled: boolean;
   tripled: boolean;
   banked: boolean;
+  /** Why a match that was not played as planned has no result: "Postponed". */
+  news?: string | null;
   /** Whether the match can be opened; known once the gaps are filled. */
   openable?: boolean;
 }
@@ -115,6 +118,7 @@ const resultRow = (
     doubled: Boolean(pick.doubled),
     tripled: Boolean(pick.tripled),
     banked: Boolean(pick.banked),
+    news: match && status === 'pending' ? statusNews(match) : null,
   };
 };
 

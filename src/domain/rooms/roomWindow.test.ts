@@ -53,6 +53,8 @@ test('moderators and league switches close an open room, not its countdown', () 
 describe('messages', () => {
   test.each([
     ['  ', { ok: false, error: 'Write something first' }],
+    ['\u200b \u2800\u3164', { ok: false, error: 'Write something first' }],
+    ['👩\u200d🚀', { ok: true, text: '👩\u200d🚀' }],
     ['see  <b>you</b>', { ok: true, text: 'see byou/b' }],
     ['go to shop.COM now', { ok: false, error: 'Links are not allowed in the match room' }],
     ['www.x', { ok: false, error: 'Links are not allowed in the match room' }],

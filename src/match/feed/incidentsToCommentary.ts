@@ -1,6 +1,7 @@
 import { counted } from '../../domain/base/counted';
 import type { CommentaryLine, MatchIncident } from '../../domain/clubs/footballRecords';
 import type { Match } from '../../domain/match/match';
+import { minuteMark } from '../timeline';
 
 /** "goalAwarded" as people write it. */
 const inWords = (decision: string): string =>
@@ -36,6 +37,6 @@ export const incidentsToCommentary = (
   return (incidents ?? []).flatMap(incident => {
     const { m, x, s } = incident;
     const line = lineOf(incident, teams[s ?? -1] ?? '');
-    return line ? [{ ...line, min: x ? `${m}'+${x}'` : `${m}'` }] : [];
+    return line ? [{ ...line, min: minuteMark({ min: m, extra: x }) }] : [];
   });
 };

@@ -111,7 +111,7 @@ test('incidents read like commentary', () => {
   );
   expect(lines.map(({ min, text }) => `${min} ${text}`)).toEqual([
     "60' Substitution, Chelsea FC. Noni replaces Palmer.",
-    "45'+2' VAR decision: goal awarded, confirmed.",
+    "45+2' VAR decision: goal awarded, confirmed.",
     "90' 1 minute of added time.",
   ]);
 });

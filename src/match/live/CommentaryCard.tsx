@@ -3,9 +3,11 @@ import { Skeleton } from '../../core/ui/Skeleton';
 import type { Match } from '../../domain/match/match';
 import { buildMatchTimeline, type TimelineItem } from '../timeline';
 import { CommentaryList } from './CommentaryList';
+import { CommentaryStrip } from './CommentaryStrip';
 import type { LiveMatchProps } from './liveMatchProps';
 import { MatchStage } from './MatchStage';
 import { photoFinder } from './photoOf';
+import { whyEmpty } from './whyEmpty';
 
 interface Props extends LiveMatchProps {
   /** The newest entries alone, side by side: for the little room beside a chat. */
@@ -24,8 +26,10 @@ export function CommentaryCard(props: Props) {
   const items = useMemo(() => buildMatchTimeline(match, timeline), [match, timeline]);
   const photoOf = useMemo(() => photoFinder(detail?.lineups), [detail?.lineups]);
   const [held, hold] = useState<{ of: Match['id']; item: TimelineItem | null }>();
-  if (!items.length) return <p class="muted">📣 The commentary starts at kick-off.</p>;
-  if (!timeline) return <Skeleton blocks={[118]} label="Loading the commentary" />;
+  if (!items.length) {
+    return <p class="muted">{whyEmpty(match, '📣 The commentary starts at kick-off.')}</p>;
+  }
+  if (!timeline) return <Skeleton blocks={[compact ? 46 : 118]} label="Loading the commentary" />;
 
   const setReplay =
     props.setReplay ??
@@ -42,14 +46,12 @@ export function CommentaryCard(props: Props) {
           setReplay={setReplay}
         />
       )}
-      {!hideList && (
-        <CommentaryList
-          items={compact ? items.slice(0, COMPACT_ENTRIES) : items}
-          photoOf={photoOf}
-          compact={compact}
-          onReplay={setReplay}
-        />
-      )}
+      {!hideList &&
+        (compact ? (
+          <CommentaryStrip items={items.slice(0, COMPACT_ENTRIES)} photoOf={photoOf} />
+        ) : (
+          <CommentaryList items={items} photoOf={photoOf} onReplay={setReplay} />
+        ))}
     </>
   );
 }

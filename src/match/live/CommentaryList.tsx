@@ -1,23 +1,21 @@
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
-import { isReplayable, type TimelineItem } from '../timeline';
+import { isReplayable, minuteBeside, type TimelineItem } from '../timeline';
 import styles from './CommentaryList.module.css';
 import type { PhotoOf } from './photoOf';
 
 interface Props {
   items: readonly TimelineItem[];
   photoOf: PhotoOf;
-  /** Laid side by side, for the little room beside a chat. */
-  compact?: boolean;
   onReplay(item: TimelineItem): void;
 }
 
 /** The timeline in words, the newest entry first. */
-export function CommentaryList({ items, photoOf, compact, onReplay }: Props) {
+export function CommentaryList({ items, photoOf, onReplay }: Props) {
   return (
-    <ol class={compact ? styles.ticker : styles.list} aria-label="Commentary">
+    <ol class={styles.list} aria-label="Commentary">
       {items.map(item => {
-        const { key, icon, title, text, who, score, min } = item;
-        const minute = item.minText ?? (min ? `${min}'` : '');
+        const { key, icon, title, text, who, score } = item;
+        const minute = minuteBeside(item);
         return (
           <li key={key} data-side={item.scoringSide ?? item.side}>
             {who ? <PlayerPhoto src={photoOf(item)} name={who} size={38} /> : <i>{icon}</i>}
@@ -26,7 +24,7 @@ export function CommentaryList({ items, photoOf, compact, onReplay }: Props) {
               {title} {score}
             </b>
             <p>{text}</p>
-            {!compact && isReplayable(item) && (
+            {isReplayable(item) && (
               <button
                 type="button"
                 class="link-btn"

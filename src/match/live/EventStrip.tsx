@@ -3,7 +3,7 @@ import { pageNow } from '../../core/page/pageClock';
 import { clamp } from '../../domain/base/clamp';
 import { teamLabel } from '../../domain/match/liveEvents';
 import type { Match, Side } from '../../domain/match/match';
-import { isFinished } from '../../domain/match/matchStates';
+import { isFinished, isLive } from '../../domain/match/matchStates';
 import { estimatedMinute } from '../../domain/match/matchTimes';
 import { isReplayable, type TimelineItem } from '../timeline';
 import styles from './EventStrip.module.css';
@@ -32,10 +32,12 @@ const HAIRS: Readonly<Record<Side, readonly [from: number, to: number]>> = {
 
 const minutePlace = (min: number): number => clamp(min / FULL, MARGIN, 1 - MARGIN);
 
-const playedShare = (match: Match): number => {
+/** Of a match that was broken off, the share until its last event. */
+const playedShare = (match: Match, last: TimelineItem): number => {
   if (isFinished(match)) return 1;
-  const minute = Number(match.minute) || estimatedMinute(match.utcDate, pageNow()) || 0;
-  return Math.min(1, minute / FULL);
+  const now = pageNow();
+  const byClock = isLive(match, now) ? estimatedMinute(match.utcDate, now) : last.min;
+  return Math.min(1, (Number(match.minute) || byClock || 0) / FULL);
 };
 
 interface PlacedMark extends TimelineMark {
@@ -66,7 +68,7 @@ export function EventStrip({ items, match, onPick }: Props) {
   return (
     <section aria-label="Match events by minute">
       <div ref={box} class={styles.strip}>
-        <div class={styles.line} style={{ '--played': `${playedShare(match) * 100}%` }}>
+        <div class={styles.line} style={{ '--played': `${playedShare(match, items[0]!) * 100}%` }}>
           <small>0'</small>
           <small>45'</small>
           <small>90'</small>

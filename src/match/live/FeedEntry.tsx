@@ -1,8 +1,9 @@
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import { steady } from '../../core/ui/steady';
+import { parseFeedMinute } from '../feed/feedMinute';
 import type { FeedItem } from '../feed/mergeFeed';
-import { isGoalKind, isReplayable, type TimelineItem } from '../timeline';
+import { isGoalKind, isReplayable, minuteMark, type TimelineItem } from '../timeline';
 import styles from './FeedEntry.module.css';
 
 interface Props {
@@ -44,7 +45,11 @@ const GOAL_TITLES: Readonly<Record<string, string>> = {
   og: 'OWN GOAL',
 };
 
-const minuteOf = ({ minText, min }: FeedItem): string => minText || (min === null ? '' : `${min}'`);
+/** Sources write added time in ways of their own. */
+const minuteOf = ({ minText }: FeedItem): string => {
+  const minute = parseFeedMinute(minText);
+  return minute ? minuteMark(minute) : minText;
+};
 
 function GoalEntry({ item, photo, crest, club, onReplay }: Props) {
   return (

@@ -1,9 +1,8 @@
 import { useCallback, useMemo, useRef, useState } from 'preact/hooks';
-import { pageNow } from '../../core/page/pageClock';
 import { Chips } from '../../core/ui/Chips';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { teamLabel } from '../../domain/match/liveEvents';
-import { isStale } from '../../domain/match/matchStates';
+import { statusNews } from '../../domain/match/matchStates';
 import { FEED_FILTERS, type FeedFilter, filterFeed } from '../feed/feedFilters';
 import { type FeedItem, mergeFeed } from '../feed/mergeFeed';
 import { matchStory } from '../stats/matchStory';
@@ -16,10 +15,7 @@ import { photoFinder } from './photoOf';
 import { useFreshKeys } from './useFreshKeys';
 import { useHeldPlace } from './useHeldPlace';
 import { useSteadyItems } from './useSteadyItems';
-
-const WAITING = '📣 The live feed starts at kick-off.';
-const OVERDUE =
-  '📣 The final result is not in yet. It appears here as soon as the data source has it.';
+import { whyEmpty } from './whyEmpty';
 
 /** The live tab: the pitch, the story so far, and all that happened, the newest first. */
 export function LiveFeed(props: LiveMatchProps) {
@@ -42,7 +38,11 @@ function Feed(props: LiveMatchProps) {
   // A copy: the same goal may be chosen again.
   const setReplay = useCallback((item: TimelineItem | null) => hold(item && { ...item }), []);
 
-  if (!items.length) return <p class="notice">{isStale(match, pageNow()) ? OVERDUE : WAITING}</p>;
+  // Only what happened tells whether a match was played before it was awarded or called off.
+  const isOpen = !timeline && statusNews(match);
+  if (!items.length && !isOpen) {
+    return <p class="notice">{whyEmpty(match, '📣 The live feed starts at kick-off.')}</p>;
+  }
   if (!timeline) return <Skeleton blocks={[96, 250, 90, 64, 64]} label="Loading the live feed" />;
   return (
     <div class={styles.tab}>

@@ -1,5 +1,6 @@
-import { isFinished } from '../../domain/match/matchStates';
-import type { TimelineItem } from '../timeline';
+import { pageNow } from '../../core/page/pageClock';
+import { isLive } from '../../domain/match/matchStates';
+import { isReplayable, isTakenBack, type TimelineItem } from '../timeline';
 import { EventStrip } from './EventStrip';
 import { LastAction } from './LastAction';
 import type { LiveMatchProps } from './liveMatchProps';
@@ -22,15 +23,21 @@ export function MatchStage(props: Props) {
   const celebration = useCelebrationPicture(celebrations, last);
   return (
     <div class={styles.both}>
-      {!replay && isFinished(match) ? (
+      {!replay && !isLive(match, pageNow()) ? (
         <section class={styles.hint} aria-label="Replay hint">
-          The live pitch is only shown while the match is on. Tap a ⚽ or card on the timeline (or ▶
-          below) to replay it.
+          The live pitch is only shown while the match is on.
+          {items.some(isReplayable) &&
+            ' Tap a ⚽ or card on the timeline (or ▶ below) to replay it.'}
         </section>
       ) : (
         <section class={styles.stage} aria-label="Last action">
           {replay ? (
-            <Replay {...props} item={replay} onClose={() => setReplay(null)} />
+            <Replay
+              {...props}
+              item={replay}
+              isTakenBack={isTakenBack(replay, items)}
+              onClose={() => setReplay(null)}
+            />
           ) : (
             <LastAction match={match} last={last} photo={props.photo} celebration={celebration} />
           )}

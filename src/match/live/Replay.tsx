@@ -14,11 +14,12 @@ const loadPlayer = () => freshImport(() => import('../replay/ReplayPlayer'));
 
 interface Props extends LiveMatchProps {
   item: TimelineItem;
+  isTakenBack: boolean;
   onClose(): void;
 }
 
 /** A goal or card, played on the drawn pitch. It comes into view, wherever on the page it was chosen. */
-export function Replay({ item, onClose, clips, ...live }: Props) {
+export function Replay({ item, isTakenBack, onClose, clips, ...live }: Props) {
   const { value: player, error, reload } = useLoaded(loadPlayer, []);
   const screen = useRef<HTMLDivElement>(null);
   useEffect(() => bringToView(screen.current), [item, player]);
@@ -39,6 +40,7 @@ export function Replay({ item, onClose, clips, ...live }: Props) {
           goals={detail?.goals}
           shots={shots}
           clip={clipForEvent(clips, item)}
+          isTakenBack={isTakenBack}
           onClose={onClose}
         />
       ) : (

@@ -35,6 +35,8 @@ interface Props {
   match?: { homeTeam: Club; awayTeam: Club } | null;
   /** A video of the real thing. */
   clip?: MatchVideo | null;
+  /** The goal was given, and then it was not. */
+  isTakenBack?: boolean;
   onClose(): void;
 }
 
@@ -67,14 +69,16 @@ interface ShowProps extends Props {
   scene: ReplayScene;
 }
 
-function Show({ item, match, clip, onClose, story, scene }: ShowProps) {
+function Show({ item, match, clip, isTakenBack = false, onClose, story, scene }: ShowProps) {
   const [watching, setWatching] = useState(false);
   const control = useReplayClock(
     scene,
     [item.kind, minuteOf(item), ...scene.captions.map(({ text }) => text)].join('|'),
   );
   const [calm] = useState(() => mediaMatches(REDUCED_MOTION));
-  const sample = sampleReplayScene(scene, control.time)!;
+  const played = sampleReplayScene(scene, control.time)!;
+  const sample = isTakenBack ? { ...played, confetti: [] } : played;
+  const word = isTakenBack ? 'NO GOAL' : scene.own ? 'OWN GOAL' : 'GOAL!';
   const side = item.side ?? 'home';
   const club = side === 'home' ? match?.homeTeam : match?.awayTeam;
 
@@ -96,10 +100,15 @@ function Show({ item, match, clip, onClose, story, scene }: ShowProps) {
           ✕ Close
         </button>
       </header>
+      {isTakenBack && (
+        <p class={styles.takenBack} role="alert">
+          ↩ This goal was taken back. It doesn't count.
+        </p>
+      )}
       <div class={styles.screen}>
-        <ReplayStage scene={scene} sample={sample} calm={calm} />
+        <ReplayStage scene={scene} sample={sample} word={word} calm={calm} />
         <p class="visually-hidden" aria-live="polite">
-          {sample.goal ? (scene.own ? 'OWN GOAL' : 'GOAL!') : ''}
+          {sample.goal ? word : ''}
         </p>
         <ReplayCaption scene={scene} story={story} sample={sample} side={side} club={club} />
       </div>

@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import { statusNews } from '../../card/parts/cardState';
 import { pageNow } from '../../core/page/pageClock';
 import { BigCountdown } from '../../core/ui/BigCountdown';
 import { ClubBadge } from '../../core/ui/ClubBadge';
@@ -9,11 +8,12 @@ import { clamp } from '../../domain/base/clamp';
 import { leagueById } from '../../domain/match/leagues';
 import type { Match, MatchMark, Side, TeamRef } from '../../domain/match/match';
 import {
-  fullTimeScore,
   isFinished,
   isLive,
   isStale,
   matchTime,
+  shownScore,
+  statusNews,
 } from '../../domain/match/matchStates';
 import { estimatedMinute } from '../../domain/match/matchTimes';
 import { teamLabel } from '../../domain/match/teamLabel';
@@ -46,7 +46,7 @@ export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
   const { homeTeam, awayTeam, matchday } = match;
   const league = match.competition?.name ?? leagueById(match.leagueId)?.name ?? 'Match';
   const isOn = isLive(match, pageNow());
-  const score = isOn || isFinished(match) ? fullTimeScore(match) : null;
+  const score = shownScore(match, pageNow());
   const stage = useRef<HTMLDivElement>(null);
   const [isSlim, setSlim] = useState(false);
   useEffect(
@@ -72,7 +72,7 @@ export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
           <ClubBadge src={homeTeam.crest} id={homeTeam.id} name={teamLabel(homeTeam)} size={30} />
           <b>{score ? `${score.h}–${score.a}` : 'VS'}</b>
           <ClubBadge src={awayTeam.crest} id={awayTeam.id} name={teamLabel(awayTeam)} size={30} />
-          <small>{isOn ? <LiveMinute match={match} /> : isFinished(match) && 'FT'}</small>
+          <small>{isOn ? <LiveMinute match={match} /> : endText(match)}</small>
         </p>
       </div>
       <div class={`${light.light} ${styles.stage}`}>
@@ -119,6 +119,8 @@ function Team({ team }: { team: TeamRef }) {
 
 const BREAKS: readonly string[] = ['PAUSED', 'HALFTIME'];
 
+const endText = (match: Match): string | null => (isFinished(match) ? 'FT' : statusNews(match));
+
 function Status({ match }: { match: Match }) {
   const { status } = match;
   if (isLive(match, pageNow())) {
@@ -129,9 +131,7 @@ function Status({ match }: { match: Match }) {
       </p>
     );
   }
-  const text = isFinished(match)
-    ? 'FT'
-    : (statusNews(match) ?? (isStale(match, pageNow()) && 'Final result not in yet'));
+  const text = endText(match) ?? (isStale(match, pageNow()) && 'Final result not in yet');
   if (text) return <p class={styles.status}>{text}</p>;
   return <BigCountdown to={match.utcDate} label="" doneText="Starting…" compact />;
 }

@@ -8,7 +8,13 @@ import { Skeleton } from '../../core/ui/Skeleton';
 import { useVisitState } from '../../core/ui/useVisitState';
 import { isId } from '../../domain/base/idRules';
 import type { Match, Side } from '../../domain/match/match';
-import { isFinished, isLive, isStale } from '../../domain/match/matchStates';
+import {
+  isFinished,
+  isLive,
+  isStale,
+  shownScore,
+  statusNews,
+} from '../../domain/match/matchStates';
 import { OWNER_NAME } from '../../domain/people/owner';
 import { MatchVideosSection } from '../../football/MatchVideosSection';
 import { useClubColors } from '../../football/useClubColors';
@@ -20,6 +26,7 @@ import { RoomTabStrip } from '../RoomTabStrip';
 import { InsightsTab } from '../stats/InsightsTab';
 import { StatsTab } from '../stats/StatsTab';
 import { ChatTab } from './chat/ChatTab';
+import { LateRow } from './LateRow';
 import { MatchAlertBell } from './MatchAlertBell';
 import { MatchHeader } from './MatchHeader';
 import styles from './MatchRoom.module.css';
@@ -81,6 +88,9 @@ function Entrance({ leagueId, matchId, ...person }: Person & Address) {
   return <Room {...person} match={found.match} leagueId={leagueId} scoring={scoring} />;
 }
 
+/** Nothing more is to be heard of a match that was awarded or called off. */
+const mayGoOn = (match: Match): boolean => !statusNews(match) || match.status === 'SUSPENDED';
+
 interface RoomProps extends Person {
   match: Match;
   /** As the address has it. */
@@ -104,11 +114,13 @@ function Room({ match, leagueId, scoring, services, name, roles }: RoomProps) {
   return (
     <div class={`match-room ${styles.room}`} style={{ '--home': home, '--away': away }}>
       <MatchHeader match={match} timeline={detail.timeline} scoring={scoring} onBack={goBack} />
-      {state !== 'closed' && <MatchAlertBell services={services} matchId={match.id} name={name} />}
+      {state !== 'closed' && mayGoOn(match) && (
+        <MatchAlertBell services={services} matchId={match.id} name={name} />
+      )}
       {isEarly ? (
         <>
           {feedStatus}
-          <WaitingCard opensAt={opensAt!} />
+          <WaitingCard match={match} opensAt={opensAt!} />
         </>
       ) : (
         <Sections {...{ match, services, name, isModerator, rules, detail }}>{feedStatus}</Sections>
@@ -120,14 +132,15 @@ function Room({ match, leagueId, scoring, services, name, roles }: RoomProps) {
 /** Of the bar above the tabs, px. */
 const BAR_HEIGHT = 52;
 
-/** So long the feed waits for the videos above it, which would push it down. */
-const VIDEOS_MS = 700;
+/** So long the feed, once it is known, waits for the videos and the figures above it, which would push it down. */
+const ABOVE_MS = 900;
 
 /** Chat until there is something to follow, then the match, unless the person chose or has begun to chat. */
 const useRoomTab = (match: Match, tabs: readonly RoomTab[]) => {
   const [chosen, choose] = useVisitState<RoomTab | null>('roomTab', null);
   const hasBegun = useRef(false);
-  hasBegun.current ||= isLive(match, pageNow()) || isFinished(match);
+  hasBegun.current ||=
+    isLive(match, pageNow()) || isFinished(match) || shownScore(match, pageNow()) !== null;
   const wanted = chosen ?? (hasBegun.current ? 'live' : 'chat');
   return { tab: tabs.includes(wanted) ? wanted : 'live', choose };
 };
@@ -146,10 +159,11 @@ function Sections(props: SectionsProps) {
   const { matches, celebrations } = services;
   const { timeline, raw, merged, shots } = detail;
   const videos = useMatchVideos(match, matches, merged);
-  const isLate = useDelay(VIDEOS_MS);
+  const isLate = useDelay(ABOVE_MS, timeline !== undefined);
   const isThere = isLate || (videos.isKnown && raw !== undefined);
   const finished = isFinished(match);
-  const tabs = roomTabs({ over: finished || isStale(match, pageNow()), finished, detail: merged });
+  const over = finished || isStale(match, pageNow()) || statusNews(match) !== null;
+  const tabs = roomTabs({ over, finished, detail: merged });
   const { tab, choose } = useRoomTab(match, tabs);
   // Each section begins at its top, as on the pages of clubs and players.
   const top = useRef<HTMLDivElement>(null);
@@ -186,14 +200,16 @@ function Sections(props: SectionsProps) {
           {tab === 'live' && (
             <>
               {isThere && (
-                <MatchVideosSection
-                  match={match}
-                  vids={videos.vids}
-                  admin={videos.admin}
-                  isAdmin={isModerator}
-                  repo={matches}
-                  reload={videos.reload}
-                />
+                <LateRow isEmpty={!videos.vids.length && !isModerator}>
+                  <MatchVideosSection
+                    match={match}
+                    vids={videos.vids}
+                    admin={videos.admin}
+                    isAdmin={isModerator}
+                    repo={matches}
+                    reload={videos.reload}
+                  />
+                </LateRow>
               )}
               <LiveFeed
                 {...told}

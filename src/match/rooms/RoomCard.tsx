@@ -3,9 +3,15 @@ import { LiveMinute } from '../../core/ui/LiveMinute';
 import { PageLink } from '../../core/ui/PageLink';
 import { leagueById } from '../../domain/match/leagues';
 import type { TeamRef } from '../../domain/match/match';
-import { fullTimeScore, isFinished, isLive, matchLeagueId } from '../../domain/match/matchStates';
+import {
+  isCalledOff,
+  isLive,
+  matchLeagueId,
+  shownScore,
+  statusNews,
+} from '../../domain/match/matchStates';
 import { teamLabel } from '../../domain/match/teamLabel';
-import { formatCountdown, type RoomWindowState } from '../../domain/rooms/roomWindow';
+import { formatCountdown } from '../../domain/rooms/roomWindow';
 import { useClubColors } from '../../football/useClubColors';
 import type { RoomEntry } from './listRooms';
 import styles from './RoomCard.module.css';
@@ -19,7 +25,7 @@ export function RoomCard({ match, window, now }: Props) {
   const { home, away } = useClubColors(match);
   const isOn = isLive(match, now);
   const leagueId = matchLeagueId(match);
-  const score = isOn || isFinished(match) ? fullTimeScore(match) : null;
+  const score = shownScore(match, now);
   return (
     <PageLink to={`room/${leagueId}/${match.id}`} class={styles.card}>
       <div class={styles.head} data-state={window.state}>
@@ -29,7 +35,7 @@ export function RoomCard({ match, window, now }: Props) {
             LIVE <LiveMinute match={match} />
           </span>
         ) : (
-          <span class="pill">{chipText(window)}</span>
+          <span class="pill">{chipText({ match, window })}</span>
         )}
       </div>
       <div class={styles.teams} style={{ '--home': home, '--away': away }}>
@@ -41,10 +47,10 @@ export function RoomCard({ match, window, now }: Props) {
   );
 }
 
-const chipText = ({ state, untilOpen = 0 }: RoomWindowState): string => {
+const chipText = ({ match, window: { state, untilOpen = 0 } }: RoomEntry): string | null => {
   switch (state) {
     case 'early':
-      return `⏳ opens in ${formatCountdown(untilOpen)}`;
+      return isCalledOff(match) ? statusNews(match) : `⏳ opens in ${formatCountdown(untilOpen)}`;
     case 'open':
       return '💬 open';
     default:

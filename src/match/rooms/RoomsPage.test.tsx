@@ -17,7 +17,7 @@ const LIVE: Match = {
 };
 
 /** What the live list holds while no league has been read yet. */
-const showWith = (live: Match[]) => {
+const showWith = (live: Match[], switches: object | null = {}) => {
   const services = {
     matches: {
       subscribeLive: (onLive: (matches: Match[]) => void) => {
@@ -26,7 +26,12 @@ const showWith = (live: Match[]) => {
       },
       fetchFixtures: () => new Promise(() => {}),
     },
-    room: { subscribeLeagues: () => () => {} },
+    room: {
+      subscribeLeagues: (onSwitches: (known: object) => void) => {
+        if (switches) onSwitches(switches);
+        return () => {};
+      },
+    },
   } as unknown as PageProps['services'];
   return act(() => render(<RoomsPage services={services} />, document.body));
 };
@@ -36,6 +41,11 @@ afterEach(() => act(() => render(null, document.body)));
 test('what is being played has its room before all leagues are read', async () => {
   await showWith([LIVE]);
   expect(document.querySelector('li a')?.textContent).toContain('Arsenal');
+});
+
+test('no room shows up before it is known whether its league has rooms', async () => {
+  await showWith([LIVE], null);
+  expect(document.querySelector('li a')).toBeNull();
 });
 
 test('that there are no rooms is said only once all leagues are read', async () => {

@@ -1,4 +1,5 @@
 import { useMemo } from 'preact/hooks';
+import { useDelay } from '../../core/page/useDelay';
 import { useLoaded } from '../../core/page/useLoaded';
 import { useWatched } from '../../core/page/useWatched';
 import type { Services } from '../../core/services';
@@ -7,14 +8,19 @@ import type { Match } from '../../domain/match/match';
 import { mergeLivePatches } from '../../domain/match/matchStates';
 import type { RoomLeagueSwitches } from '../../domain/rooms/roomHours';
 
-/** The matches that are on, and the leagues that have no rooms. */
+/** Without a line the rooms of a switched-off league show up after so long; they are closed inside. */
+const PATIENCE_MS = 3000;
+
+/** The matches that are on, and the leagues that have no rooms. Until these are known, no room `isKnown`. */
 export const useLiveRooms = ({ matches, room }: Pick<Services, 'matches' | 'room'>) => {
-  const { value: live } = useWatched<Match[]>((...on) => matches.subscribeLive(...on), [matches]);
-  const { value: switches } = useWatched<RoomLeagueSwitches>(
+  const isLate = useDelay(PATIENCE_MS);
+  // Asked first, they are answered first: no room shows up and goes again.
+  const { value: switches, hasFailed } = useWatched<RoomLeagueSwitches>(
     (...on) => room.subscribeLeagues(...on),
     [room],
   );
-  return { live, switches };
+  const { value: live } = useWatched<Match[]>((...on) => matches.subscribeLive(...on), [matches]);
+  return { live, switches, isKnown: Boolean(switches) || hasFailed || isLate };
 };
 
 const fetchAll = async (matches: Services['matches']): Promise<Match[]> => {
@@ -31,7 +37,7 @@ const fetchAll = async (matches: Services['matches']): Promise<Match[]> => {
  * that are open are in it. It fails when no league can be read.
  */
 export const useRooms = (services: Pick<Services, 'matches' | 'room'>) => {
-  const { live, switches } = useLiveRooms(services);
+  const { live, switches, isKnown } = useLiveRooms(services);
   const {
     value: fixtures,
     error,
@@ -42,5 +48,11 @@ export const useRooms = (services: Pick<Services, 'matches' | 'room'>) => {
     [fixtures, live],
   );
   const hasFailed = !fixtures && error !== undefined;
-  return { matches, isWhole: fixtures !== undefined, switches, hasFailed, reload };
+  return {
+    matches: isKnown ? matches : undefined,
+    isWhole: isKnown && fixtures !== undefined,
+    switches,
+    hasFailed,
+    reload,
+  };
 };

@@ -1,7 +1,7 @@
 import { useNow } from '../../core/page/useNow';
 import { PageLink } from '../../core/ui/PageLink';
 import type { Match } from '../../domain/match/match';
-import { matchLeagueId } from '../../domain/match/matchStates';
+import { isCalledOff, matchLeagueId } from '../../domain/match/matchStates';
 import { formatCountdown, roomWindow } from '../../domain/rooms/roomWindow';
 
 interface Props {
@@ -23,7 +23,7 @@ export function RoomButton({ match, onGo }: Props) {
       class={`btn wide ${state === 'open' ? 'primary' : ''}`}
       onClick={onGo}
     >
-      {texts[state]}
+      {texts[isCalledOff(match) ? 'closed' : state]}
     </PageLink>
   );
 }

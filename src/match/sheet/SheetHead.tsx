@@ -1,7 +1,7 @@
 import { pageNow } from '../../core/page/pageClock';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import type { Match, TeamRef } from '../../domain/match/match';
-import { fullTimeScore, isFinished, isLive } from '../../domain/match/matchStates';
+import { shownScore } from '../../domain/match/matchStates';
 import { teamLabel } from '../../domain/match/teamLabel';
 import { TeamLink } from '../../football/TeamLink';
 import light from '../matchLight.module.css';
@@ -13,7 +13,7 @@ interface Props {
 }
 
 export function SheetHead({ match, onGo }: Props) {
-  const score = isLive(match, pageNow()) || isFinished(match) ? fullTimeScore(match) : null;
+  const score = shownScore(match, pageNow());
   return (
     <div class={`${light.light} ${styles.head}`}>
       <Team team={match.homeTeam} onGo={onGo} />

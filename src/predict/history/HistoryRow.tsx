@@ -61,7 +61,7 @@ interface Props {
 
 /** One locked pick: the match, what was picked, what came of it. */
 export function HistoryRow({ row, isOpen, onToggle }: Props) {
-  const { id, status, fan, pick, score, why, leagueId, openable } = row;
+  const { id, status, fan, pick, score, why, news, leagueId, openable } = row;
   const { home, away } = useClubColors({
     homeTeam: { id: row.homeId, crest: row.homeCrest },
     awayTeam: { id: row.awayId, crest: row.awayCrest },
@@ -87,6 +87,7 @@ export function HistoryRow({ row, isOpen, onToggle }: Props) {
               <span class="history-ended">it ended {score}</span>
             </>
           )}
+          {news && <span class="pill">{news}</span>}
           {fan && <span class="pill">team only</span>}
         </p>
         {why && (

@@ -1,3 +1,4 @@
+import { clamp } from '../../../domain/base/clamp';
 import {
   type ActorKey,
   type ActorRole,
@@ -5,7 +6,7 @@ import {
   type ReplayActor,
   type ReplayScene,
 } from '../scene';
-import { figureGap, onPitch, type Spot } from '../spots';
+import { figureGap, onPitch, REFERENCE_STAGE, type Spot } from '../spots';
 
 type Span = readonly [from: number, to: number];
 
@@ -17,33 +18,63 @@ export interface Detour {
 }
 
 /** From one figure to the next, so that neither hides the other's face. */
-const ROOM = 1.5;
+const ROOM = 1.4;
 
-const MAKE_WAY: readonly ActorRole[] = ['assist', 'def', 'mate'];
-const LOOKS_EVERY_MS = 50;
-const STEPS_MS = 350;
-/** For two who would run into each other, on which no direction can be founded. */
-const HEAD_ON = { gap: 0.3, across: 15 };
+/** From 0 to 1 between two times, gently at both ends. */
+const ramp = (t: number, [from, to]: Span): number => {
+  const part = clamp((t - from) / (to - from), 0, 1);
+  return part * part * (3 - 2 * part);
+};
 
-/** Nobody hides the scorer on his way to the corner: whoever would lets him pass. */
-const letsPass = (scene: ReplayScene, actor: ReplayActor): Detour[] => {
-  const scorer = scene.actors.find(({ role }) => role === 'scorer');
-  if (!scorer || scene.net === null || !MAKE_WAY.includes(actor.role)) return [];
-  const near: { t: number; gap: number; away: Spot }[] = [];
-  for (let t = scene.net; t <= scene.duration; t += LOOKS_EVERY_MS) {
-    const [from, to] = [actorAt(scorer, t), actorAt(actor, t)];
-    const gap = figureGap(from, to);
-    if (gap < ROOM) near.push({ t, gap, away: { x: to.x - from.x, y: to.y - from.y } });
+export const withDetours = ({ x, y }: Spot, detours: readonly Detour[], t: number): Spot => {
+  const spot = { x, y };
+  for (const { way, comes, goes } of detours) {
+    const part = ramp(t, comes) - (goes ? ramp(t, goes) : 0);
+    spot.x += way.x * part;
+    spot.y += way.y * part;
   }
-  const [first, last] = [near[0], near.at(-1)];
-  if (!first || !last || last.t + STEPS_MS > scene.duration) return [];
-  const { gap, away } = near.reduce((a, b) => (b.gap < a.gap ? b : a));
-  const more = ROOM / gap - 1;
-  const way =
-    gap < HEAD_ON.gap
-      ? { x: 0, y: Math.sign(away.y || 1) * HEAD_ON.across }
-      : { x: away.x * more, y: away.y * more };
-  return [{ way, comes: [first.t - STEPS_MS, first.t], goes: [last.t, last.t + STEPS_MS] }];
+  return spot;
+};
+
+const CHEERING: readonly ActorRole[] = ['scorer', 'assist'];
+/** px of the reference stage in a percent of the pitch. */
+const PX = { x: REFERENCE_STAGE.width / 100, y: REFERENCE_STAGE.height / 100 };
+/** How far to his left he may swerve, in these px. */
+const SWERVES = [0, 14, -14, 28, -28, 42, -42, 56, -56];
+/** What a px costs: nobody swerves for less than a glimpse of a face. */
+const STRAIGHT = 0.01;
+const LOOKS_EVERY_MS = 50;
+
+/** On his way to the corner, whoever cheers runs round those who stand there. */
+const runsRound = (
+  actor: ReplayActor,
+  others: readonly ReplayActor[],
+  detours: ReadonlyMap<string, Detour[]>,
+): Detour[] => {
+  const [leaves, arrives] = actor.keys.slice(-3);
+  if (!leaves || !arrives) return [];
+  const along = { x: (arrives.x - leaves.x) * PX.x, y: (arrives.y - leaves.y) * PX.y };
+  const far = Math.hypot(along.x, along.y) || 1;
+  const middle = (leaves.t + arrives.t) / 2;
+  const swerve = (by: number): Detour => ({
+    way: { x: (along.y / far / PX.x) * by, y: (-along.x / far / PX.y) * by },
+    comes: [leaves.t, middle],
+    goes: [middle, arrives.t],
+  });
+  const costOf = (by: number): number => {
+    let cost = Math.abs(by) * STRAIGHT;
+    for (let t = leaves.t; t <= arrives.t; t += LOOKS_EVERY_MS) {
+      const spot = withDetours(actorAt(actor, t), [swerve(by)], t);
+      for (const other of others) {
+        const theirs = withDetours(actorAt(other, t), detours.get(other.id)!, t);
+        cost += Math.max(0, ROOM - figureGap(spot, theirs));
+      }
+    }
+    return cost;
+  };
+  const costs = SWERVES.map(costOf);
+  const best = SWERVES[costs.indexOf(Math.min(...costs))]!;
+  return best ? [swerve(best)] : [];
 };
 
 const ASIDE: readonly Spot[] = [
@@ -58,31 +89,46 @@ const ASIDE: readonly Spot[] = [
 const LEAVES_MS = { from: 200, to: 1000 };
 
 /** A defender does not stay where the scorer comes to cheer; `ends` is where everybody is at the end. */
-const leavesRoom = ({ net }: ReplayScene, { id, role }: ReplayActor, ends: Map<string, Spot>) => {
+const leavesRoom = (
+  { net }: ReplayScene,
+  { id, role }: ReplayActor,
+  ends: Map<string, Spot>,
+): Detour[] => {
   if (role !== 'def' || net === null) return [];
   const stays = ends.get(id)!;
   const others = [...ends].flatMap(([other, spot]) => (other === id ? [] : [spot]));
-  const hasRoom = (spot: Spot) => others.every(other => figureGap(spot, other) >= ROOM);
-  if (hasRoom(stays)) return [];
-  const aside = ASIDE.map(({ x, y }) => onPitch({ x: stays.x + x, y: stays.y + y })).find(hasRoom);
+  const isNear = (spot: Spot) => (other: Spot) => figureGap(spot, other) < ROOM;
+  const crowd = others.filter(isNear(stays));
+  if (!crowd.length) return [];
+  const free = ASIDE.map(({ x, y }) => onPitch({ x: stays.x + x, y: stays.y + y })).filter(
+    spot => !others.some(isNear(spot)),
+  );
+  // Away from them, not across their way.
+  const isAway = (spot: Spot): boolean =>
+    crowd.every(
+      ({ x, y }) => (spot.x - stays.x) * (x - stays.x) + (spot.y - stays.y) * (y - stays.y) <= 0,
+    );
+  const aside = free.find(isAway) ?? free[0];
   if (!aside) return [];
   ends.set(id, aside);
   const way = { x: aside.x - stays.x, y: aside.y - stays.y };
-  return [{ way, comes: [net + LEAVES_MS.from, net + LEAVES_MS.to] } satisfies Detour];
+  return [{ way, comes: [net + LEAVES_MS.from, net + LEAVES_MS.to] }];
 };
 
 /** Whoever stands here has his face before that of a keeper who lies on the ground. */
 const beforeFallen = ({ x, y, face }: ActorKey): Spot => ({ x: x + face * 8, y: y + 14 });
 
-/** What the others do for those who cheer, by the actors' ids. */
+/** Who leaves his way for whom once the ball is in, by the actors' ids. */
 export const detoursIn = (scene: ReplayScene): Map<string, Detour[]> => {
-  const ends = new Map<string, Spot>(scene.actors.map(({ id, keys }) => [id, keys.at(-1)!]));
-  const fallen = scene.actors.map(({ keys }) => keys.at(-1)!).find(({ pose }) => pose === 'down');
+  const { actors } = scene;
+  const ends = new Map<string, Spot>(actors.map(({ id, keys }) => [id, keys.at(-1)!]));
+  const fallen = actors.map(({ keys }) => keys.at(-1)!).find(({ pose }) => pose === 'down');
   if (fallen) ends.set('fallen', beforeFallen(fallen));
-  return new Map(
-    scene.actors.map(actor => [
-      actor.id,
-      [...letsPass(scene, actor), ...leavesRoom(scene, actor, ends)],
-    ]),
-  );
+  const detours = new Map(actors.map(actor => [actor.id, leavesRoom(scene, actor, ends)]));
+  for (const actor of actors) {
+    if (!CHEERING.includes(actor.role)) continue;
+    const others = actors.filter(other => other !== actor);
+    detours.set(actor.id, runsRound(actor, others, detours));
+  }
+  return detours;
 };

@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest';
 import { buildReplayScene } from '../buildScene';
 import { goalItem, LINEUPS, ownGoal, penalty, yellow } from '../replay.fixture';
-import type { ReplayScene } from '../scene';
+import { actorAt, type ReplayScene } from '../scene';
+import { figureGap } from '../spots';
 import { buildReplayFrames, type ReplayItem } from '../storyboard';
 import { drawnBallAt } from './ball';
 import { figureAt } from './figures';
 import { BOOT } from './kick';
+import { spotOf } from './movement';
 import { moversOf } from './movers';
 import { ANKLE_Y, MIDDLE } from './skeleton';
 
@@ -60,6 +62,19 @@ test('the scorer cheers from the moment that he arrives; a defender makes way fo
   defender.keys = defender.keys.map(key => ({ ...key, x: corner.x, y: corner.y }));
   const [away] = moversOf(crowded).find(({ actor }) => actor.id === 'def0')!.detours;
   expect(Math.hypot(away!.way.x, away!.way.y)).toBeGreaterThan(8);
+});
+
+test('on his way to the corner the scorer runs round a defender', () => {
+  const scene = sceneOf(goalItem({ assist: 'Home Half' }));
+  const [, scorer] = scene.actors;
+  const halfway = actorAt(scorer!, 3000);
+  const keys = [{ t: 0, x: halfway.x, y: halfway.y, face: -1 as const }];
+  const actors = scene.actors.map(actor => (actor.id === 'def0' ? { ...actor, keys } : actor));
+  const movers = moversOf({ ...scene, actors });
+  const [runs, stands] = ['scorer', 'def0'].map(id => movers.find(({ actor }) => actor.id === id)!);
+  for (let t = scene.net!; t < scene.duration; t += 50) {
+    expect(figureGap(spotOf(runs!, t), spotOf(stands!, t))).toBeGreaterThan(1);
+  }
 });
 
 test('nobody kicks in the scene of a card', () => {

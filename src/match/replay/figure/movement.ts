@@ -1,6 +1,7 @@
 import { clamp } from '../../../domain/base/clamp';
 import { actorAt } from '../scene';
 import type { Spot } from '../spots';
+import { withDetours } from './detours';
 import type { Mover } from './movers';
 import {
   cheers,
@@ -17,11 +18,6 @@ import {
 /** Nobody gets up speed or turns at once: the way is the mean of what the keys say around that time. */
 const EASE_MS = [-100, -50, 0, 50, 100];
 
-const ramp = (t: number, [from, to]: readonly [number, number]): number => {
-  const part = clamp((t - from) / (to - from), 0, 1);
-  return part * part * (3 - 2 * part);
-};
-
 export const spotOf = ({ actor, detours }: Mover, t: number): Spot => {
   const spot = { x: 0, y: 0 };
   for (const ms of EASE_MS) {
@@ -29,12 +25,7 @@ export const spotOf = ({ actor, detours }: Mover, t: number): Spot => {
     spot.x += x / EASE_MS.length;
     spot.y += y / EASE_MS.length;
   }
-  for (const { way, comes, goes } of detours) {
-    const part = ramp(t, comes) - (goes ? ramp(t, goes) : 0);
-    spot.x += way.x * part;
-    spot.y += way.y * part;
-  }
-  return spot;
+  return withDetours(spot, detours, t);
 };
 
 /** Metres a second (on a pitch of 105 by 68) at which somebody runs flat out, as these scenes go. */

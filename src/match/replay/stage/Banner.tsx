@@ -1,5 +1,4 @@
 import { clamp } from '../../../domain/base/clamp';
-
 import styles from './ReplayStage.module.css';
 
 const POPS_MS = 900;
@@ -13,21 +12,24 @@ const popAt = (since: number): number => {
     : POP.over - ((POP.over - 1) * (part - POP.overAt)) / (1 - POP.overAt);
 };
 
+/** What is painted on the grass once the ball is in. */
+export type BannerWord = 'GOAL!' | 'OWN GOAL' | 'NO GOAL';
+
 interface Props {
-  own: boolean;
+  word: BannerWord;
   /** Milliseconds since the ball went in. */
   since: number;
 }
 
 /** Painted on the grass: players run over the word, and it covers no face. */
-export function Banner({ own, since }: Props) {
+export function Banner({ word, since }: Props) {
   return (
     <p
-      class={`${styles.banner} ${own ? styles.own : ''}`}
+      class={`${styles.banner} ${word === 'GOAL!' ? '' : styles.own}`}
       style={{ transform: `scale(${popAt(since)})` }}
       aria-hidden="true"
     >
-      {own ? 'OWN GOAL' : 'GOAL!'}
+      {word}
     </p>
   );
 }

@@ -7,7 +7,7 @@ import type { ReplaySample } from '../sample';
 import { type ActorRole, BALL_AHEAD, type ReplayScene } from '../scene';
 import type { Spot } from '../spots';
 import { BALL_SIZE, Ball } from './Ball';
-import { Banner } from './Banner';
+import { Banner, type BannerWord } from './Banner';
 import { DRAWING, pxAlong, toStage, viewAt } from './camera';
 import { Effects } from './Effects';
 import { planStage } from './plan';
@@ -27,12 +27,14 @@ const SHAKES = 1.6;
 interface Props {
   scene: ReplayScene;
   sample: ReplaySample;
+  /** Painted on the grass once the ball is in. */
+  word: BannerWord;
   /** The camera cuts instead of moving, and nothing trembles. */
   calm: boolean;
 }
 
 /** One picture of the replay: the pitch, the players, the ball and what happens around them. */
-export function ReplayStage({ scene, sample, calm }: Props) {
+export function ReplayStage({ scene, sample, word, calm }: Props) {
   const box = useRef<HTMLDivElement>(null);
   const size = useSize(box);
   const pitch = useMemo(() => <PitchHorizontal />, []);
@@ -52,7 +54,7 @@ export function ReplayStage({ scene, sample, calm }: Props) {
   const shakes = calm ? 0 : SHAKES * view.figure;
 
   return (
-    <div ref={box} class={`${styles.stage} ${sample.goal && !scene.own ? styles.goal : ''}`}>
+    <div ref={box} class={`${styles.stage} ${sample.goal && word === 'GOAL!' ? styles.goal : ''}`}>
       <div
         class={styles.picture}
         style={{
@@ -70,7 +72,7 @@ export function ReplayStage({ scene, sample, calm }: Props) {
         >
           {pitch}
         </div>
-        {sample.goal && <Banner own={scene.own} since={t - scene.net!} />}
+        {sample.goal && <Banner word={word} since={t - scene.net!} />}
         {figures.map(figure => {
           const { id, role, y } = figure;
           const feet = place(figure);

@@ -1,6 +1,8 @@
 import { clamp } from '../../../domain/base/clamp';
+import { BODY } from '../figure/measures';
 import { type ActorRole, actorAt, ballAt, type ReplayActor, type ReplayScene } from '../scene';
 import type { Spot } from '../spots';
+import { captionSpan } from './captionSpan';
 
 /** The pitch drawing in its own units, and the field between the lines in it. */
 export const DRAWING = { width: 111, height: 72 };
@@ -55,13 +57,13 @@ interface Room {
 }
 const SIDE = 26;
 const BELOW = 28;
-/** A caption takes two lines once the scene has ended. */
-export const CAPTION_HEIGHT = 50;
+/** Once the scene has ended, the caption has a second line. */
+export const CAPTION_HEIGHT = { playing: 50, ended: 74 };
 const ROOM = {
-  play: { above: 62, caption: CAPTION_HEIGHT },
-  joy: { above: 62, caption: 74 },
+  play: { above: 62, caption: CAPTION_HEIGHT.playing },
+  joy: { above: 62, caption: CAPTION_HEIGHT.ended },
   /** A card is held up higher than any head. */
-  card: { above: 88, caption: CAPTION_HEIGHT },
+  card: { above: 88, caption: CAPTION_HEIGHT.playing },
 } satisfies Record<string, Room>;
 const CLOSEST = 3;
 
@@ -130,6 +132,27 @@ const spotsOf = (
   return spots;
 };
 
+/** Those who cheer. The picture ends with the pitch, unless somebody would stand behind the caption then. */
+const joyView = (
+  scene: ReplayScene,
+  cheering: readonly ReplayActor[],
+  stage: Size,
+  scale: number,
+): View => {
+  const joy = spotsOf(scene, cheering, scene.net! + JOY_MS.to, scene.duration);
+  const view = nearTo(joy, stage, scale, ROOM.joy);
+  const lowest = stage.height - DRAWING.height * view.unit;
+  if (view.top >= lowest) return view;
+  const lowered = { ...view, top: lowest };
+  const [from, to] = captionSpan(scene, stage, scene.duration);
+  const half = (BODY.width / 2) * view.figure;
+  const isCovered = cheering.some(({ keys }) => {
+    const { x, y } = toStage(lowered, keys.at(-1)!);
+    return y > stage.height - ROOM.joy.caption && x > from - half && x < to + half;
+  });
+  return isCovered ? view : lowered;
+};
+
 /** Where the camera is when; in between it moves. */
 export interface CameraStop {
   t: number;
@@ -153,11 +176,10 @@ export const planCamera = (scene: ReplayScene, stage: Size, scale: number): Came
   ];
   if (net === null || own) return stops;
   const cheering = actors.filter(({ role }) => CHEERING.includes(role));
-  const joy = spotsOf(scene, cheering, net + JOY_MS.to, duration);
   return [
     ...stops,
     { t: net + JOY_MS.from, view: near },
-    { t: net + JOY_MS.to, view: nearTo(joy, stage, scale, ROOM.joy) },
+    { t: net + JOY_MS.to, view: joyView(scene, cheering, stage, scale) },
   ];
 };
 

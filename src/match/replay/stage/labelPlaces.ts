@@ -45,12 +45,20 @@ const partCovered = (name: Box, face: Spot, radius: number): number => {
 const meets = (a: Box, b: Box): boolean =>
   Math.abs(a.x - b.x) < a.width + b.width + 3 && Math.abs(a.y - b.y) < a.height + b.height + 2;
 
-const leaves = ({ x, y, width, height }: Box, stage: Size): boolean =>
-  x < width || x > stage.width - width || y < height || y > stage.height - CAPTION_HEIGHT - height;
+const leaves = (
+  { x, y, width, height }: Box,
+  { stage, caption: [from, to] }: Obstacles,
+): boolean => {
+  const isOverCaption = x + width > from && x - width < to;
+  const end = stage.height - (isOverCaption ? CAPTION_HEIGHT.ended : 0);
+  return x < width || x > stage.width - width || y < height || y > end - height;
+};
 
 /** What is in the way at one moment. */
 export interface Obstacles {
   stage: Size;
+  /** How far the caption reaches over the lower edge. */
+  caption: readonly [from: number, to: number];
   /** Size of the figures. */
   figure: number;
   faces: Spot[];
@@ -58,11 +66,12 @@ export interface Obstacles {
 }
 
 /** How bad a place is, in covered faces. */
-export const costOf = (name: Box, { stage, figure, faces, names }: Obstacles): number => {
+export const costOf = (name: Box, obstacles: Obstacles): number => {
+  const { figure, faces, names } = obstacles;
   const covered = faces.map(face => partCovered(name, face, (HEAD / 2) * figure));
   return (
     covered.reduce((sum, part) => sum + part, 0) +
     names.filter(other => meets(name, other)).length +
-    (leaves(name, stage) ? 1 : 0)
+    (leaves(name, obstacles) ? 1 : 0)
   );
 };

@@ -38,6 +38,7 @@ const cheapestWay = (costs: readonly (readonly number[])[]): number[] => {
 };
 
 interface Stage {
+  caption(t: number): Obstacles['caption'];
   size: Size;
   duration: number;
   camera: readonly CameraStop[];
@@ -57,7 +58,8 @@ const momentAt = (movers: readonly Mover[], stage: Stage, t: number): Moment => 
     const { x, y } = feet[who]!;
     return { x: x + tall * Math.sin(falls), y: y - up - tall * Math.cos(falls) };
   });
-  return { stage: stage.size, figure: view.figure, feet, faces, names: [] };
+  const caption = stage.caption(t);
+  return { stage: stage.size, caption, figure: view.figure, feet, faces, names: [] };
 };
 
 /** From the spot between somebody's feet to the middle of his name, in px. */

@@ -5,7 +5,8 @@ import { FACE, HEAD } from '../figure/measures';
 import { spotOf } from '../figure/movement';
 import { goalItem, LINEUPS, ownGoal, penalty, yellow } from '../replay.fixture';
 import { buildReplayFrames } from '../storyboard';
-import { toStage, viewAt } from './camera';
+import { DRAWING, toStage, viewAt } from './camera';
+import { captionSpan } from './captionSpan';
 import { boxOf, costOf } from './labelPlaces';
 import { planStage } from './plan';
 
@@ -56,8 +57,17 @@ test.each(CASES)(
       if (!name) continue;
       const { x, y } = labels.get(actor.id)!(t, view.figure);
       const box = { x: feet[who]!.x + x, y: feet[who]!.y + y, ...boxOf(name) };
-      const cost = costOf(box, { stage: size, figure: view.figure, faces: standing, names: [] });
+      const { figure } = view;
+      const caption = captionSpan(scene, size, t);
+      const cost = costOf(box, { stage: size, caption, figure, faces: standing, names: [] });
       expect(cost).toBeLessThan(0.4);
     }
   },
 );
+
+test.each(WIDTHS)('at %i px the picture that stays of a penalty ends with the pitch', width => {
+  const scene = buildReplayScene(penalty, buildReplayFrames(penalty, LINEUPS), LINEUPS)!;
+  const size = { width, height: width / 1.2 };
+  const { top, unit } = planStage(scene, size, false).camera.at(-1)!.view;
+  expect(top + DRAWING.height * unit).toBeGreaterThanOrEqual(size.height);
+});

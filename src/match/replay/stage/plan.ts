@@ -4,6 +4,7 @@ import { type Mover, moversOf } from '../figure/movers';
 import type { ActorRole, ReplayScene } from '../scene';
 import { REFERENCE_STAGE } from '../spots';
 import { type CameraStop, planCamera, type Size } from './camera';
+import { captionSpan } from './captionSpan';
 import { type LabelWay, planLabels } from './labels';
 
 /** All that a stage knows beforehand of a scene; a frame only looks it up. */
@@ -46,6 +47,7 @@ export const planStage = (scene: ReplayScene, size: Size, calm: boolean): StageP
   const camera = planCamera(scene, size, scale);
   const names = namesOf(scene);
   const { duration } = scene;
+  const caption = (t: number) => captionSpan(scene, size, t);
   return {
     movers,
     camera,
@@ -54,7 +56,7 @@ export const planStage = (scene: ReplayScene, size: Size, calm: boolean): StageP
       figure: Math.max(...camera.map(({ view }) => view.figure)),
     },
     names,
-    labels: planLabels(movers, names, { size, duration, camera, cuts: calm }),
+    labels: planLabels(movers, names, { size, caption, duration, camera, cuts: calm }),
     rolls: rollingTime(scene),
   };
 };

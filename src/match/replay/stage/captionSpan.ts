@@ -1,0 +1,21 @@
+import { clamp } from '../../../domain/base/clamp';
+import type { ReplayScene } from '../scene';
+import type { Size } from './camera';
+
+/** As the style sheet has the words: their size, a letter in parts of that, and the px around them. */
+const FONT = { ofWidth: 0.05, least: 15, most: 22 };
+const LETTER = 0.4;
+const AROUND = 78;
+const WIDEST = 0.92;
+
+/** How far the caption at that time reaches over the lower edge of the picture, from the side that the play leaves. */
+export const captionSpan = (
+  { captions, goal }: ReplayScene,
+  { width }: Pick<Size, 'width'>,
+  time: number,
+): [from: number, to: number] => {
+  const font = clamp(width * FONT.ofWidth, FONT.least, FONT.most);
+  const { text } = captions.findLast(({ t }) => t <= time) ?? captions[0]!;
+  const reach = Math.min(width * WIDEST, AROUND + text.length * LETTER * font);
+  return goal && goal.x < 50 ? [width - reach, width] : [0, reach];
+};
