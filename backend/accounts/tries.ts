@@ -17,10 +17,12 @@ export const createTries = (clock: () => number, lockMs = LOCK_MS): Tries => {
   /** The latest try stands last, so the oldest ones are found without a search. */
   const tries = new Map<string, { count: number; until: number }>();
   const keyOf = (name: string, address: string): string => `${address} ${name}`;
+  /** Nobody is locked out for longer than the lock lasts, even when the clock is set back in between. */
+  const isFresh = (until: number, now: number): boolean => until > now && until <= now + lockMs;
 
   const dropOld = (now: number): void => {
     for (const [key, { until }] of tries) {
-      if (until > now && tries.size <= MAX_KEPT) return;
+      if (isFresh(until, now) && tries.size <= MAX_KEPT) return;
       tries.delete(key);
     }
   };
@@ -29,7 +31,7 @@ export const createTries = (clock: () => number, lockMs = LOCK_MS): Tries => {
     lockedFor: (name, address) => {
       const now = clock();
       const { count = 0, until = 0 } = tries.get(keyOf(name, address)) ?? {};
-      return count >= MAX_TRIES && until > now ? Math.ceil((until - now) / MINUTE_MS) : 0;
+      return count >= MAX_TRIES && isFresh(until, now) ? Math.ceil((until - now) / MINUTE_MS) : 0;
     },
     begin: (name, address) => {
       const now = clock();

@@ -4,7 +4,8 @@ export const createRateLimit = (most: number, windowMs: number, clock: () => num
   let windowEnd = 0;
   return (address: string): boolean => {
     const now = clock();
-    if (now >= windowEnd) {
+    // A window that ends later than a new one would was opened before the clock was set back.
+    if (now >= windowEnd || windowEnd > now + windowMs) {
       counts = new Map();
       windowEnd = now + windowMs;
     }

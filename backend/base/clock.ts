@@ -20,3 +20,12 @@ export const createGameClock = (startAt = Date.now(), speed = 1): GameClock => {
     },
   };
 };
+
+/**
+ * A stored time in ms, and 0 for none. One that lies ahead was written by a clock that went wrong, and counts as
+ * none: otherwise nothing would fall due until then.
+ */
+export const pastTime = (stored: unknown, now: number): number => {
+  const time = Number(stored) || 0;
+  return time > now ? 0 : time;
+};

@@ -29,7 +29,8 @@ const isHeld = (path: string): Promise<boolean> =>
 export const lockFolder = async (folder: string): Promise<() => Promise<void>> => {
   await mkdir(folder, { recursive: true });
   const path = await lockPath(folder);
-  if (await isHeld(path)) throw new Error(`Another Trovalo already uses the data in ${folder}`);
+  if (await isHeld(path))
+    throw new Error(`Another Trovalo already uses the data in ${folder}. Stop it first.`);
   await rm(path, { force: true }).catch(() => {});
   const lock = createServer(socket => socket.destroy());
   await new Promise<void>((resolve, reject) => {

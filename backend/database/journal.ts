@@ -19,7 +19,7 @@ interface Waiting {
   failed(error: unknown): void;
 }
 
-const FILE = 'tree.journal';
+export const JOURNAL = 'tree.journal';
 /** Accounts and their password hashes lie in it. */
 const OWNER_ONLY = 0o600;
 const MB = 1024 * 1024;
@@ -44,7 +44,7 @@ export const openJournal = async (
   currentRoot: () => TreeNode | null,
 ): Promise<{ journal: Journal; root: TreeNode | null }> => {
   await mkdir(folder, { recursive: true });
-  const path = join(folder, FILE);
+  const path = join(folder, JOURNAL);
   const freshPath = `${path}.new`;
   await rm(freshPath, { force: true });
   let file: FileHandle = await open(path, 'a', OWNER_ONLY);

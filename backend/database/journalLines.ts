@@ -9,6 +9,8 @@ export interface Put {
 }
 
 const LINE_END = 10;
+/** In the name of a copy with lines that could not be read. */
+export const DAMAGED = '.damaged-';
 /** A fresh copy holds one line for each node this deep: small lines, quickly read. */
 const SNAPSHOT_DEPTH = 3;
 
@@ -62,7 +64,7 @@ export const loadJournal = async (
     start = end + 1;
   }
   if (unreadable) {
-    const copy = `${path}.damaged-${Date.now()}`;
+    const copy = `${path}${DAMAGED}${Date.now()}`;
     await copyFile(path, copy);
     console.warn(`${unreadable} damaged lines were skipped; the file as found is kept as ${copy}`);
   }

@@ -1,41 +1,42 @@
-import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto';
-import { createReadStream, createWriteStream } from 'node:fs';
-import { mkdir, open, readdir, rename, rm } from 'node:fs/promises';
+import { createReadStream } from 'node:fs';
+import { mkdir, readdir, rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
-import { Readable } from 'node:stream';
-import { pipeline } from 'node:stream/promises';
-import { StringDecoder } from 'node:string_decoder';
-import { createGunzip, createGzip } from 'node:zlib';
 import { isRecord } from '../../src/domain/base/isRecord';
-import type { Json } from '../../src/domain/base/jsonTree';
 import { type BackupProofResult, proveBackup } from '../../src/domain/health/backupProof';
 import { loadSigningKey } from '../accounts/signingKey';
 import { breathe } from '../base/breathe';
 import type { Database } from '../database/database';
 import { smallPlaces } from '../database/smallPlaces';
-import { dayOf } from './counts';
+import { type Line, readBackup, writeBackup } from './backupFile';
 
-/**
- * A backup is a packed text with a line of JSON for each record: where it belongs, and what it is. The file begins
- * with the number that its encryption used once, and ends with the seal.
- */
-type Line = readonly [path: string, value: Json];
-
+/** Everything that a server needs to go on as on that night, in one file for each. */
 export interface Backups {
-  /** Makes and proves one, and keeps it only when it is good. */
-  make(now: number): Promise<BackupProofResult>;
-  /** Whether the newest one is there, and opens with the key. */
-  hasNewest(): Promise<boolean>;
-  /** Everything in a stored backup. Throws when somebody has changed the file. */
+  /**
+   * Makes and proves one, and keeps it only when it is good. Then the oldest ones go, but never `needed` or one that
+   * is older still.
+   */
+  make(now: number, needed?: string): Promise<BackupProofResult>;
+  /** Name of the last one; null without any. */
+  newest(now: number): Promise<string | null>;
+  /** Everything in a stored backup. Throws when the file is not what was written, or its key is another. */
   read(name: string): AsyncIterable<Line>;
 }
 
-const ROOT = 'app_data';
+export const BACKUPS = 'backups';
+/** What a database knows of its backups. */
+export const BACKUP_NOTES = 'server_private/backup';
+export const BACKUP_KEY = 'backup.key';
 const KEPT = 7;
-const CIPHER = 'aes-256-gcm';
-const NUMBER_BYTES = 12;
-const SEAL_BYTES = 16;
-const ENDING = '.backup';
+export const ENDING = '.backup';
+
+/**
+ * Files that lie beside the tree travel in pieces, as lines with the file's name for a path. No place of the tree has
+ * a point in its name, so the two never mix. Without the push keys, no phone would hear of anything.
+ */
+const PUSH_KEYS = 'push.keys';
+export const UPLOADS = 'blobs';
+const UPLOAD_LINK = /\/blob\/([0-9a-f-]{36}\.[a-z0-9]{3,4})/g;
+const PIECE = 1024 * 1024;
 
 /** Accounts with as many picks are one and the same to the proof, which only counts them. */
 const createOutline = () => {
@@ -50,121 +51,99 @@ const createOutline = () => {
   };
   return {
     add: ([path, value]: Line): void => {
-      const [, area, name = ''] = path.split('/');
+      const [root, area, name = ''] = path.split('/');
+      if (root !== 'app_data') return;
       if (area === 'push') push.set(name, true);
       if (area !== 'users' || !isRecord(value)) return;
       const picks = isRecord(value.predictions) ? value.predictions : {};
       users.set(name, withPicks(Object.keys(picks).length));
     },
     snapshot: () => ({
-      [ROOT]: { users: Object.fromEntries(users), push: Object.fromEntries(push) },
+      app_data: { users: Object.fromEntries(users), push: Object.fromEntries(push) },
     }),
   };
 };
 
-async function* linesOf(chunks: AsyncIterable<Buffer>): AsyncGenerator<string> {
-  const decoder = new StringDecoder('utf8');
-  let rest = '';
-  for await (const chunk of chunks) {
-    const lines = (rest + decoder.write(chunk)).split('\n');
-    rest = lines.pop()!;
-    yield* lines;
-  }
-}
+/** The time is in the name, so that no backup takes another one's place. */
+const nameAt = (now: number): string =>
+  new Date(now).toISOString().slice(0, 19).replaceAll(':', '-') + ENDING;
 
 export const openBackups = async (
   dataDir: string,
   database: Pick<Database, 'keys' | 'read'>,
 ): Promise<Backups> => {
-  const folder = join(dataDir, 'backups');
+  const folder = join(dataDir, BACKUPS);
   const makeFolder = () => mkdir(folder, { recursive: true, mode: 0o700 });
   await makeFolder();
-  const key = await loadSigningKey(dataDir, 'backup.key');
+  const key = await loadSigningKey(dataDir, BACKUP_KEY);
 
-  const store = async (path: string, lines: AsyncIterable<Line>): Promise<void> => {
-    const number = randomBytes(NUMBER_BYTES);
-    const cipher = createCipheriv(CIPHER, key, number);
-    await pipeline(
-      Readable.from(lines),
-      async function* (lines: AsyncIterable<Line>) {
-        for await (const line of lines) yield `${JSON.stringify(line)}\n`;
-      },
-      createGzip(),
-      cipher,
-      async function* (chunks: AsyncIterable<Buffer>) {
-        yield number;
-        yield* chunks;
-        yield cipher.getAuthTag();
-      },
-      createWriteStream(path, { mode: 0o600 }),
-    );
+  const piecesOf = async function* (file: string): AsyncGenerator<Line> {
+    try {
+      const pieces = createReadStream(join(dataDir, file), { highWaterMark: PIECE });
+      for await (const piece of pieces) yield [file, (piece as Buffer).toString('base64')];
+    } catch (error) {
+      // Somebody has cleared it away, and nothing else may be missing for that.
+      if ((error as NodeJS.ErrnoException).code !== 'ENOENT') throw error;
+    }
   };
 
-  const readFile = async function* (path: string): AsyncGenerator<Line> {
-    const file = await open(path);
-    const { size } = await file.stat();
-    const number = Buffer.alloc(NUMBER_BYTES);
-    const seal = Buffer.alloc(SEAL_BYTES);
-    await file.read(number, 0, NUMBER_BYTES, 0);
-    await file.read(seal, 0, SEAL_BYTES, size - SEAL_BYTES);
-    await file.close();
-    const end = size - SEAL_BYTES - 1;
-    const decipher = createDecipheriv(CIPHER, key, number).setAuthTag(seal);
-    const unpacked = createGunzip();
-    const done = pipeline(createReadStream(path, { start: NUMBER_BYTES, end }), decipher, unpacked);
-    // The reader below hears of it, too; here it must not end the server.
-    done.catch(() => {});
-    for await (const line of linesOf(unpacked)) yield JSON.parse(line);
-    await done;
+  /** The whole tree, and the files that it links to. */
+  const textOfAll = async function* (note: (line: Line) => void): AsyncGenerator<string> {
+    const uploads = new Set<string>();
+    for (const path of database.keys('').flatMap(root => smallPlaces(database, root))) {
+      await breathe();
+      const line: Line = [path, database.read(path)];
+      note(line);
+      const text = JSON.stringify(line);
+      for (const [, name] of text.matchAll(UPLOAD_LINK)) uploads.add(`${UPLOADS}/${name}`);
+      yield `${text}\n`;
+    }
+    for (const file of [PUSH_KEYS, ...uploads]) {
+      for await (const piece of piecesOf(file)) yield `${JSON.stringify(piece)}\n`;
+    }
   };
 
-  const names = async (): Promise<string[]> =>
-    (await readdir(folder)).filter(name => name.endsWith(ENDING)).sort();
-
-  const forgetOld = async (): Promise<void> => {
-    const old = (await names()).slice(0, -KEPT);
-    await Promise.all(old.map(name => rm(join(folder, name))));
+  /** The oldest first. One that lies ahead was made while the clock went wrong: it counts as older than all others. */
+  const names = async (now: number): Promise<string[]> => {
+    // Somebody may have thrown the folder away.
+    const files = await readdir(folder).catch(() => []);
+    const all = files.filter(name => name.endsWith(ENDING)).sort();
+    const isAhead = (name: string): boolean => name > nameAt(now);
+    return [...all.filter(isAhead), ...all.filter(name => !isAhead(name))];
   };
 
-  const hasNewest = async (): Promise<boolean> => {
-    const newest = (await names()).at(-1);
-    if (!newest) return false;
-    // With another key, the first line is no text.
-    for await (const _ of readFile(join(folder, newest))) return true;
-    return false;
+  const forgetOld = async (now: number, needed = ''): Promise<void> => {
+    const all = await names(now);
+    const free = all.slice(all.indexOf(needed) + 1);
+    await Promise.all(free.slice(0, -KEPT).map(name => rm(join(folder, name))));
   };
+
+  const read = (name: string): AsyncIterable<Line> => readBackup(join(folder, name), key);
 
   return {
-    hasNewest: () => hasNewest().catch(() => false),
-    read: name => readFile(join(folder, name)),
-    make: async now => {
+    read,
+    newest: async now => (await names(now)).at(-1) ?? null,
+    make: async (now, needed) => {
       await makeFolder();
-      const path = join(folder, dayOf(now) + ENDING);
-      const draft = `${path}.new`;
+      const name = nameAt(now);
+      if ((await names(now)).includes(name)) throw new Error(`There is a backup ${name} already`);
+      const draft = `${name}.new`;
       const [taken, stored] = [createOutline(), createOutline()];
-      const lines = async function* (): AsyncGenerator<Line> {
-        for (const path of smallPlaces(database, ROOT)) {
-          await breathe();
-          const line: Line = [path, database.read(path)];
-          taken.add(line);
-          yield line;
-        }
-      };
       try {
-        await store(draft, lines());
-        for await (const line of readFile(draft)) {
+        await writeBackup(join(folder, draft), key, textOfAll(taken.add));
+        for await (const line of read(draft)) {
           await breathe();
           stored.add(line);
         }
-        const names = database.keys(`${ROOT}/users`);
-        const proof = proveBackup(taken.snapshot(), stored.snapshot(), names);
+        const users = database.keys('app_data/users');
+        const proof = proveBackup(taken.snapshot(), stored.snapshot(), users);
         if (proof.ok) {
-          await rename(draft, path);
-          await forgetOld();
+          await rename(join(folder, draft), join(folder, name));
+          await forgetOld(now, needed);
         }
         return proof;
       } finally {
-        await rm(draft, { force: true });
+        await rm(join(folder, draft), { force: true });
       }
     },
   };

@@ -5,9 +5,10 @@ import {
   decisionNote,
   JOB_EVERY,
   type JobName,
-  type JobRecords,
+  type JobRecord,
   pickJob,
 } from '../../src/domain/health/jobGate';
+import { pastTime } from '../base/clock';
 import type { Database } from '../database/database';
 import type { Counts } from './counts';
 
@@ -83,12 +84,20 @@ export const createJobRunner = <J extends Jobs>(
     return next;
   }) as JobRunner<J>['run'];
 
+  const recordsAt = (now: number): Record<string, JobRecord> =>
+    Object.fromEntries(
+      database.keys(JOB_RECORDS).map(name => {
+        const times = Object.entries(database.read(`${JOB_RECORDS}/${name}`) ?? {});
+        return [name, Object.fromEntries(times.map(([key, time]) => [key, pastTime(time, now)]))];
+      }),
+    );
+
   /** Answers whether the next call may find something, too. */
   const call = async (now: number): Promise<boolean> => {
-    const records = database.read(JOB_RECORDS) as JobRecords | null;
+    const records = recordsAt(now);
     const note = (step: DecisionStep, extra: object = {}): Promise<void> => {
       const ago = JOB_EVERY.flatMap(({ name }) => {
-        const last = records?.[name]?.last;
+        const last = records[name]?.last;
         return last ? [[name, now - last]] : [];
       });
       const facts = { ago: Object.fromEntries(ago), took, ...extra };
@@ -111,7 +120,7 @@ export const createJobRunner = <J extends Jobs>(
   return {
     run,
     follow: async now => {
-      let calls = callsUntil(now) - callsUntil(Number(database.read(`${LAST_CALL}/ts`)));
+      let calls = callsUntil(now) - callsUntil(pastTime(database.read(`${LAST_CALL}/ts`), now));
       // After a pause, whatever fell due in it runs now.
       while (calls > 0 && (await call(now))) calls -= 1;
     },

@@ -9,16 +9,19 @@ import { alertsDue, isMorningWindow, pulsePushText } from '../../src/domain/heal
 import { ACTIVE_LEAGUES } from '../../src/domain/match/leagues';
 import { OWNER_NAME } from '../../src/domain/people/owner';
 import type { Notice } from '../../src/domain/people/passwordNotices';
+import { pastTime } from '../base/clock';
 import type { Database } from '../database/database';
 import type { Push } from '../push/push';
+import { BACKUP_NOTES } from './backups';
 import { type Counts, dayOf } from './counts';
+import { readLoss } from './losses';
 import { JOB_RECORDS } from './runner';
 
 const META = 'cache_v2/meta';
 const ERRORS = 'errorlog';
 /** What the owner has been told, and when. */
 const TOLD = 'server_private/pulse';
-export const LAST_BACKUP = 'server_private/backup/ts';
+export const LAST_BACKUP = `${BACKUP_NOTES}/ts`;
 const TODAY_PAGE = '/#/admin-today';
 const DOWNLOADS_PAGE = '/#/admin-api';
 
@@ -46,24 +49,28 @@ export const createSelfReport = (
   push: Push,
   counts: Counts,
 ): ((now: number) => Promise<void>) => {
-  const timeAt = (path: string): number => Number(database.read(path)) || 0;
+  const timeAt = (path: string, now: number): number => pastTime(database.read(path), now);
 
   const errorsSince = (times: readonly number[], since: number): number =>
     times.filter(ts => ts >= since).length;
 
   const gather = (now: number): PulseInputs => {
     const tick = database.read(`${META}/tickrun`);
-    const errors = database.keys(ERRORS).map(key => timeAt(`${ERRORS}/${key}/ts`));
-    const refreshed = ACTIVE_LEAGUES.map(({ id }) => [id, timeAt(`cache_v2/fixtures/${id}/ts`)]);
+    const errors = database.keys(ERRORS).map(key => timeAt(`${ERRORS}/${key}/ts`, now));
+    const refreshed = ACTIVE_LEAGUES.map(({ id }) => [
+      id,
+      timeAt(`cache_v2/fixtures/${id}/ts`, now),
+    ]);
     return {
       now,
       reqs: counts.calls(),
-      tickTs: timeAt(`${META}/tickrun/ts`),
+      tickTs: timeAt(`${META}/tickrun/ts`, now),
       silent: isRecord(tick) ? toList<string>(tick.silent) : [],
       espn: database.read(`${META}/espnself`) as PulseInputs['espn'],
       jobs: jobsOnTime(database.read(JOB_RECORDS) as JobRecords | null, now),
       cursors: Object.fromEntries(refreshed),
-      backupTs: timeAt(LAST_BACKUP),
+      backupTs: timeAt(LAST_BACKUP, now),
+      lost: readLoss(database)?.text,
       dlRec: database.read(`${META}/serverdl/${dayOf(now)}`),
       gh: database.read(`${META}/ghusage`) as PulseInputs['gh'],
       errors: {
@@ -78,7 +85,9 @@ export const createSelfReport = (
     const days = `${META}/pulsedays`;
     const entry = entryOf(report);
     const before = database.read(`${days}/${report.day}`) as unknown as DayEntry | null;
-    const old = database.keys(days).slice(0, -DAYS_KEPT);
+    const known = database.keys(days);
+    // Days that lie ahead were written while the clock went wrong.
+    const old = [...known.slice(0, -DAYS_KEPT), ...known.filter(day => day > report.day)];
     await database.writeAll({
       ...Object.fromEntries(old.map(day => [`${days}/${day}`, null])),
       [`${META}/pulse`]: report,
@@ -109,8 +118,9 @@ export const createSelfReport = (
       const notice = { ...text, tag: `msg:pulse:${report.day}`, url: TODAY_PAGE };
       if (await tried(notice)) await database.write(`${TOLD}/morning`, report.day);
     }
-    const sent = database.read(`${TOLD}/sent`);
-    for (const { key, label, text } of alertsDue(report, isRecord(sent) ? sent : {}, now)) {
+    const times = Object.entries(database.read(`${TOLD}/sent`) ?? {});
+    const sent = Object.fromEntries(times.map(([key, time]) => [key, pastTime(time, now)]));
+    for (const { key, label, text } of alertsDue(report, sent, now)) {
       const notice = { title: label, body: text, tag: `msg:${key}`, url: TODAY_PAGE };
       if (await tried(notice)) await database.write(`${TOLD}/sent/${key}`, now);
     }

@@ -1,13 +1,23 @@
-import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
+import {
+  mkdir,
+  mkdtemp,
+  open as openFile,
+  readdir,
+  readFile,
+  rm,
+  writeFile,
+} from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, expect, test, vi } from 'vitest';
 import type { JobRecord } from '../../src/domain/health/jobGate';
 import type { PulseReport } from '../../src/domain/health/pulse';
 import { groupErrors } from '../../src/domain/health/reports';
+import { removalOf } from '../accounts/removal';
 import { createGame, type Game, type GameOptions } from '../game';
 import { createTestPhones } from '../push/testPhones';
 import { openBackups } from './backups';
+import { restoreBackup } from './restore';
 
 // A busy machine takes its time to open a season.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 30_000 });
@@ -103,10 +113,14 @@ test('backups are locked, seven are kept, and only a proven one counts', async (
   const backups = await openBackups(dataDir, database);
   for (let day = 1; day <= 8; day++) await backups.make(NOW + day * 24 * HOUR);
   const names = await readdir(folder);
-  expect([names.length, names[0]]).toEqual([7, '2027-01-03.backup']);
+  expect([names.length, names[0]]).toEqual([7, '2027-01-03T12-00-00.backup']);
   const stored = new Map<string, unknown>();
   for await (const [path, value] of backups.read(names[0]!)) stored.set(path, value);
   expect(stored.get('app_data/users/demo')).toEqual(database.read('app_data/users/demo'));
+
+  // Nothing before the last good one goes, though there are more by now.
+  await backups.make(NOW + 9 * 24 * HOUR, names[1]);
+  expect(await readdir(folder)).toHaveLength(8);
 
   // Accounts that can't be read are missing in the file, so the night before still counts.
   const real = database.read;
@@ -116,15 +130,73 @@ test('backups are locked, seven are kept, and only a proven one counts', async (
   };
   const proof = await (await openBackups(dataDir, lame)).make(NOW + 20 * 24 * HOUR);
   expect(proof.problems).toEqual([expect.stringMatching(/^users \d+ of \d+$/)]);
-  expect(await readdir(folder)).toEqual(names);
+  expect(await readdir(folder)).toHaveLength(8);
 
-  // A folder that somebody has thrown away is back within the hour; with another key, no backup is one.
-  expect(await backups.hasNewest()).toBe(true);
+  // A folder that somebody has thrown away is back within the hour, and a backup with a fault in its middle is none.
   await rm(folder, { recursive: true });
   await game.advance(HOUR);
-  expect(await readdir(folder)).toEqual(['2027-01-01.backup']);
-  await rm(join(dataDir, 'backup.key'));
-  expect(await (await openBackups(dataDir, database)).hasNewest()).toBe(false);
+  const [again = ''] = await readdir(folder);
+  expect(again).toBe('2027-01-01T13-00-00.backup');
+  const file = await openFile(join(folder, again), 'r+');
+  await file.write('fault', 20_000);
+  await file.close();
+  const told = vi.spyOn(console, 'error').mockImplementation(() => {});
+  await game.advance(HOUR);
+  expect(told).toHaveBeenCalledWith(`The backup ${again} can't be read:`, expect.any(Error));
+  expect(await readdir(folder)).toEqual([again, '2027-01-01T14-00-00.backup']);
+});
+
+test('a season that loses its database: the owner hears of it, and the last night comes back', async () => {
+  const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const mia = { username: 'Mia', email: 'mia@example.org', password: 'right-password' };
+  const signIn = async () => (await post('/api/session', mia)).status;
+  const fans = 'app_data/users/Mia/predictions/5001';
+  const link = 'app_data/rivalrymedia/cairo-derby/url';
+  const upload = 'blobs/0f8fad5b-d9cb-469f-a165-70867728950e.png';
+
+  await open();
+  await post('/api/session', { ...mia, action: 'register' });
+  await game.database.write(fans, { choice: 'W', leagueId: 2021 });
+  await mkdir(join(dataDir, 'blobs'), { recursive: true });
+  await writeFile(join(dataDir, upload), 'a picture');
+  await game.database.write(link, `${game.origin}/${upload.replace('blobs', 'blob')}`);
+  await game.setNow(NOW + 16 * HOUR);
+  await game.stop();
+  const night = '2027-01-02T04-00-00.backup';
+  await rm(join(dataDir, 'tree.journal'));
+  await rm(join(dataDir, 'blobs'), { recursive: true });
+
+  await open({ startAt: NOW + 17 * HOUR });
+  const missing = expect.stringMatching(/^\d+ of \d+ accounts are missing .* npm run restore -- /);
+  expect(warned).toHaveBeenCalledWith(missing);
+  expect(pulse().lights.find(({ id }) => id === 'backup')).toMatchObject({
+    level: 'bad',
+    text: missing,
+  });
+  expect(await signIn()).toBe(401);
+  await game.stop();
+
+  const restored = await restoreBackup(join(dataDir, 'backups', night), dataDir);
+  expect(restored).toMatchObject({ uploads: 1 });
+  await open({ startAt: NOW + 18 * HOUR });
+  expect(await signIn()).toBe(200);
+  expect(read(fans)).toEqual({ choice: 'W', leagueId: 2021 });
+  expect(await (await fetch(read<string>(link))).text()).toBe('a picture');
+  expect(levels().backup).toBe('ok');
+
+  // Whoever leaves is not lost.
+  await game.database.writeAll(removalOf(game.database, 'Mia'));
+  await game.advance(HOUR);
+  expect(levels().backup).toBe('ok');
+});
+
+test('after a start with a clock that was years ahead, jobs and backups go on', async () => {
+  await open({ startAt: NOW + 1000 * 24 * HOUR });
+  await game.stop();
+  await open();
+  expect(read('cache_v2/meta/jobs/news')).toEqual({ last: NOW });
+  expect(await readdir(join(dataDir, 'backups'))).toContain('2027-01-01T12-00-00.backup');
+  expect(Object.values(levels())).toEqual(Array(10).fill('ok'));
 });
 
 test('a server that runs in vain is not well', async () => {

@@ -1,14 +1,16 @@
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../src/domain/base/time';
 import { toList } from '../../src/domain/base/toList';
 import { decisionNote, type JobName } from '../../src/domain/health/jobGate';
+import { pastTime } from '../base/clock';
 import type { Database } from '../database/database';
 import type { Fixture } from '../football/fixture';
 import type { Football } from '../football/football';
 import type { Push } from '../push/push';
-import { openBackups } from './backups';
+import { BACKUP_NOTES, openBackups } from './backups';
 import type { Counts } from './counts';
 import { writeDataHealth } from './dataHealth';
 import type { DataJobs } from './dataJobs';
+import { createLossWatch, RESTORED, readLoss } from './losses';
 import { apiUsage, espnSelf, type GithubUsage, githubUsage } from './outside/figures';
 import { earlierAlerts, earlierRuns, healthAtOpening } from './outside/opening';
 import { notePeople } from './peaks';
@@ -58,7 +60,7 @@ interface Options {
 
 /** UTC hour of the nightly backup. */
 const BACKUP_HOUR = 3;
-const BACKUP_TRIED = 'server_private/backup/tried';
+const BACKUP_TRIED = `${BACKUP_NOTES}/tried`;
 /** Channels take their time with a match: so many minutes after the last whistle somebody looks. */
 const VIDEO_MINUTES = [2, 6, 12] as const;
 /** With its break, and the minutes after it. */
@@ -82,14 +84,15 @@ export const openUpkeep = async ({
   const backups = await openBackups(dataDir, counts.counted(database, '_jobs'));
   const runner = createJobRunner(database, counts, season.jobs);
   const report = createSelfReport(database, push, counts);
-  const timeAt = (path: string): number => Number(database.read(path)) || 0;
+  const checkBackup = createLossWatch({ dataDir, database, backups });
+  const timeAt = (path: string, now: number): number => pastTime(database.read(path), now);
   let failures = 0;
   /** The season has just been brought up to date. */
   let updatedAt = clock();
   let minute = 0;
 
   const isNew = (unit: number, last: string, now: number): boolean =>
-    Math.floor(now / unit) !== Math.floor(timeAt(last) / unit);
+    Math.floor(now / unit) !== Math.floor(timeAt(last, now) / unit);
 
   const followMinute = async (now: number): Promise<void> => {
     if (Math.floor(now / MINUTE_MS) === minute) return;
@@ -102,7 +105,7 @@ export const openUpkeep = async ({
 
   /** Whoever saw a match end wants to see its goals. */
   const followWhistles = async (now: number): Promise<void> => {
-    const readAt = timeAt('cache_v2/meta/videosrc/ts');
+    const readAt = timeAt('cache_v2/meta/videosrc/ts', now);
     const isDue = season.fixtures.some(fixture => {
       if (fixture.kickOff < now - LONGEST_MATCH_MS) return false;
       const { length, plan } = season.football.script(fixture);
@@ -115,19 +118,20 @@ export const openUpkeep = async ({
   };
 
   const followNight = async (now: number): Promise<void> => {
-    if (timeAt(LAST_BACKUP) >= lastNight(now) || now - timeAt(BACKUP_TRIED) < HOUR_MS) return;
+    const isMade = timeAt(LAST_BACKUP, now) >= lastNight(now);
+    if (isMade || now - timeAt(BACKUP_TRIED, now) < HOUR_MS) return;
     await database.write(BACKUP_TRIED, now);
     const { ok, problems } = await backups
-      .make(now)
+      .make(now, readLoss(database)?.backup)
       .catch(error => ({ ok: false, problems: [String(error)] }));
     counts.call('nightly backup', 'robot', ok);
     if (!ok) throw new Error(`The backup is not good: ${problems.join('; ')}`);
-    await database.write(LAST_BACKUP, now);
+    await database.writeAll({ [LAST_BACKUP]: now, [RESTORED]: null });
   };
 
-  /** A backup that has been thrown away, or whose key is lost, is none. */
+  /** A backup that has been thrown away, or that can't be read, is none. */
   const missBackup = async (now: number): Promise<void> => {
-    if (!timeAt(LAST_BACKUP) || (await backups.hasNewest())) return;
+    if ((await checkBackup(now)) || !timeAt(LAST_BACKUP, now)) return;
     await database.writeAll({ [LAST_BACKUP]: null, [BACKUP_TRIED]: null });
     await followNight(now);
   };
@@ -173,6 +177,10 @@ export const openUpkeep = async ({
     });
   };
   if (database.read('cache_v2/meta/jobsrun') === null) await open(clock());
+  // Before the next backup: records only ever get lost between two starts.
+  await checkBackup(clock());
+  const loss = readLoss(database);
+  if (loss) console.warn(loss.text);
   await followInTurn();
 
   return {

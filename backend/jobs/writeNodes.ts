@@ -1,6 +1,8 @@
 import { isRecord } from '../../src/domain/base/isRecord';
 import type { Json } from '../../src/domain/base/jsonTree';
+import { MINUTE_MS } from '../../src/domain/base/time';
 import { DB_CACHE_ROOT } from '../../src/domain/match/match';
+import { pastTime } from '../base/clock';
 import type { Database } from '../database/database';
 import type { Nodes } from '../football/nodes';
 import { changesOf } from './changes';
@@ -27,7 +29,8 @@ const changesOfNode = (
   if (!STAMPED.test(place)) return changesOf(path, stored, wanted);
   const changes = changesOf(path, withoutTime(stored), wanted);
   if (!isDue && !Object.keys(changes).length) return {};
-  const last = isRecord(stored) ? Number(stored.ts) || 0 : 0;
+  // Of two changes in one moment, the second has the later time.
+  const last = isRecord(stored) ? pastTime(stored.ts, now + MINUTE_MS) : 0;
   // The whole record was written: the time belongs into it.
   if (changes[path]) return { [path]: { ...(changes[path] as object), ts: now } as Json };
   return { ...changes, [`${path}/ts`]: Math.max(now, last + 1) };

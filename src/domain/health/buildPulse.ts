@@ -28,6 +28,8 @@ export interface PulseInputs {
   cursors?: Readonly<Record<string, unknown>> | null;
   /** The last daily backup finished. */
   backupTs?: number | null;
+  /** What people stored and the server no longer has, with the way to bring it back. */
+  lost?: string | null;
   dlRec?: unknown;
   gh?: { used?: unknown; limit?: unknown } | null;
   errors?: { day: number; hour: number } | null;
@@ -145,7 +147,8 @@ const readData: Read = ({ now, cursors }) => {
   return { level: 'ok', text: `Every league refreshed within ${within}.` };
 };
 
-const readBackup: Read = ({ now, backupTs }) => {
+const readBackup: Read = ({ now, backupTs, lost }) => {
+  if (lost) return { level: 'bad', text: lost };
   if (!backupTs) return { level: 'bad', text: 'No backup has been recorded yet.' };
   const span = now - lenientNumber(backupTs);
   return {

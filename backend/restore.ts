@@ -1,0 +1,31 @@
+import { readdir } from 'node:fs/promises';
+import { join } from 'node:path';
+import { BACKUPS, ENDING } from './jobs/backups';
+import { restoreBackup } from './jobs/restore';
+
+/** `npm run restore -- <file>`: brings a backup back into the data folder. The server must not run. */
+const DATA = 'data';
+
+/** What to type, for each backup there is. */
+const choices = async (): Promise<string> => {
+  const folder = join(DATA, BACKUPS);
+  const names = (await readdir(folder).catch(() => [])).filter(name => name.endsWith(ENDING));
+  const list = names.sort().map(name => `\n  ${join(folder, name)}`);
+  return list.length
+    ? `Say which backup: npm run restore -- <file>. The names tell the time in UTC.${list.join('')}`
+    : 'Say which backup: npm run restore -- <file>. There is none in data/backups/.';
+};
+
+const main = async (file?: string): Promise<void> => {
+  if (!file) return console.log(await choices());
+  const { accounts, uploads, replaced } = await restoreBackup(file, DATA);
+  console.log(`Accounts: ${accounts}. Uploaded files: ${uploads}.`);
+  console.log('Everything is as it was in that night, passwords too.');
+  if (replaced) console.log(`What was there before lies in ${replaced}.`);
+  console.log('Start the server again with: npm start');
+};
+
+main(process.argv[2]).catch((error: NodeJS.ErrnoException) => {
+  console.error(error.code === 'ENOSPC' ? 'The disk is full. Nothing was changed.' : error.message);
+  process.exit(1);
+});
