@@ -92,6 +92,35 @@ test('a banner that an editor uploads appears in another browser, until it is ta
   await Promise.all([editor, reader].map(page => page.context().close()));
 });
 
+test('Back leads to the list as it was left, and the keyboard to its link', async () => {
+  const page = await openAs('demo', 'fixtures');
+  await page.getByRole('tab', { name: 'Top scorers' }).click();
+  const scorers = page.getByRole('table', { name: 'Top scorers' }).getByRole('row');
+  const player = scorers.nth(22).getByRole('link').first();
+  const name = (await player.textContent())!;
+  await player.focus();
+  const left = await scrollTop(page);
+  expect(left).toBeGreaterThan(0);
+  await page.keyboard.press('Enter');
+  await page.getByRole('heading', { name, level: 1 }).waitFor();
+  expect(await scrollTop(page)).toBe(0);
+  await page.goBack();
+  await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toBe(name);
+  expect(await scrollTop(page)).toBe(left);
+
+  // The club's name beneath leads to the club, and its squad keeps what was searched there.
+  await scorers.nth(22).getByRole('link').nth(1).click();
+  await page.getByRole('tab', { name: 'Squad' }).click();
+  await page.getByRole('searchbox', { name: 'Search player' }).fill(name);
+  await page.getByRole('tabpanel', { name: 'Squad' }).getByRole('button', { name }).click();
+  await page.getByRole('button', { name: 'Report wrong photo' }).click();
+  await page.getByText('Thanks. The admin will check this picture.').waitFor();
+  await page.getByRole('button', { name: 'Back', exact: false }).click();
+  const search = page.getByRole('searchbox', { name: 'Search player' });
+  await expect.poll(() => search.inputValue()).toBe(name);
+  await page.context().close();
+});
+
 test('eleven faces and names fit the smallest phone', async () => {
   const page = await openAs('demo', LIVERPOOL);
   await page.setViewportSize({ width: 320, height: 640 });

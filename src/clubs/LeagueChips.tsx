@@ -4,18 +4,20 @@ import { pageNow } from '../core/page/pageClock';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { clockTime } from '../core/ui/clockTime';
 import { LiveMinute } from '../core/ui/LiveMinute';
+import { turnTabs } from '../core/ui/turnTabs';
 import { leagueById, visibleLeagues } from '../domain/match/leagues';
 import type { Match, TeamRef } from '../domain/match/match';
-import { fullTimeScore, isFinished, isLive, matchTime } from '../domain/match/matchStates';
+import {
+  fullTimeScore,
+  isFinished,
+  isLive,
+  matchTime,
+  statusNews,
+} from '../domain/match/matchStates';
 import { shortName } from '../domain/match/shortName';
 import { LeagueLogo } from '../football/LeagueLogo';
 import { TeamLink } from '../football/TeamLink';
 import styles from './LeagueChips.module.css';
-
-const CALLED_OFF: Readonly<Record<string, string>> = {
-  POSTPONED: 'Postponed',
-  CANCELLED: 'Cancelled',
-};
 
 const nameOf = ({ name, short }: TeamRef): string => shortName(name, short);
 
@@ -45,9 +47,9 @@ function Score({ text }: { text: string }) {
 function When({ match }: { match: Match }) {
   const live = isLive(match, pageNow());
   const score = fullTimeScore(match);
-  const isOff = Object.hasOwn(CALLED_OFF, match.status);
+  const news = statusNews(match);
   return (
-    <span class={styles.when} data-state={live ? 'live' : isOff ? 'off' : undefined}>
+    <span class={styles.when} data-state={live ? 'live' : news ? 'off' : undefined}>
       {score ? <Score text={`${score.h} – ${score.a}`} /> : clockTime(matchTime(match))}
       {live && (
         <small>
@@ -55,7 +57,7 @@ function When({ match }: { match: Match }) {
         </small>
       )}
       {isFinished(match) && <small>FT</small>}
-      {isOff && <small>{CALLED_OFF[match.status]}</small>}
+      {news && <small>{news}</small>}
     </span>
   );
 }
@@ -103,7 +105,13 @@ export function LeagueChips({ value, onChange, only }: ChipsProps) {
     if (chip) strip.current!.scrollLeft = middleOf(chip) - strip.current!.clientWidth / 2;
   }, []);
   return (
-    <div ref={strip} class={`tabs ${styles.chips}`} role="tablist" aria-label="Leagues">
+    <div
+      ref={strip}
+      class={`tabs ${styles.chips}`}
+      role="tablist"
+      aria-label="Leagues"
+      onKeyDown={turnTabs}
+    >
       {shown.map(({ id, name }) => (
         <button
           key={id}
@@ -111,6 +119,7 @@ export function LeagueChips({ value, onChange, only }: ChipsProps) {
           role="tab"
           class="tab"
           aria-selected={id === value}
+          tabIndex={id === value ? 0 : -1}
           onClick={() => onChange(id)}
         >
           <LeagueLogo league={leagueById(id)} />

@@ -3,6 +3,7 @@ import type { PageProps } from '../core/page/pageProps';
 import { useClock } from '../core/page/useNow';
 import { Chips } from '../core/ui/Chips';
 import { Notice } from '../core/ui/Notice';
+import { useVisitState } from '../core/ui/useVisitState';
 import { ACTIVE_LEAGUES, leagueById, myFixtureLeagues, myLeagues } from '../domain/match/leagues';
 import { timeAgo } from '../domain/match/matchTimes';
 import type { UserRecord } from '../domain/people/user';
@@ -78,7 +79,7 @@ export default function RecapPage({ user, services, isAdmin = false }: PageProps
   const fixtures = useMyFixtures(services.matches, leagueIds);
   const { rows, isBuilding, isLoading } = useRecaps(fixtures, feed.items, now);
   const [lang, chooseLang] = useVideoLang();
-  const [wantedLeague, setLeague] = useState(0);
+  const [wantedLeague, setLeague] = useVisitState('league', 0);
   const [playing, setPlaying] = useState<MatchVideo | null>(null);
 
   const inLanguage = filterRecapsByLanguage(rows, lang);

@@ -8,6 +8,7 @@ import { useSheetDrag } from './useSheetDrag';
 import styles from './VideoModal.module.css';
 import { checkEmbeddable } from './video/checkEmbeddable';
 import { VIDEO_GONE } from './video/playerMessages';
+import { useStage } from './video/stage';
 import { VideoPlayer } from './video/VideoPlayer';
 
 export { BLOCKED_VIDEO_CODES, parsePlayerErrorCode } from './video/playerMessages';
@@ -72,6 +73,7 @@ function Stage({ video, alts, onPick }: Pick<Props, 'alts' | 'onPick'> & { video
   const id = siteIdOf(video);
   const [isRefused, setRefused] = useState(video.emb === false);
   const [code, setCode] = useState<number | null>(null);
+  useStage(true);
 
   useEffect(() => {
     if (!id || video.emb === false) return;

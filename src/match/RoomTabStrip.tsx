@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { turnTabs } from '../core/ui/turnTabs';
 import styles from './RoomTabStrip.module.css';
 
 interface Props<Id extends string> {
@@ -47,6 +48,7 @@ export function RoomTabStrip<Id extends string>(props: Props<Id>) {
       data-more-before={hidden.start || undefined}
       data-more-after={hidden.end || undefined}
       onScroll={measure}
+      onKeyDown={turnTabs}
     >
       {tabs.map(([id, text, mark]) => (
         <button
@@ -54,6 +56,7 @@ export function RoomTabStrip<Id extends string>(props: Props<Id>) {
           type="button"
           role="tab"
           aria-selected={id === tab}
+          tabIndex={id === tab ? 0 : -1}
           onClick={() => onPick(id)}
         >
           {text}

@@ -20,6 +20,8 @@ export interface RecapOptions {
   now?: number;
   days?: number;
   max?: number;
+  /** What else is played in the leagues, where the list holds one club's matches only. */
+  allMatches?: readonly Match[];
 }
 
 export interface StepControls {
@@ -72,12 +74,12 @@ const newestFirst = (rows: readonly RecapRow[], max: number): RecapRow[] =>
 export const buildRecaps = (
   matches: readonly Match[] | null | undefined,
   feedVideos: readonly ChannelVideo[] | null | undefined,
-  { now = Date.now(), days = DAYS, max = MOST_ROWS }: RecapOptions = {},
+  { now = Date.now(), days = DAYS, max = MOST_ROWS, allMatches }: RecapOptions = {},
 ): RecapRow[] => {
-  const all = listOf(matches);
-  const rows = all
+  const due = listOf(matches);
+  const rows = due
     .filter(match => isRecent(match, now, days))
-    .flatMap(match => recapRowFor(match, all, listOf(feedVideos)));
+    .flatMap(match => recapRowFor(match, allMatches ?? due, listOf(feedVideos)));
   return newestFirst(rows, max);
 };
 

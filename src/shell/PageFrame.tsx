@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
+import { useEffect, useRef } from 'preact/hooks';
 import { firstPictureStands } from '../core/loading/firstPicture';
 import type { PageProps } from '../core/page/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
@@ -26,14 +26,6 @@ const STANDS = { animation: 'none' };
 export function PageFrame(props: Props) {
   const { page, isOff, isWaiting, rebuilds, direction, pageProps } = props;
   const key = `${page.id}:${rebuilds}`;
-  const frame = useRef<HTMLElement>(null);
-  const isFirst = useRef(true);
-  // Whoever follows a link with the keyboard or a screen reader goes on in the new page.
-  useLayoutEffect(() => {
-    if (!isFirst.current) frame.current?.focus({ preventScroll: true });
-    isFirst.current = false;
-  }, [key]);
-
   const firstKey = useRef(key);
   const hasMoved = useRef(false);
   if (key !== firstKey.current) hasMoved.current = true;
@@ -45,7 +37,7 @@ export function PageFrame(props: Props) {
 
   const Page = PAGES[page.id]!;
   return (
-    <main class="page-frame" id="page" tabIndex={-1} ref={frame} aria-label={page.label}>
+    <main class="page-frame" id="page" tabIndex={-1} aria-label={page.label}>
       <div
         class="page"
         key={key}

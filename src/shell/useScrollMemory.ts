@@ -1,30 +1,84 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
+import { type FocusMark, findMarked, markOf } from './focusMark';
 
-/** How long a page may take to grow back to the height it had. */
-const PATIENCE_MS = 1000;
+/** How long a page may take to become again what it was. */
+const PATIENCE_MS = 10_000;
+/** Whoever does one of these has found a place of their own. */
+const DEEDS = ['wheel', 'touchstart', 'pointerdown', 'keydown'] as const;
+
+/** Where somebody was on a page. */
+interface Place {
+  top: number;
+  focus?: FocusMark | null;
+}
+
+const thePage = (): HTMLElement => document.getElementById('page')!;
+
+/** Leads back to a place, as far as the page reaches by now, until it is there and nothing loads any more. */
+const leadBackTo = ({ top, focus }: Place): (() => void) => {
+  const page = thePage();
+  let wanted = focus;
+  const goOn = (): void => {
+    window.scrollTo(0, top);
+    const control = wanted && findMarked(page, wanted);
+    if (control) {
+      control.focus({ preventScroll: true });
+      wanted = null;
+    }
+    const isThere = !wanted && Math.abs(window.scrollY - top) <= 1;
+    if (isThere && !page.querySelector('[aria-busy="true"]')) stop();
+  };
+  const growth = new MutationObserver(goOn);
+  const timer = setTimeout(() => stop(), PATIENCE_MS);
+  const stop = (): void => {
+    growth.disconnect();
+    clearTimeout(timer);
+    for (const deed of DEEDS) window.removeEventListener(deed, stop, true);
+  };
+  growth.observe(page, { childList: true, subtree: true });
+  for (const deed of DEEDS) window.addEventListener(deed, stop, { capture: true, passive: true });
+  goOn();
+  return stop;
+};
 
 /**
- * A new page begins at its top; Back and Forward return to where the person was. The browser can't do
- * that by itself, since the page is not there yet when it tries.
+ * A new page begins at its top; Back and Forward return to where the person was, and the keyboard to the link
+ * that was left. The browser can't do that by itself, since the page is not there yet when it tries.
  */
 export const useScrollMemory = (key: string): void => {
-  const places = useRef(new Map<number, number>());
+  const places = useRef(new Map<number, Place>());
   const visits = useRef(0);
   const current = useRef(0);
+  const isFirst = useRef(true);
 
   useLayoutEffect(() => {
     history.scrollRestoration = 'manual';
-    const remember = (): void => {
-      places.current.set(current.current, window.scrollY);
+    const remember = (news: Partial<Place>): void => {
+      places.current.set(current.current, {
+        top: 0,
+        ...places.current.get(current.current),
+        ...news,
+      });
     };
-    window.addEventListener('scroll', remember, { passive: true });
-    return () => window.removeEventListener('scroll', remember);
+    const onScroll = (): void => remember({ top: window.scrollY });
+    const onFocus = ({ target }: FocusEvent): void => {
+      const page = thePage();
+      if (target !== page && page.contains(target as Node)) {
+        remember({ focus: markOf(page, target as Element) });
+      }
+    };
+    window.addEventListener('scroll', onScroll, { passive: true });
+    document.addEventListener('focusin', onFocus);
+    return () => {
+      window.removeEventListener('scroll', onScroll);
+      document.removeEventListener('focusin', onFocus);
+    };
   }, []);
 
   useLayoutEffect(() => {
     const { visit } = (history.state ?? {}) as { visit?: number };
     // The same visit again means that the page was built afresh.
-    const place = visit === current.current ? 0 : places.current.get(visit ?? 0);
+    const place = visit === current.current ? undefined : places.current.get(visit ?? 0);
     if (visit === undefined) {
       visits.current += 1;
       history.replaceState({ ...history.state, visit: visits.current }, '');
@@ -33,16 +87,16 @@ export const useScrollMemory = (key: string): void => {
       visits.current = Math.max(visits.current, visit);
       current.current = visit;
     }
-    const wanted = place ?? 0;
-    const until = Date.now() + PATIENCE_MS;
-    let frame = 0;
-    const scroll = (): void => {
-      window.scrollTo(0, wanted);
-      if (window.scrollY < wanted - 1 && Date.now() < until) frame = requestAnimationFrame(scroll);
-    };
+    // Whoever follows a link with the keyboard or a screen reader goes on in the new page.
+    if (!isFirst.current) {
+      thePage().focus({ preventScroll: true });
+      if (place) return leadBackTo(place);
+      window.scrollTo(0, 0);
+      return;
+    }
+    isFirst.current = false;
     // The first page has not been laid out yet: asking now would do that twice.
-    if (wanted || visits.current > 1) scroll();
-    else frame = requestAnimationFrame(scroll);
+    const frame = requestAnimationFrame(() => window.scrollTo(0, 0));
     return () => cancelAnimationFrame(frame);
   }, [key]);
 };

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import type { PageProps } from '../../core/page/pageProps';
 import { Notice } from '../../core/ui/Notice';
+import { turnTabs } from '../../core/ui/turnTabs';
 import AdminRivalries from '../rivalries/AdminRivalries';
 import AdminCardStudio from './AdminCardStudio';
 import styles from './AdminCards.module.css';
@@ -44,7 +45,12 @@ export default function AdminCards(props: Props) {
 
   return (
     <>
-      <div class={`tabs ${styles.tabs}`} role="tablist" aria-label="Card tools">
+      <div
+        class={`tabs ${styles.tabs}`}
+        role="tablist"
+        aria-label="Card tools"
+        onKeyDown={turnTabs}
+      >
         {tabs.map(({ id, label }) => (
           <button
             key={id}
@@ -54,6 +60,7 @@ export default function AdminCards(props: Props) {
             id={`cards-tab-${id}`}
             aria-controls={`cards-${id}`}
             aria-selected={id === chosen.id}
+            tabIndex={id === chosen.id ? 0 : -1}
             onClick={() => {
               want(id);
               keepTab(id);

@@ -4,7 +4,14 @@ import { teamLabel } from '../../domain/match/teamLabel';
 /** How a card calls a team; "?" while a cup tie has none yet. */
 export const teamName = (team: TeamRef | null | undefined): string => teamLabel(team) || '?';
 
+/** The Arabic face is not a condensed one. */
+const ARABIC_WIDTH = 1.25;
+
+/** Length of a word in condensed letters. */
+export const lettersOf = (word: string): number =>
+  word.length * (/\p{Script=Arabic}/u.test(word) ? ARABIC_WIDTH : 1);
+
 /** Lets the style sheet size a name so that its longest word fits: `--letters`. */
 export const fitWords = (name: string) => ({
-  '--letters': Math.max(...name.split(/[\s-]+/).map(word => word.length)),
+  '--letters': Math.max(...name.split(/[\s-]+/).map(lettersOf)),
 });

@@ -1,10 +1,13 @@
 import { useState } from 'preact/hooks';
 import { OutsideLink } from '../../core/ui/OutsideLink';
+import { PageLink } from '../../core/ui/PageLink';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import { counted } from '../../domain/base/counted';
 import { squadStats } from '../../domain/clubs/clubs';
-import type { ScorerRow, TeamArt, TeamRecord } from '../../domain/clubs/footballRecords';
+import type { TeamArt, TeamRecord } from '../../domain/clubs/footballRecords';
+import type { SeasonSum } from '../../domain/clubs/seasonSum';
 import { leagueById } from '../../domain/match/leagues';
+import { playerRoute } from '../players/playerRoute';
 import styles from './ClubAbout.module.css';
 import { siteHost } from './formats';
 import type { ScorerStats } from './useClubData';
@@ -35,7 +38,7 @@ const factsOf = (club: TeamRecord, leagueIds: readonly number[]): readonly Fact[
   ];
 };
 
-const clubScorers = (club: TeamRecord, stats: ScorerStats | null): ScorerRow[] => {
+const clubScorers = (club: TeamRecord, stats: ScorerStats | null): SeasonSum[] => {
   const players = new Set(club.squad.map(player => String(player.id)));
   return [...(stats?.values() ?? [])]
     .filter(({ playerId, goals }) => goals > 0 && players.has(String(playerId)))
@@ -101,7 +104,12 @@ function Stadium({ src, venue }: { src?: string | null; venue?: string | null })
   );
 }
 
-function TopScorers({ scorers }: { scorers: readonly ScorerRow[] }) {
+interface ScorersProps {
+  clubId: number | string;
+  scorers: readonly SeasonSum[];
+}
+
+function TopScorers({ clubId, scorers }: ScorersProps) {
   if (!scorers.length) return null;
   return (
     <section class={`card ${styles.scorers}`}>
@@ -109,8 +117,10 @@ function TopScorers({ scorers }: { scorers: readonly ScorerRow[] }) {
       <ol>
         {scorers.slice(0, MOST_SCORERS).map(({ playerId, name, goals }) => (
           <li key={playerId} style={{ '--part': goals / scorers[0]!.goals }}>
-            <span>{name}</span>
-            <b>{counted(goals, 'goal')}</b>
+            <PageLink to={playerRoute(clubId, playerId)}>
+              <span>{name}</span>
+              <b>{counted(goals, 'goal')}</b>
+            </PageLink>
           </li>
         ))}
       </ol>
@@ -127,7 +137,7 @@ export function ClubAbout({ club, leagueIds, art, stats }: Props) {
       </div>
       <div>
         <Stadium src={art?.stadiumPhoto} venue={club.venue} />
-        <TopScorers scorers={clubScorers(club, stats)} />
+        <TopScorers clubId={club.id} scorers={clubScorers(club, stats)} />
       </div>
     </div>
   );

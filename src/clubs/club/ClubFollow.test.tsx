@@ -2,6 +2,7 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
+import { NO_ANSWER } from '../../core/database/noAnswer';
 import { ClubFollow } from './ClubFollow';
 
 const ALL = { goals: true, trovalo: true, fulltime: true };
@@ -16,11 +17,20 @@ const show = (follows: object = {}, teamId: number | string = 57) =>
   );
 const main = () => document.querySelector('button')!;
 const press = () => act(async () => main().click());
+/** Lets an answer arrive and be drawn. */
+const after = (answer: () => void) =>
+  act(async () => {
+    answer();
+    await new Promise(done => setTimeout(done));
+  });
 /** Answers the writes by hand, in any order. */
 const answers = () => {
-  const writes: { done(): void; refuse(): void }[] = [];
+  const writes: { done(): void; refuse(reason?: string): void }[] = [];
   setFollow.mockImplementation(
-    () => new Promise<void>((done, fail) => writes.push({ done, refuse: () => fail(new Error()) })),
+    () =>
+      new Promise<void>((done, fail) =>
+        writes.push({ done, refuse: reason => fail(new Error(reason)) }),
+      ),
   );
   return writes;
 };
@@ -41,17 +51,29 @@ test('an older press that is refused late takes nothing back', async () => {
     ['Ann', 57, null],
     ['Ann', 57, ALL],
   ]);
-  await act(async () => writes[1]!.refuse());
+  await after(() => writes[1]!.refuse());
   expect([main().textContent, document.querySelector('[role=alert]')]).toEqual([
     'Following ✓',
     null,
   ]);
 
-  await act(async () => writes[2]!.refuse());
+  await after(() => writes[2]!.refuse());
   expect(main().textContent).toBe('Follow');
   expect(document.querySelector('[role=alert]')?.textContent).toBe(
     'Could not save. Check your connection.',
   );
+});
+
+test('what got no answer is taken back, and must not arrive later', async () => {
+  const writes = answers();
+  show();
+  await press();
+  // The database's client shows a change before it has arrived.
+  show({ 57: ALL });
+  await after(() => writes[0]!.refuse(NO_ANSWER));
+  expect(setFollow).toHaveBeenLastCalledWith('Ann', 57, null);
+  show();
+  expect(main().textContent).toBe('Follow');
 });
 
 test('a club with an id that is none can’t be followed', () => {

@@ -1,4 +1,5 @@
 import { FoilLayers } from '../../card/effects/FoilLayers';
+import { fitWords } from '../../card/parts/teamName';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { ClubBadge } from '../../core/ui/ClubBadge';
@@ -27,7 +28,7 @@ function Tile({ team, onOpen }: { team: TeamRef; onOpen(team: TeamRef): void }) 
     >
       <FoilLayers />
       <ClubBadge src={team.crest} id={team.id} name={name} mute size={48} />
-      <span>{name}</span>
+      <span style={fitWords(name)}>{name}</span>
     </button>
   );
 }

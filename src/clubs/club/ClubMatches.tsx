@@ -1,6 +1,7 @@
-import { pageNow } from '../../core/page/pageClock';
+import { useClock } from '../../core/page/useNow';
 import { Notice } from '../../core/ui/Notice';
 import type { Match } from '../../domain/match/match';
+import { matchTime } from '../../domain/match/matchStates';
 import { startsIn } from '../../domain/people/follows';
 import { FixtureRow } from '../LeagueChips';
 import styles from './ClubMatches.module.css';
@@ -9,12 +10,11 @@ import { matchDay } from './formats';
 interface ListProps {
   title: string;
   matches: readonly Match[];
-  /** Says how far away they are. */
-  isAhead?: boolean;
   onOpen(match: Match): void;
 }
 
-function MatchList({ title, matches, isAhead, onOpen }: ListProps) {
+function MatchList({ title, matches, onOpen }: ListProps) {
+  const now = useClock();
   if (!matches.length) return null;
   return (
     <section class={styles.list}>
@@ -26,7 +26,8 @@ function MatchList({ title, matches, isAhead, onOpen }: ListProps) {
           <li key={match.id}>
             <p>
               <time dateTime={match.utcDate}>{matchDay(match.utcDate)}</time>
-              {isAhead && <small>{startsIn(match.utcDate, pageNow())}</small>}
+              {/* What has begun says so itself. */}
+              {matchTime(match) > now && <small>{startsIn(match.utcDate, now)}</small>}
             </p>
             <FixtureRow match={match} onOpen={onOpen} />
           </li>
@@ -54,7 +55,7 @@ export function ClubMatches({ upcoming, results, onOpen }: Props) {
   }
   return (
     <div class={styles.lists}>
-      <MatchList title="Upcoming" matches={upcoming} isAhead onOpen={onOpen} />
+      <MatchList title="Upcoming" matches={upcoming} onOpen={onOpen} />
       <MatchList title="Results" matches={results} onOpen={onOpen} />
     </div>
   );

@@ -68,7 +68,11 @@ export function ClubPage(props: Props) {
     isKnown && (banner !== null || !(data.status === 'loading' || data.isGathering));
 
   return (
-    <article class={styles.club} style={clubColorVars(color)} aria-label={title}>
+    <article
+      class={styles.club}
+      style={clubColorVars(color)}
+      aria-label={title === '?' ? 'Club' : title}
+    >
       <ClubHead
         title={title}
         crest={crest}

@@ -57,10 +57,10 @@ function Squad({ title, color, club, data, matchesRepo, ...rest }: Props) {
 }
 
 function ClubVideos({ title, data }: Pick<Props, 'title' | 'data'>) {
-  const { matches, videos, art } = data;
+  const { matches, leagueMatches, videos, art } = data;
   const recaps = useMemo(
-    () => buildRecaps(matches, videos, { ...RECAPS, now: pageNow() }),
-    [matches, videos],
+    () => buildRecaps(matches, videos, { ...RECAPS, now: pageNow(), allMatches: leagueMatches }),
+    [matches, leagueMatches, videos],
   );
   return <Videos videos={videos} youtube={art?.links.youtube} name={title} recaps={recaps} />;
 }

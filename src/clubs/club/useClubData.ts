@@ -3,32 +3,36 @@ import type { Services } from '../../core/services';
 import { teamMatches } from '../../domain/clubs/clubs';
 import type {
   FplStats,
-  ScorerRow,
   StandingRow,
   TeamArt,
   TeamRecord,
 } from '../../domain/clubs/footballRecords';
+import type { NamedTeam } from '../../domain/clubs/names/text';
 import { titleMentionsTeam } from '../../domain/clubs/names/titles';
 import type { NewsItem } from '../../domain/clubs/playerNews';
+import { type SeasonSum, seasonSums } from '../../domain/clubs/seasonSum';
 import { standingsRowOf } from '../../domain/clubs/standingsRowOf';
 import { FPL_LEAGUE_ID } from '../../domain/match/leagues';
 import type { Match, TeamRef } from '../../domain/match/match';
 import { useLiveScores } from '../../football/useLiveScores';
 import type { ListedVideo } from '../../football/video/VideoCard';
 import type { ChannelVideo } from '../../providers/matchVideos';
+import { teamsOf } from '../../providers/matchVideos/teamUniverse';
 import { mergeVideos } from '../../providers/youtube';
 
 /** A club as an address or a tile names it. */
 export type OpenTeam = Pick<TeamRef, 'id' | 'name'> & Partial<TeamRef>;
 
 export type ClubVideo = ListedVideo & ChannelVideo;
-export type ScorerStats = ReadonlyMap<number | string, ScorerRow>;
+export type ScorerStats = ReadonlyMap<number | string, SeasonSum>;
 
 export interface ClubPieces {
   matches: Match[];
+  /** Those of all clubs in its leagues. */
+  leagueMatches: readonly Match[];
   /** The table that lists the club. */
   rows: { leagueId: number; rows: StandingRow[] } | null;
-  /** The scorers of all its leagues, by player id. */
+  /** The seasons of all its leagues' scorers, by player id. */
   stats: ScorerStats | null;
   fpl: Record<string, FplStats> | null;
   art: TeamArt | null;
@@ -59,6 +63,7 @@ export type ClubMatchesRepo = Pick<
 
 const NOTHING: ClubPieces = {
   matches: [],
+  leagueMatches: [],
   rows: null,
   stats: null,
   fpl: null,
@@ -71,12 +76,28 @@ const NOTHING: ClubPieces = {
 const orElse = <T, F>(reading: Promise<T>, fallback: F): Promise<T | F> =>
   reading.catch(() => fallback);
 
-const readVideos = async (repo: ClubMatchesRepo, team: OpenTeam): Promise<ClubVideo[]> => {
-  const [own, feeds] = await Promise.all([
+/** What parts the two clubs of a match in a title: "v", or the score. */
+const BETWEEN_CLUBS = /\s(?:vs?\.?|x|[-–—×]|ve|contre|contra|\d+\s*[-–:]\s*\d+)\s/i;
+
+/**
+ * Among its rivals, "Barcelona" alone no longer means Espanyol de Barcelona. Each side is read by itself too,
+ * or a match between the two would be nobody's.
+ */
+const isAbout = (title: string, team: OpenTeam, rivals: readonly NamedTeam[]): boolean =>
+  [title, ...title.split(BETWEEN_CLUBS)].some(part => titleMentionsTeam(part, team, rivals));
+
+const readVideos = async (
+  repo: ClubMatchesRepo,
+  team: OpenTeam,
+  leagueMatches: Promise<readonly Match[]>,
+): Promise<ClubVideo[]> => {
+  const [own, feeds, matches] = await Promise.all([
     orElse(repo.fetchVideos(team.id), null),
     repo.fetchSourceFeeds ? orElse(repo.fetchSourceFeeds(), null) : null,
+    leagueMatches,
   ]);
-  const named = feeds?.items.filter(({ title }) => titleMentionsTeam(title, team)) ?? [];
+  const rivals = teamsOf(matches);
+  const named = feeds?.items.filter(({ title }) => isAbout(title, team, rivals)) ?? [];
   return mergeVideos<ClubVideo>(own?.items ?? [], named);
 };
 
@@ -87,23 +108,24 @@ export const gatherClub = async (
   club: TeamRecord | null,
 ): Promise<ClubPieces> => {
   const leagueIds = club?.leagueIds ?? [];
-  const [fixtures, tables, scorers, fpl, art, news, videos] = await Promise.all([
-    Promise.all(leagueIds.map(id => orElse(repo.fetchFixtures(id), null))),
+  const readingMatches = Promise.all(
+    leagueIds.map(id => orElse(repo.fetchFixtures(id), null)),
+  ).then(fixtures => fixtures.flatMap(answer => answer?.matches ?? []));
+  const [leagueMatches, tables, scorers, fpl, art, news, videos] = await Promise.all([
+    readingMatches,
     Promise.all(leagueIds.map(id => orElse(repo.fetchStandings(id), null))),
     Promise.all(leagueIds.map(id => orElse(repo.fetchScorers(id), []))),
     leagueIds.includes(FPL_LEAGUE_ID) ? orElse(repo.fetchFplStats(), null) : null,
     orElse(repo.fetchTeamArt(team.id), null),
     orElse(repo.fetchNews(team.id), null),
-    readVideos(repo, club ?? team),
+    readVideos(repo, club ?? team, readingMatches),
   ]);
   const listed = tables.findIndex(table => standingsRowOf(table?.rows, team.id));
   return {
-    matches: teamMatches(
-      fixtures.map(answer => answer?.matches),
-      team.id,
-    ),
+    matches: teamMatches([leagueMatches], team.id),
+    leagueMatches,
     rows: listed < 0 ? null : { leagueId: leagueIds[listed]!, rows: tables[listed]!.rows },
-    stats: new Map(scorers.flat().map(row => [row.playerId, row])),
+    stats: new Map(seasonSums(scorers.flat()).map(season => [season.playerId, season])),
     fpl: fpl && Object.keys(fpl).length ? fpl : null,
     art,
     news: news?.items ?? [],

@@ -67,6 +67,26 @@ test('players are found by name and club, and let go one by one', async () => {
   removeEventListener('trovalo:players-changed', changed);
 });
 
+test('who changed clubs since is found at his new one', async () => {
+  const db = createMemoryAdapter({
+    cache_v2: {
+      teams: {
+        5: { id: 5, name: 'FC Bayern München', squad: [{ id: 3, name: 'Musiala' }] },
+        6: { id: 6, name: 'Tottenham Hotspur FC', squad: [{ id: 1, name: 'Kane' }] },
+      },
+    },
+  });
+  const social = createSocialStore(db);
+  await social.followPlayer('Anna', { id: 1, name: 'Kane' }, { id: 5, name: 'FC Bayern München' });
+  const services = { social, matches: createMatchesService(db) } as unknown as Services;
+  await doing(() => render(<FollowedPlayers services={services} name="Anna" />, document.body));
+  const link = document.querySelector('li a')!;
+  expect([link.getAttribute('href'), link.textContent]).toEqual([
+    '#/players/6/1',
+    'KaneTottenham Hotspur FC',
+  ]);
+});
+
 test('a list that could not be read is not an empty one', async () => {
   await show(true);
   expect(text()).toContain('Something went wrong. Try again.');

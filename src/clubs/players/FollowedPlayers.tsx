@@ -9,10 +9,13 @@ import { PageLink } from '../../core/ui/PageLink';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import { SearchField } from '../../core/ui/SearchField';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { useVisitState } from '../../core/ui/useVisitState';
 import { foldAccents } from '../../domain/clubs/names/text';
 import { useFollowedPhotos } from '../../football/useFollowedPhotos';
 import { announcePlayersChanged } from './announcePlayers';
+import { withCurrentClubs } from './currentClubs';
 import styles from './FollowedPlayers.module.css';
+import { playerRoute } from './playerRoute';
 
 const FAILED = 'Something went wrong. Try again.';
 const NOBODY: readonly FollowedPlayer[] = [];
@@ -47,10 +50,7 @@ function Row({ follow: { id, name, club, clubId }, photo, onUnfollow }: RowProps
   return (
     <li>
       {clubId ? (
-        <PageLink
-          to={`players/${encodeURIComponent(clubId)}/${encodeURIComponent(id)}`}
-          class={styles.player}
-        >
+        <PageLink to={playerRoute(clubId, id)} class={styles.player}>
           {words}
         </PageLink>
       ) : (
@@ -79,15 +79,20 @@ export default function FollowedPlayers({ services, name }: Pick<PageProps, 'ser
   const read = useLoaded(() => social.fetchFollowedPlayers(name), [social, name]);
   const [gone, setGone] = useState<ReadonlySet<string>>(new Set());
   const [hasFailed, setFailed] = useState(false);
-  const [query, search] = useState('');
+  const [query, search] = useVisitState('search', '');
   // What waited for the line is stored by now.
   useReconnect(() => {
     if (!hasFailed) return;
     setFailed(false);
     read.reload();
   });
-  const photoOf = useFollowedPhotos(services, read.value ?? NOBODY);
-  const follows = read.value?.filter(({ id }) => !gone.has(id));
+  const current = useLoaded(read.value && (() => withCurrentClubs(services, read.value!)), [
+    services,
+    read.value,
+  ]);
+  const known = current.value ?? read.value;
+  const photoOf = useFollowedPhotos(services, known ?? NOBODY);
+  const follows = known?.filter(({ id }) => !gone.has(id));
   const shown = follows?.filter(follow => isFound(follow, query));
 
   const unfollow = async ({ id }: FollowedPlayer): Promise<void> => {

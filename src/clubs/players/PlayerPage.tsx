@@ -12,6 +12,7 @@ import { FollowPlayerButton } from './FollowPlayerButton';
 import { PlayerHero } from './PlayerHero';
 import styles from './PlayerPage.module.css';
 import { PlayerSections } from './PlayerSections';
+import { playerRoute } from './playerRoute';
 import { PHOTO_TAB, PLAYER_TABS, type PlayerTab } from './playerTabs';
 import { usePlayerView } from './usePlayerView';
 
@@ -36,8 +37,7 @@ function Player({ clubId, playerId, ...page }: Props) {
   // A link through the national side leads to the club's address; the visit's memory stays with it.
   useEffect(() => {
     if (!canonical || canonical === clubId) return;
-    const address = `#/players/${encodeURIComponent(canonical)}/${encodeURIComponent(playerId)}`;
-    history.replaceState(history.state, '', address);
+    history.replaceState(history.state, '', `#/${playerRoute(canonical, playerId)}`);
   }, [canonical]);
 
   const back = (

@@ -5,6 +5,7 @@ import { Skeleton } from '../../core/ui/Skeleton';
 import type { TeamRecord } from '../../domain/clubs/footballRecords';
 import type { SquadPlayer } from '../../domain/clubs/squads';
 import { fantasyTiles, scorerTiles } from '../squad/fantasyStats';
+import { PhotoReport } from '../squad/PhotoReport';
 import { PlayerNews } from '../squad/PlayerNews';
 import { StatTiles } from '../squad/StatTiles';
 import type { PlayerViewData } from './loadPlayerView';
@@ -31,6 +32,7 @@ function Season({ player, season: { fpl, stats } }: Pick<Props, 'player' | 'seas
   if (fpl) {
     return (
       <>
+        <h3>Premier League season</h3>
         <StatTiles tiles={fantasyTiles(fpl, player.position)} />
         {fpl.news && <p class="muted">{fpl.news}</p>}
       </>
@@ -71,6 +73,19 @@ export function PlayerSections(props: Props) {
         />
       );
     default:
-      return <Overview player={player} />;
+      return (
+        <>
+          <Overview player={player} />
+          {/* Not before it is known which picture everybody sees. */}
+          {!isGathering && (
+            <PhotoReport
+              photoFlags={services.photoFlags}
+              me={name}
+              player={player}
+              club={club?.name}
+            />
+          )}
+        </>
+      );
   }
 }

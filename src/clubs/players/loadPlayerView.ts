@@ -1,19 +1,14 @@
 import type { Services } from '../../core/services';
 import { isSameId } from '../../domain/base/idRules';
-import type { FplStats, ScorerRow, TeamRecord } from '../../domain/clubs/footballRecords';
+import type { FplStats, TeamRecord } from '../../domain/clubs/footballRecords';
 import { choosePlayerPhoto } from '../../domain/clubs/playerPhotos';
+import { type SeasonSum, seasonSums } from '../../domain/clubs/seasonSum';
 import type { SquadPlayer } from '../../domain/clubs/squads';
 import { decidedPhotos } from '../../football/followedPlayerPhotos';
 
 type Id = number | string;
 
 export type PlayerServices = Pick<Services, 'matches'> & Partial<Pick<Services, 'playerPhotos'>>;
-
-const FIGURES = ['played', 'goals', 'assists', 'penalties'] as const;
-type Figure = (typeof FIGURES)[number];
-
-/** A player's season over all leagues; what no league counts is null. */
-export type SeasonSum = Omit<ScorerRow, Figure> & Record<Figure, number | null>;
 
 export interface PlayerTeams {
   club: TeamRecord | null;
@@ -51,23 +46,14 @@ export const findPlayerTeams = async (
   return { club, national: national ?? null };
 };
 
-const sumOf = (rows: readonly ScorerRow[], figure: Figure): number | null => {
-  const known = rows.map(row => row[figure]).filter(value => Number.isFinite(value));
-  return known.length ? known.reduce<number>((sum, value) => sum + value!, 0) : null;
-};
-
 const readSeason = async (
   { matches }: PlayerServices,
   { leagueIds }: TeamRecord,
   playerId: Id,
 ): Promise<SeasonSum | null> => {
   const leagues = await Promise.all(leagueIds.map(id => matches.fetchScorers(id).catch(() => [])));
-  const rows = leagues.flatMap(
-    league => league.find(row => isSameId(row.playerId, playerId)) ?? [],
-  );
-  if (!rows.length) return null;
-  const sums = FIGURES.map(figure => [figure, sumOf(rows, figure)]);
-  return { ...rows[0]!, ...(Object.fromEntries(sums) as Record<Figure, number | null>) };
+  const rows = leagues.flat().filter(row => isSameId(row.playerId, playerId));
+  return seasonSums(rows)[0] ?? null;
 };
 
 /** A player's picture as everybody sees it. */

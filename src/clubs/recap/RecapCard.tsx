@@ -7,6 +7,7 @@ import type { TeamRef } from '../../domain/match/match';
 import { fullTimeScore } from '../../domain/match/matchStates';
 import { timeAgo } from '../../domain/match/matchTimes';
 import { shortName } from '../../domain/match/shortName';
+import { TeamLink } from '../../football/TeamLink';
 import { useClubColors } from '../../football/useClubColors';
 import { VideoChip } from '../../football/video/VideoChip';
 import { PlayMark, VideoThumb } from '../../football/video/VideoThumb';
@@ -41,8 +42,10 @@ function Side({ team, goals, won }: SideProps) {
   const name = shortName(team.name, team.short);
   return (
     <p class={won === false ? styles.beaten : undefined}>
-      <ClubBadge src={team.crest} id={team.id} name={name} mute size={26} />
-      <span>{name}</span>
+      <TeamLink id={team.id} className={styles.club}>
+        <ClubBadge src={team.crest} id={team.id} name={name} mute size={26} />
+        <span>{name}</span>
+      </TeamLink>
       <b>{goals ?? '–'}</b>
     </p>
   );

@@ -25,14 +25,12 @@ export function RecapList({ rows, now, pref, onPlay }: Props) {
   const drawn = useGrowing(rows.length);
   return (
     <SteadyCards class={styles.days} rows={rows}>
-      {groupByDay(rows.slice(0, drawn), now).map((day, place) => (
+      <p class={styles.total}>
+        {`${counted(matches, 'match', 'matches')} · ${counted(videos, 'video')}`}
+      </p>
+      {groupByDay(rows.slice(0, drawn), now).map(day => (
         <section key={day.heading} aria-label={day.heading}>
-          <header class={styles.dayHead}>
-            <h2>{day.heading}</h2>
-            {place === 0 && (
-              <p>{`${counted(matches, 'match', 'matches')} · ${counted(videos, 'video')}`}</p>
-            )}
-          </header>
+          <h2>{day.heading}</h2>
           <div class={styles.grid}>
             {day.rows.map(row => (
               <RecapCard

@@ -1,3 +1,4 @@
+import { lettersOf } from '../../card/parts/teamName';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import { lastWord } from '../../domain/base/lastWord';
 import type { bestEleven, SquadPlayer } from '../../domain/clubs/squads';
@@ -24,7 +25,7 @@ function PitchPlayer({ player, onPick }: { player: SquadPlayer; onPick: OnPick }
       <PlayerPhoto src={photo} name={name} size={58} />
       {isPresent(shirtNumber) && <i>{shirtNumber}</i>}
       {/* Long names get smaller letters. */}
-      <b style={{ '--letters': called.length }}>{called}</b>
+      <b style={{ '--letters': lettersOf(called) }}>{called}</b>
     </button>
   );
 }

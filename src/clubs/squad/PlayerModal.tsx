@@ -4,7 +4,8 @@ import type { Services } from '../../core/services';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { Dialog } from '../../core/ui/Dialog';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
-import type { FplStats, ScorerRow } from '../../domain/clubs/footballRecords';
+import type { FplStats } from '../../domain/clubs/footballRecords';
+import type { SeasonSum } from '../../domain/clubs/seasonSum';
 import { positionGroup, type SquadPlayer } from '../../domain/clubs/squads';
 import { TeamLink } from '../../football/TeamLink';
 import { RoomTabStrip } from '../../match/RoomTabStrip';
@@ -45,7 +46,7 @@ interface Props extends SquadServices {
   player: SquadPlayer;
   club: SquadClub | null;
   /** His line among the league's scorers. */
-  st?: ScorerRow;
+  st?: SeasonSum;
   fpl?: FplStats;
   onClose(): void;
   onPhotoChanged(): void;

@@ -1,21 +1,23 @@
-import type { FplStats, ScorerRow } from '../../domain/clubs/footballRecords';
+import type { FplStats } from '../../domain/clubs/footballRecords';
+import type { SeasonSum } from '../../domain/clubs/seasonSum';
 import { isPresent } from './fantasyStats';
 import styles from './SeasonStrip.module.css';
 
 interface Props {
-  /** The player's line among his league's scorers. */
-  st?: ScorerRow;
+  /** The player among his leagues' scorers. */
+  st?: SeasonSum;
   fpl?: FplStats;
 }
 
 const figuresOf = ({ st, fpl }: Props): (readonly [label: string, value: number])[] => {
-  const goals = fpl?.goals ?? st?.goals;
-  const assists = fpl?.assists ?? st?.assists ?? 0;
-  const counts = isPresent(goals) && (goals! > 0 || assists > 0 || fpl);
+  // The fantasy game counts one league, and the scorers' tables leave out who is far behind.
+  const goals = Math.max(fpl?.goals ?? 0, st?.goals ?? 0);
+  const assists = Math.max(fpl?.assists ?? 0, st?.assists ?? 0);
+  const counts = goals > 0 || assists > 0 || isPresent(fpl?.goals);
   return [
     ...(counts
       ? ([
-          ['Goals', goals!],
+          ['Goals', goals],
           ['Assists', assists],
         ] as const)
       : []),

@@ -2,7 +2,8 @@ import type { TargetedPointerEvent } from 'preact';
 import { useState } from 'preact/hooks';
 import { FoilLayers } from '../../card/effects/FoilLayers';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
-import type { FplStats, ScorerRow } from '../../domain/clubs/footballRecords';
+import type { FplStats } from '../../domain/clubs/footballRecords';
+import type { SeasonSum } from '../../domain/clubs/seasonSum';
 import { ageOf, positionGroup, type SquadPlayer } from '../../domain/clubs/squads';
 import night from '../../football/night.module.css';
 import { isPresent } from './fantasyStats';
@@ -19,7 +20,7 @@ interface Props {
   /** Its place in the list: cards come in one after the other. */
   index: number;
   onPick: OnPick;
-  st?: ScorerRow;
+  st?: SeasonSum;
   fpl?: FplStats;
   crest?: string;
 }

@@ -2,8 +2,10 @@ import { useMemo, useState } from 'preact/hooks';
 import { Chips } from '../../core/ui/Chips';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import { SearchField } from '../../core/ui/SearchField';
+import { turnTabs } from '../../core/ui/turnTabs';
 import { useVisitState } from '../../core/ui/useVisitState';
-import type { FplStats, ScorerRow } from '../../domain/clubs/footballRecords';
+import type { FplStats } from '../../domain/clubs/footballRecords';
+import type { SeasonSum } from '../../domain/clubs/seasonSum';
 import {
   bestEleven,
   positionGroup,
@@ -11,6 +13,7 @@ import {
   squadByLine,
 } from '../../domain/clubs/squads';
 import { clubColorVars } from '../../football/clubColor';
+import { playerRoute } from '../players/playerRoute';
 import { growFace } from './growFace';
 import { KeyEleven } from './KeyEleven';
 import { PlayerModal, type SquadClub, type SquadServices } from './PlayerModal';
@@ -30,7 +33,7 @@ interface Props extends SquadServices {
   club: SquadClub | null;
   color: string;
   initialMode?: Mode;
-  stats: ReadonlyMap<number | string, ScorerRow> | null;
+  stats: ReadonlyMap<number | string, SeasonSum> | null;
   fpl: Readonly<Record<string, FplStats>> | null;
   /** Whether a player opens on a page of his own. */
   openPage?: boolean;
@@ -146,14 +149,14 @@ export function SquadView(props: Props) {
   const { matchesRepo, playerPhotos } = props;
   const { players, reload } = useSquadPhotos(playerPhotos, squad, fpl);
   const [mode, showMode] = useVisitState<Mode>('squadMode', initialMode);
-  const [search, setSearch] = useState('');
+  const [search, setSearch] = useVisitState('search', '');
   const [pickedId, pick] = useState<number | string | null>(null);
   const picked = players.find(({ id }) => id === pickedId);
 
   const onPick: OnPick = (player, face) => {
     if (!openPage || !matchesRepo || !club?.id) return pick(player.id);
     growFace(face, () => {
-      location.hash = `#/players/${encodeURIComponent(club.id)}/${encodeURIComponent(player.id)}`;
+      location.hash = `#/${playerRoute(club.id, player.id)}`;
     });
   };
 
@@ -161,7 +164,7 @@ export function SquadView(props: Props) {
   return (
     <div style={clubColorVars(color)}>
       <div class={styles.tools}>
-        <div class="segments" role="tablist" aria-label="View">
+        <div class="segments" role="tablist" aria-label="View" onKeyDown={turnTabs}>
           {MODES.map(([id, label]) => (
             <button
               key={id}
@@ -169,6 +172,7 @@ export function SquadView(props: Props) {
               role="tab"
               class="seg-btn"
               aria-selected={id === mode}
+              tabIndex={id === mode ? 0 : -1}
               onClick={() => showMode(id)}
             >
               {label}

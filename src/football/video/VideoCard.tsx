@@ -3,6 +3,7 @@ import { pageNow } from '../../core/page/pageClock';
 import { OutsideLink } from '../../core/ui/OutsideLink';
 import { DAY_MS } from '../../domain/base/time';
 import { videoSite } from '../../providers/videoSite';
+import { useStage } from './stage';
 import styles from './VideoCard.module.css';
 import { PlayMark, VideoThumb } from './VideoThumb';
 
@@ -40,6 +41,7 @@ function InlinePlayer({ id, title }: Pick<ListedVideo, 'id' | 'title'>) {
 /** A video that plays in its own place once it is tapped. */
 export function VideoCard({ v }: { v: ListedVideo }) {
   const [isPlaying, setPlaying] = useState(false);
+  useStage(isPlaying, () => setPlaying(false));
   const day = relativeDay(v.ts, pageNow());
   return (
     <article class={styles.card}>

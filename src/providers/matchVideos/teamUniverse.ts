@@ -165,16 +165,21 @@ const byKey = (teams: Iterable<NamedTeam>): Map<unknown, NamedTeam> => {
   return first;
 };
 
-const teamsOf = (match: Pairing): NamedTeam[] => [match.homeTeam, match.awayTeam].filter(isNamed);
+/** The clubs that play in these matches, each once. */
+export const teamsOf = (matches: readonly Pairing[]): NamedTeam[] => [
+  ...byKey(
+    matches.flatMap(({ homeTeam, awayTeam }) => [homeTeam, awayTeam]).filter(isNamed),
+  ).values(),
+];
 
 const leagues = new WeakMap<readonly Pairing[], League>();
 
 const leagueOf = (matches: readonly Pairing[]): League => {
   const known = leagues.get(matches);
   if (known) return known;
-  const found = byKey(matches.flatMap(teamsOf));
-  const teams = [...found.values()].slice(0, MOST_TEAMS);
-  const league = { keys: new Set(found.keys()), teams, universe: universeOf(teams) };
+  const found = teamsOf(matches);
+  const teams = found.slice(0, MOST_TEAMS);
+  const league = { keys: new Set(found.map(keyOf)), teams, universe: universeOf(teams) };
   leagues.set(matches, league);
   return league;
 };
@@ -182,7 +187,7 @@ const leagueOf = (matches: readonly Pairing[]): League => {
 /** The clubs of all these matches, and the match's own even where the list lacks them. */
 export const universeFor = (match: Pairing, matches: readonly Pairing[]): TeamUniverse => {
   const league = leagueOf(matches);
-  const own = teamsOf(match);
+  const own = teamsOf([match]);
   if (own.every(team => league.keys.has(keyOf(team)))) return league.universe;
   return universeOf([...byKey([...own, ...league.teams]).values()].slice(0, MOST_TEAMS));
 };

@@ -1,15 +1,19 @@
 import { useMemo } from 'preact/hooks';
 import { pageNow } from '../../../core/page/pageClock';
+import { useClock } from '../../../core/page/useNow';
 import { Notice } from '../../../core/ui/Notice';
 import { OutsideLink } from '../../../core/ui/OutsideLink';
+import { PageLink } from '../../../core/ui/PageLink';
 import { PlayerPhoto } from '../../../core/ui/PlayerPhoto';
 import { counted } from '../../../domain/base/counted';
 import { type ClubFeedItem, clubFeed, ordinal } from '../../../domain/clubs/clubs';
-import type { ScorerRow, StandingRow, TeamRecord } from '../../../domain/clubs/footballRecords';
+import type { StandingRow, TeamRecord } from '../../../domain/clubs/footballRecords';
 import type { NewsItem } from '../../../domain/clubs/playerNews';
+import type { SeasonSum } from '../../../domain/clubs/seasonSum';
 import type { Match } from '../../../domain/match/match';
 import { timeAgo } from '../../../domain/match/matchTimes';
 import { VideoCard } from '../../../football/video/VideoCard';
+import { playerRoute } from '../../players/playerRoute';
 import type { ClubTab } from '../clubTabs';
 import type { ClubVideo, ScorerStats } from '../useClubData';
 import styles from './ClubPostsTab.module.css';
@@ -47,16 +51,27 @@ function TablePost({ row }: { row: StandingRow }) {
   );
 }
 
-function ScorerPost({ scorer, photo }: { scorer: ScorerRow; photo?: string | null }) {
-  const { name, goals, assists } = scorer;
+interface ScorerProps {
+  clubId: number | string;
+  scorer: SeasonSum;
+  photo?: string | null;
+}
+
+function ScorerPost({ clubId, scorer, photo }: ScorerProps) {
+  const { playerId, name, goals, assists } = scorer;
   const more = assists ? ` and ${counted(assists, 'assist')}` : '';
   return (
     <Post>
       <PostHead label="Top scorer" />
-      <div class={styles.scorer}>
-        <PlayerPhoto src={photo} name={name} size={56} />
-        <p>{`${name} leads the club with ${counted(goals, 'goal')}${more}.`}</p>
-      </div>
+      <PageLink to={playerRoute(clubId, playerId)} class={styles.scorer}>
+        <span aria-hidden="true">
+          <PlayerPhoto src={photo} name={name} size={56} />
+        </span>
+        <p>
+          <b>{name}</b>
+          {` leads the club with ${counted(goals, 'goal')}${more}.`}
+        </p>
+      </PageLink>
     </Post>
   );
 }
@@ -101,6 +116,8 @@ function FeedPost({ entry, onOpen }: ItemProps) {
 /** What the club would post: its matches, its place, its scorer, headlines and videos. */
 export function ClubPostsTab(props: Props) {
   const { teamId, club, name, matches, news, videos, row, stats, onOpen, onTab } = props;
+  // What is said to lie ahead, or to be over for a while, grows old with the page.
+  useClock();
   const { next, soon, items } = useMemo(
     () => clubFeed({ teamId, matches, news, videos, now: pageNow() }),
     [teamId, matches, news, videos],
@@ -126,7 +143,7 @@ export function ClubPostsTab(props: Props) {
             <ComingUpPost matches={soon} onOpen={onOpen} onAll={() => onTab('matches')} />
           )}
           {row && <TablePost row={row} />}
-          {top && <ScorerPost scorer={top.scorer} photo={top.photo} />}
+          {top && <ScorerPost clubId={teamId} {...top} />}
         </div>
         <div class={styles.feed}>
           {items.map(entry => (

@@ -1,9 +1,11 @@
 import type { ComponentChildren } from 'preact';
 import { createContext } from 'preact';
 import { useContext } from 'preact/hooks';
+import { fitWords } from '../../../card/parts/teamName';
 import { ClubBadge } from '../../../core/ui/ClubBadge';
 import type { Match, TeamRef } from '../../../domain/match/match';
 import { shortName } from '../../../domain/match/shortName';
+import { TeamLink } from '../../../football/TeamLink';
 import styles from './Post.module.css';
 
 /** Whose posts these are. */
@@ -47,13 +49,17 @@ export function Post({ label, class: className = '', style, children }: PostProp
   );
 }
 
+/** The other club is one tap away. */
 function Side({ team }: { team: TeamRef }) {
   const name = shortName(team.name, team.short);
+  const isOwn = team.id === useContext(PostingClub).id;
   return (
-    <span>
-      <ClubBadge src={team.crest} id={team.id} name={name} mute size={52} />
-      {name}
-    </span>
+    <div>
+      <TeamLink id={isOwn ? null : team.id} className={styles.other}>
+        <ClubBadge src={team.crest} id={team.id} name={name} mute size={52} />
+        <span style={fitWords(name)}>{name}</span>
+      </TeamLink>
+    </div>
   );
 }
 

@@ -1,4 +1,4 @@
-import type { ScorerRow } from '../../../domain/clubs/footballRecords';
+import type { SeasonSum } from '../../../domain/clubs/seasonSum';
 import type { SquadPlayer } from '../../../domain/clubs/squads';
 import type { ScorerStats } from '../useClubData';
 
@@ -6,7 +6,7 @@ import type { ScorerStats } from '../useClubData';
 export const topScorerOf = (
   squad: readonly SquadPlayer[],
   stats: ScorerStats | null,
-): { scorer: ScorerRow; photo?: string | null } | null => {
+): { scorer: SeasonSum; photo?: string | null } | null => {
   const scorers = squad.flatMap(({ id, photo }) => {
     const scorer = stats?.get(id);
     return scorer && scorer.goals > 0 ? [{ scorer, photo }] : [];
