@@ -1,10 +1,13 @@
+import { join } from 'node:path';
 import { OWNER_NAME } from '../src/domain/people/owner';
 import { type Accounts, createAccounts, ROUNDS } from './accounts/accounts';
 import { createSignInService, type SignInService } from './accounts/signInService';
 import { loadSigningKey } from './accounts/signingKey';
 import { createTokens } from './accounts/tokens';
+import { type Blobs, openBlobs } from './base/blobs';
 import { lockFolder } from './base/folderLock';
 import { createAccess } from './database/access';
+import { createAmounts } from './database/amounts';
 import { createDatabase, type Database } from './database/database';
 import { openLeftWrites } from './database/leftWrites';
 import { createRehearsal, type RehearseWrite } from './database/rehearseWrite';
@@ -22,10 +25,20 @@ export interface Data {
   signInService: SignInService;
   socket: DatabaseSocket;
   push: Push;
+  blobs: Blobs;
   close(): Promise<void>;
 }
 
-const openServices = async (folder: string, clock: () => number, post?: Post): Promise<Data> => {
+interface Options {
+  clock(): number;
+  /** The server's own address. */
+  origin: string;
+  post?: Post;
+}
+
+const openServices = async (folder: string, { clock, origin, post }: Options): Promise<Data> => {
+  // What an upload has left behind may be the very room that the database needs.
+  const blobs = await openBlobs(join(folder, 'blobs'));
   const tree = await openTreeStore(folder);
   const database = createDatabase(tree, clock);
   // Browsers judge the age of a sign-in by their own clock, so game time has no say in it.
@@ -33,12 +46,14 @@ const openServices = async (folder: string, clock: () => number, post?: Post): P
   const accounts = createAccounts(database, tokens, clock);
   await accounts.ensure(OWNER_NAME);
   const access = createAccess(tree, database, clock);
+  const amounts = createAmounts(tree, database, clock);
   const leftWrites = await openLeftWrites(tree, access, clock);
-  const rehearseWrite = createRehearsal({ tree, access, leftWrites, clock });
+  const rehearseWrite = createRehearsal({ tree, access, amounts, leftWrites, clock });
   const socket = createDatabaseSocket(
     {
       tree,
       access,
+      amounts,
       leftWrites,
       turns: createTurns(),
       clock,
@@ -48,18 +63,18 @@ const openServices = async (folder: string, clock: () => number, post?: Post): P
     ROUNDS,
   );
   const signInService = createSignInService(accounts, tokens);
-  const push = await openPush({ folder, database, clock, post });
+  const push = await openPush({ folder, database, clock, origin, post });
   const close = async (): Promise<void> => {
     await push.close();
     await tree.close();
   };
-  return { database, rehearseWrite, accounts, signInService, socket, push, close };
+  return { database, rehearseWrite, accounts, signInService, socket, push, blobs, close };
 };
 
-export const openData = async (folder: string, clock: () => number, post?: Post): Promise<Data> => {
+export const openData = async (folder: string, options: Options): Promise<Data> => {
   const unlock = await lockFolder(folder);
   try {
-    const data = await openServices(folder, clock, post);
+    const data = await openServices(folder, options);
     const close = async (): Promise<void> => {
       await data.close();
       await unlock();

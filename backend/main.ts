@@ -1,10 +1,15 @@
 import type { Server } from 'node:http';
-import { createGame } from './game';
+import { createGame, type Game } from './game';
 import type { SignIn } from './opening/people';
 import type { LivePage } from './server';
 
-/** Runs the app on this machine: `PORT` chooses the port, `--dev` serves the page with live reload. */
+/**
+ * Runs the app on this machine. `PORT` chooses the port, `HOST` lets others in, `PUBLIC_URL` is what they call the
+ * server; `--dev` serves the page with live reload.
+ */
 const DEFAULT_PORT = 3000;
+const DATA = 'data';
+const FULL = `The disk is full, and without room nothing can be saved. Uploaded files lie in ${DATA}/blobs/, old backups in ${DATA}/backups/: clear some, or something else, and start again.`;
 
 const livePage = async (server: Server): Promise<LivePage> => {
   const { createServer } = await import('vite');
@@ -13,7 +18,10 @@ const livePage = async (server: Server): Promise<LivePage> => {
 };
 
 const table = (people: readonly SignIn[]): string => {
-  const rows = [{ name: 'Name', password: 'Password', shows: 'Shows you' }, ...people];
+  const rows = [
+    { name: 'Name', password: 'Password', shows: 'Shows you' },
+    ...people.map(person => ({ ...person, password: person.password || '(your own)' })),
+  ];
   const width = (field: 'name' | 'password'): number =>
     Math.max(...rows.map(row => row[field].length)) + 2;
   return rows
@@ -23,15 +31,37 @@ const table = (people: readonly SignIn[]): string => {
     .join('\n');
 };
 
+/** What people call the server, when a proxy stands before it. */
+const publicOrigin = (): string | undefined => {
+  const address = process.env.PUBLIC_URL;
+  if (!address) return undefined;
+  const { origin, protocol, pathname } = new URL(URL.canParse(address) ? address : 'no:/address');
+  if (/^https?:$/.test(protocol) && pathname === '/') return origin;
+  throw new Error('PUBLIC_URL must be an address without a path, such as https://example.org');
+};
+
+/** Where to open the app, here and on a phone. */
+const addresses = ({ port, origin }: Game): string => {
+  const here = `http://localhost:${port}`;
+  if (process.env.PUBLIC_URL) return `Trovalo runs at ${origin}`;
+  return origin === here
+    ? `Trovalo runs at ${here}\nOnly this machine reaches it. Start it with HOST=0.0.0.0, and your phone does too.`
+    : `Trovalo runs at ${here}\nOn a phone in the same network: ${origin}`;
+};
+
 const main = async (): Promise<void> => {
   const game = await createGame({
-    dataDir: 'data',
+    dataDir: DATA,
     port: Number(process.env.PORT || DEFAULT_PORT),
+    host: process.env.HOST || undefined,
+    publicOrigin: publicOrigin(),
     ...(process.argv.includes('--dev') ? { livePage } : {}),
   });
-  console.log(`\nTrovalo runs at ${game.origin}\n`);
+  console.log(`\n${addresses(game)}\n`);
   // Nothing else ever shows these passwords.
-  console.log(`${table(game.people)}\n\nThe passwords are new at each start.`);
+  console.log(
+    `${table(game.people)}\n\nThese passwords are new at each start. One that you choose yourself stays.`,
+  );
 
   const stop = async (): Promise<void> => {
     await game.stop();
@@ -40,7 +70,7 @@ const main = async (): Promise<void> => {
   for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, stop);
 };
 
-main().catch((error: Error) => {
-  console.error(error.message);
+main().catch((error: NodeJS.ErrnoException) => {
+  console.error(error.code === 'ENOSPC' ? FULL : error.message);
   process.exit(1);
 });

@@ -8,12 +8,13 @@ import {
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
 import type { Duplex } from 'node:stream';
-import { createAdaptorServer } from '@hono/node-server';
+import { createAdaptorServer, type HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { allowPictureOrigin } from '../src/domain/base/links';
 import type { Accounts } from './accounts/accounts';
 import { createApi } from './api/api';
 import type { ApiWorld } from './api/endpoint';
+import { type AddressOptions, createAddress, LOCAL_HOST } from './base/address';
 import { createLine } from './base/breathe';
 import { livePageHeaders, madePageHeaders } from './base/contentPolicy';
 import { oneByOne } from './base/oneByOne';
@@ -28,7 +29,7 @@ import { createTables, type Tables } from './tables/tables';
 
 export type LivePage = (incoming: IncomingMessage, outgoing: ServerResponse) => void;
 
-export interface BackendOptions {
+export interface BackendOptions extends AddressOptions {
   /** Where everything is kept: the tree's journal and the signing key. */
   dataDir: string;
   /** 0 takes any free port. */
@@ -66,20 +67,12 @@ export interface Backend {
   stop(): Promise<void>;
 }
 
-/** Only programs on this machine can reach it. */
-const HOST = '127.0.0.1';
 const SOCKET_PATH = '/.ws';
 /** Time for a whole request to arrive, and for a client to take the next piece of its answer. */
 const REQUEST_MS = 120_000;
 const HEAD_MS = 15_000;
 
-/** Programs name no origin. A browser does, and only pages of this very server may open its sockets. */
-const isFromOwnPage = ({ headers }: IncomingMessage): boolean => {
-  const { origin, host } = headers;
-  return origin === undefined || (URL.canParse(origin) && new URL(origin).host === host);
-};
-
-const listen = (server: Server, port: number): Promise<number> =>
+const listen = (server: Server, port: number, host = LOCAL_HOST): Promise<number> =>
   new Promise((done, failed) => {
     server.once('error', (error: NodeJS.ErrnoException) =>
       failed(
@@ -88,13 +81,15 @@ const listen = (server: Server, port: number): Promise<number> =>
           : error,
       ),
     );
-    server.listen(port, HOST, () => done((server.address() as AddressInfo).port));
+    server.listen(port, host, () => done((server.address() as AddressInfo).port));
   });
 
 /** Page, API, database and sign-in on one port of this machine, with everything kept in one folder. */
 export const createBackend = async ({
   dataDir,
   port: wantedPort = 0,
+  host,
+  publicOrigin,
   clock = Date.now,
   pageFolder = 'dist',
   pictures = () => null,
@@ -112,6 +107,9 @@ export const createBackend = async ({
   const server = createAdaptorServer({
     fetch: async (request, env) => {
       await started;
+      if (!address.isMeant((env as HttpBindings).incoming)) {
+        return new Response(`Trovalo answers at ${origin}.`, { status: 421 });
+      }
       await begin();
       return answer(request, env);
     },
@@ -123,13 +121,15 @@ export const createBackend = async ({
   server.setTimeout(REQUEST_MS);
 
   // The port comes first: when it is taken, the data is left alone.
-  const port = await listen(server, wantedPort);
+  const port = await listen(server, wantedPort, host);
+  const address = createAddress(port, { host, publicOrigin });
+  const { origin } = address;
   const closeServer = (): Promise<void> =>
     new Promise(done => {
       server.close(() => done());
       server.closeAllConnections();
     });
-  const data = await openData(resolve(dataDir), clock, post).catch(async error => {
+  const data = await openData(resolve(dataDir), { clock, origin, post }).catch(async error => {
     await closeServer();
     throw error;
   });
@@ -137,7 +137,6 @@ export const createBackend = async ({
   const counts = createCounts(database, clock);
   const leaderboard = createLeaderboard(counts.counted(database, '_jobs'));
   const tables = createTables(database, clock);
-  const origin = `http://localhost:${port}`;
   // The shared rules take links to the backend's own pictures for secure ones.
   allowPictureOrigin(origin);
 
@@ -154,8 +153,10 @@ export const createBackend = async ({
       connections: socket.count,
       clock,
       origin,
+      deviceOf: address.deviceOf,
       pageFolder: folder,
       dataDir: resolve(dataDir),
+      blobs: data.blobs,
       fetchVideos,
     },
     signInService,
@@ -181,7 +182,7 @@ export const createBackend = async ({
       return;
     }
     line.on('error', () => line.destroy());
-    if (!isFromOwnPage(request)) {
+    if (!address.isMeant(request) || !address.isFromOwnPage(request)) {
       line.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n');
       return;
     }

@@ -1,9 +1,28 @@
 import { spawn } from 'node:child_process';
+import { createServer } from 'node:net';
 import { ensureBuild, ensurePackages, ROOT } from './setup.mjs';
 
 /** `npm start`: installs and builds what is missing, then runs the app. `--dev` adds live reload. */
 const dev = process.argv.includes('--dev');
 
+const fail = text => {
+  console.error(text);
+  process.exit(1);
+};
+
+/** Nobody should wait for a build to hear that the server can't start. */
+const checkPort = (port, host) =>
+  new Promise(done => {
+    const probe = createServer();
+    probe.once('error', ({ code, message }) =>
+      fail(code === 'EADDRINUSE' ? `Port ${port} is taken. Set PORT to another one.` : message),
+    );
+    probe.listen(port, host, () => probe.close(done));
+  });
+
+const port = Number(process.env.PORT || 3000);
+if (!(port < 65_536)) fail('PORT must be a number below 65536.');
+await checkPort(port, process.env.HOST || '127.0.0.1');
 ensurePackages();
 if (!dev) ensureBuild();
 

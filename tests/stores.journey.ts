@@ -37,6 +37,8 @@ const servicesOf = async (name: Person): Promise<[Person, Services]> => {
 beforeAll(async () => {
   backend = await startTestBackend();
   await backend.database.write('cache_v2/fixtures/2021', { data: [SOON, LIVE], ts: 1 });
+  await backend.database.write('cache_v2/teams/57/squad', [{ id: 7001 }]);
+  await backend.database.write('app_data/profiles/Ben/bio', 'Rude');
   await backend.database.write('app_data/social/players/7001/comments/c1', {
     user: 'Salma',
     text: 'Fine player',
@@ -49,6 +51,7 @@ beforeAll(async () => {
 afterAll(() => backend.end());
 
 const PICTURE = 'data:image/png;base64,AAAA';
+const FACE = 'data:image/webp;base64,UklGRh4AAABXRUJQVlA4TBEAAAAvAAAAAAfQ//73v/+BiOh/AAA=';
 const ICONS = Object.fromEntries(BRAND_ICON_SIZES.map(size => [size, PICTURE]));
 const ABOUT_BEN = { type: 'bio', parts: ['Ben'], owner: 'Ben', text: 'Rude' } as const;
 const EFFECT = { url: 'https://files.example/bolt.mp4', kind: 'video', name: 'Bolt' } as const;
@@ -62,7 +65,7 @@ test.each<[string, Person, Person, (services: Services) => Promise<unknown>]>([
   ['a comment', 'Anna', 'Ben', s => s.social.addComment('Anna', 7001, 'Fine player')],
   ['a fan', 'Anna', 'Ben', s => s.social.followPlayer('Anna', { id: 7001, name: 'Tom' })],
   ['a comment’s report', 'Anna', 'Ben', s => s.social.report('Anna', 7001, 'c1', 'spam')],
-  ['a friends’ league', 'Anna', 'Ben', s => s.board.create('Anna', 'Crew')],
+  ['a friends’ league', 'Ostrand', 'Anna', s => s.board.create('Ostrand', 'Crew')],
   ['a report', 'Anna', 'Salma', s => s.reports.submit('Anna', ABOUT_BEN, 'spam')],
   ['a decision', 'Ostrand', 'Salma', s => s.reports.decide('bio:Ben', 'cleared', 'Ostrand')],
   ['a report’s end', 'Ostrand', 'Salma', s => s.reports.dismiss('bio:Ben')],
@@ -72,7 +75,7 @@ test.each<[string, Person, Person, (services: Services) => Promise<unknown>]>([
   ['a league’s rooms', 'Ostrand', 'Salma', s => s.room.setLeagueOff(2014, true, 'Ostrand')],
   ['a watch', 'Anna', 'Ben', s => s.room.setWatch(LIVE.id, 'Anna', true)],
   ['a profile', 'Anna', 'Ben', s => s.profiles.save('Anna', { bio: 'Hi' })],
-  ['a profile photo', 'Anna', 'Ben', s => s.profiles.setPhoto('Anna', PICTURE)],
+  ['a profile photo', 'Anna', 'Ben', s => s.profiles.setPhoto('Anna', FACE)],
   ['card styles', 'Lina', 'Anna', s => s.cardStyles.set('default', null, normalizeCardStyle({}))],
   ['club facts', 'Lina', 'Anna', s => s.clubFacts.save(57, { venue: 'The Park' }, 'Lina')],
   ['effect files', 'Lina', 'Anna', s => s.fxAssets.set('bolt', EFFECT, 'Lina')],
@@ -104,9 +107,9 @@ test('two moderators at once: one closes the room, one slows it down', async () 
 });
 
 test('a friend joins by the code and leaves again', async () => {
-  const { code } = await as.Anna.board.create('Anna', 'Friends');
+  const { code } = await as.Ostrand.board.create('Ostrand', 'Friends');
   await as.Ben.board.join('Ben', code);
-  expect((await as.Anna.board.fetchLeague(code))?.members).toEqual(['Anna', 'Ben']);
+  expect((await as.Anna.board.fetchLeague(code))?.members).toEqual(['Ben', 'Ostrand']);
   await as.Ben.board.leave('Ben', code);
-  expect((await as.Anna.board.fetchLeague(code))?.members).toEqual(['Anna']);
+  expect((await as.Anna.board.fetchLeague(code))?.members).toEqual(['Ostrand']);
 });

@@ -15,7 +15,7 @@ interface RoutableInstall extends ExtendableEvent {
 }
 
 // On one machine, the server that sent this script also draws the pictures.
-allowPictureOrigin(self.location.origin);
+allowPictureOrigin(self.location.origin, true);
 
 // It takes over at once, so that open pages never talk to an older one.
 self.addEventListener('install', (event: RoutableInstall) => {

@@ -1,7 +1,12 @@
 import { NAME_PATTERN } from '../../src/domain/base/idRules';
 import { isRecord } from '../../src/domain/base/isRecord';
 import { isTreeKey } from '../../src/domain/base/jsonTree';
-import { isReservedName, newUserRecord, registrationFault } from '../../src/domain/people/accounts';
+import {
+  isNameTaken,
+  isReservedName,
+  newUserRecord,
+  registrationFault,
+} from '../../src/domain/people/accounts';
 import { SUSPENDED } from '../../src/domain/people/owner';
 import type { UserRecord } from '../../src/domain/people/user';
 import { type Caller, hasAccount, isBanned, rightsOf } from '../database/caller';
@@ -34,6 +39,8 @@ export interface Accounts {
   signIn(username: unknown, password: unknown, address: string): Promise<SignInAnswer>;
   register(registration: Registration): Promise<SignInAnswer>;
   isPassword(name: string, password: string): Promise<boolean>;
+  /** Whether the account's password is more than one that a start has printed. */
+  hasOwnPassword(name: string): boolean;
   /** A new password of the person's own choice, or the owner's: it ends all older sign-ins. */
   setPassword(name: string, password: string): Promise<void>;
   /** The bearer of a valid ID token. */
@@ -87,7 +94,7 @@ export const createAccounts = (
 
   const taken = (name: string, email: string): Refusal | null => {
     const names = database.keys('app_data/users');
-    if (isReservedName(name) || names.some(other => same(other, name))) {
+    if (isReservedName(name) || isNameTaken(name, names)) {
       return refuse(409, 'Username taken.');
     }
     return names.some(other => same(database.read(`${userPath(other)}/email`), email))
@@ -100,7 +107,10 @@ export const createAccounts = (
 
   return {
     ensure: async (name, { email = '', password, fields } = {}) => {
-      const secret = password === undefined ? {} : await passwordFields(password, name);
+      const secret =
+        password === undefined
+          ? {}
+          : { ...(await passwordFields(password, name)), ownPassword: false };
       await database.transact(userPath(name), stored =>
         isRecord(stored)
           ? { ...stored, ...secret }
@@ -145,6 +155,7 @@ export const createAccounts = (
       await database.write(userPath(name), {
         ...newUserRecord(name, email, readUser(referrer) ? referrer : null, now),
         ...secret,
+        ownPassword: true,
         secureAt: now,
       });
       return { token: await customToken(name) };
@@ -155,8 +166,10 @@ export const createAccounts = (
       return user !== null && isPassword(password, user);
     },
 
+    hasOwnPassword: name => database.read(`${userPath(name)}/ownPassword`) === true,
+
     setPassword: async (name, password) => {
-      const secret = await passwordFields(password, name);
+      const secret = { ...(await passwordFields(password, name)), ownPassword: true };
       const values = Object.entries(secret).map(([field, value]) => [
         `${userPath(name)}/${field}`,
         value,

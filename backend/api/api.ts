@@ -81,7 +81,7 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
       body,
       query: new URL(c.req.url).searchParams,
       caller: token ? await world.accounts.callerOf(token) : null,
-      address: c.env.incoming.socket.remoteAddress ?? '',
+      address: world.deviceOf(c.env.incoming),
       arrivedAt,
     };
   };
@@ -89,7 +89,7 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
   for (const endpoint of ENDPOINTS.flatMap(make => make(world))) {
     const { method, path, maxBytes, maxJson = MAX_BODY } = endpoint;
     api.on(method, path, counting(world, path));
-    api.on(method, path, async (c, next) => endpoint.refuseFile?.(c.req.raw) ?? next());
+    api.on(method, path, async (c, next) => (await endpoint.refuseFile?.(c.req.raw)) ?? next());
     api.on(method, path, limitedTo(maxBytes ?? maxJson), async c => {
       const call = await callOf(c, method !== 'GET' && maxBytes === undefined);
       if (!call) return refuse(400, 'That request could not be read.');

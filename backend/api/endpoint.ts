@@ -1,4 +1,6 @@
+import type { IncomingMessage } from 'node:http';
 import type { Accounts } from '../accounts/accounts';
+import type { Blobs } from '../base/blobs';
 import type { Caller, Role } from '../database/caller';
 import type { Database } from '../database/database';
 import type { RehearseWrite } from '../database/rehearseWrite';
@@ -23,10 +25,13 @@ export interface ApiWorld {
   clock(): number;
   /** The backend's own address, such as `http://localhost:3000`. */
   origin: string;
+  /** Network address of the device that asks. */
+  deviceOf(request: IncomingMessage): string;
   /** Folder of the built page. */
   pageFolder: string;
   /** Where everything is kept. */
   dataDir: string;
+  blobs: Blobs;
   /** Reads what the channels of the video site show; missing where no football is played. */
   fetchVideos?(): Promise<VideosRead>;
 }
@@ -54,7 +59,7 @@ export interface Endpoint {
   /** The body is a file of at most so many bytes, and stays in the request. */
   maxBytes?: number;
   /** Why the file may not come, said before its first byte is read; null lets it in. */
-  refuseFile?(request: Request): Response | null;
+  refuseFile?(request: Request): Promise<Response | null>;
   /** Banned people get their answer from the endpoint itself. */
   answersBanned?: boolean;
   answer(call: Call): Response | Promise<Response>;

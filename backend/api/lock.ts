@@ -1,9 +1,12 @@
 import { toList } from '../../src/domain/base/toList';
+import { createLine } from '../base/breathe';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 import { lockPick } from './lockPick';
 
 /** The app locks one at a time, and a notification too. */
 const MOST_PICKS = 100;
+/** Whoever sends many keeps nobody else waiting. */
+const turn = createLine();
 
 /** Locks the caller's picks. Account, match and time are the server's own. */
 export const lockEndpoints: MakeEndpoints = ({ database }) => [
@@ -18,7 +21,10 @@ export const lockEndpoints: MakeEndpoints = ({ database }) => [
       if (!picks.length) return refuse(400, 'There is no pick to lock.');
       if (picks.length > MOST_PICKS) return refuse(400, 'Too many picks at once.');
       const results = await Promise.all(
-        picks.map(pick => lockPick(database, caller!.name, pick, arrivedAt)),
+        picks.map(async pick => {
+          await turn();
+          return lockPick(database, caller!.name, pick, arrivedAt);
+        }),
       );
       return reply({ ok: true, results });
     },

@@ -81,6 +81,7 @@ describe('registering', () => {
     [{ email: 'none', password: '' }, 400, 'Valid email required.'],
     [{ username: 'Anna', password: 'abc' }, 400, 'Password must be 4+ chars.'],
     [{ username: ' aNNa ' }, 409, 'Username taken.'],
+    [{ username: 'Аnnа' }, 409, 'Username taken.'], // with two Cyrillic letters
     [{ username: 'ostranD' }, 409, 'Username taken.'],
     [{ username: '0strаnd 1' }, 409, 'Username taken.'], // with a Cyrillic letter
     [{ username: '__check' }, 409, 'Username taken.'],

@@ -1,11 +1,10 @@
-import { randomBytes, randomUUID } from 'node:crypto';
-import { mkdir, writeFile } from 'node:fs/promises';
+import { randomBytes } from 'node:crypto';
 import { join } from 'node:path';
 import { isRecord } from '../../src/domain/base/isRecord';
 import { MINUTE_MS } from '../../src/domain/base/time';
 import { SUSPENDED } from '../../src/domain/people/owner';
 import { createFileCache, FOR_EVER, sendFile } from '../base/files';
-import { holdsRole, isBanned } from '../database/caller';
+import { type Caller, holdsRole, isBanned } from '../database/caller';
 import { bearerToken, type MakeEndpoints, refuse, reply } from './endpoint';
 
 const MAX_BYTES = 8 * 1024 * 1024;
@@ -37,14 +36,28 @@ const payloadOf = (payload: unknown): Record<string, unknown> => {
   }
 };
 
-const notAllowed = (): Response => refuse(401, 'This upload was not allowed, or came too late.');
+const NOT_ALLOWED = 'You are not allowed to do this.';
+const TOO_LATE = 'This upload was not allowed, or came too late.';
+const FULL = "The server's disk is almost full. Make room there before you upload anything.";
+
+/** Leave for one upload. */
+interface Leave {
+  caller: Caller;
+  kind: 'photo' | 'rivalry';
+  until: number;
+}
 
 /** Big files of the editors: leave for one upload, the upload itself, and the stored files. */
-export const uploadEndpoints: MakeEndpoints = ({ database, accounts, clock, origin, dataDir }) => {
-  const folder = join(dataDir, 'blobs');
-  /** Tokens that still allow an upload, and until when. */
-  const open = new Map<string, number>();
+export const uploadEndpoints: MakeEndpoints = ({ database, accounts, clock, origin, blobs }) => {
+  const open = new Map<string, Leave>();
   const files = createFileCache(KEPT_BYTES);
+
+  /** Asked again whenever something arrives: roles can be taken away. */
+  const refusalFor = ({ caller, kind }: Omit<Leave, 'until'>): Response | null => {
+    if (!accounts.isCurrent(caller)) return refuse(401, 'Sign in first.');
+    if (isBanned(database, caller.name)) return refuse(403, SUSPENDED);
+    return holdsRole(database, caller, kind) ? null : refuse(403, NOT_ALLOWED);
+  };
 
   return [
     {
@@ -55,13 +68,12 @@ export const uploadEndpoints: MakeEndpoints = ({ database, accounts, clock, orig
         const { token, kind } = payloadOf(body.payload);
         const caller = await accounts.callerOf(token);
         if (!caller) return refuse(401, 'Sign in first.');
-        if (isBanned(database, caller.name)) return refuse(403, SUSPENDED);
-        const isAllowed =
-          (kind === 'photo' || kind === 'rivalry') && holdsRole(database, caller, kind);
-        if (!isAllowed) return refuse(403, 'You are not allowed to do this.');
-        for (const [old, until] of open) if (until <= clock()) open.delete(old);
+        if (kind !== 'photo' && kind !== 'rivalry') return refuse(403, NOT_ALLOWED);
+        const refusal = refusalFor({ caller, kind });
+        if (refusal) return refusal;
+        for (const [old, { until }] of open) if (until <= clock()) open.delete(old);
         const clientToken = randomBytes(32).toString('base64url');
-        open.set(clientToken, clock() + TOKEN_MS);
+        open.set(clientToken, { caller, kind, until: clock() + TOKEN_MS });
         return reply({ clientToken });
       },
     },
@@ -69,19 +81,26 @@ export const uploadEndpoints: MakeEndpoints = ({ database, accounts, clock, orig
       method: 'PUT',
       path: '/blob/*',
       maxBytes: MAX_BYTES,
-      refuseFile: request =>
-        (open.get(bearerToken(request) ?? '') ?? 0) > clock() ? null : notAllowed(),
+      refuseFile: async request => {
+        const leave = open.get(bearerToken(request) ?? '');
+        if (!leave || leave.until <= clock()) return refuse(401, TOO_LATE);
+        return refusalFor(leave) ?? ((await blobs.hasRoom()) ? null : refuse(507, FULL));
+      },
       answer: async ({ request }) => {
+        const token = bearerToken(request) ?? '';
+        const leave = open.get(token);
         // Of two that came with one token, the second is too late.
-        if (!open.delete(bearerToken(request) ?? '')) return notAllowed();
+        if (!leave || !open.delete(token)) return refuse(401, TOO_LATE);
         const bytes = Buffer.from(await request.arrayBuffer());
+        const refusal = refusalFor(leave);
+        if (refusal) return refusal;
         const ending = endingOf(bytes);
         if (!ending) return refuse(400, 'Use a GIF, PNG, WebP, JPEG, MP4 or WebM file.');
         // The name is ours: theirs could lead anywhere.
-        const name = `${randomUUID()}.${ending}`;
-        await mkdir(folder, { recursive: true });
-        await writeFile(join(folder, name), bytes);
-        return reply({ url: `${origin}/blob/${name}` });
+        const name = await blobs.store(bytes, ending).catch((error: NodeJS.ErrnoException) => {
+          if (error.code !== 'ENOSPC') throw error;
+        });
+        return name ? reply({ url: `${origin}/blob/${name}` }) : refuse(507, FULL);
       },
     },
     {
@@ -89,7 +108,7 @@ export const uploadEndpoints: MakeEndpoints = ({ database, accounts, clock, orig
       path: '/blob/*',
       answer: async ({ request }) => {
         const [, name] = STORED_NAME.exec(new URL(request.url).pathname) ?? [];
-        const file = name ? await files(join(folder, name), FOR_EVER) : null;
+        const file = name ? await files(join(blobs.folder, name), FOR_EVER) : null;
         if (!file) return refuse(404, 'There is no such file.');
         const answer = await sendFile(request, file);
         answer.headers.set('Access-Control-Allow-Origin', '*');

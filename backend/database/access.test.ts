@@ -26,6 +26,7 @@ const TREE = {
       2021: { data: [match(501, 20), match(502, -60, 'IN_PLAY'), match(503, 300)] },
       2014: { data: [match(601, -10, 'IN_PLAY')] },
     },
+    teams: { 57: { squad: [{ id: 7001 }] } },
   },
   app_data: {
     users: Object.fromEntries(
@@ -50,7 +51,8 @@ const TREE = {
         members: Object.fromEntries(Array.from({ length: 30 }, (_, place) => [`p${place}`, 1])),
       },
     },
-    myleagues: { Ben: Object.fromEntries([...'ABCDEFGHJK'].map(code => [`AAAAA${code}`, true])) },
+    profiles: { Ben: { bio: 'Hi <all>' } },
+    games: { demo: { tables: { 1: { count: 1 }, 2: { count: 1 } } } },
     reports: { 'comment:m502:m1': { meta: { type: 'comment', owner: 'Anna', ts: 1 } } },
     photoreports: {
       7001: { photo: 'https://a/1.png', status: 'kept', by: { Anna: 1 }, reason: 'wrong', ts: 1 },
@@ -162,6 +164,13 @@ const newLeague = (owner: unknown, more = {}) => ({
   members: { [String(owner)]: 1 },
   ...more,
 });
+const photoOf = (hex: string): string =>
+  `data:image/webp;base64,${Buffer.from(hex, 'hex').toString('base64')}`;
+const pngOf = (width: number): string =>
+  photoOf(`89504e470d0a1a0a0000000d49484452${width.toString(16).padStart(8, '0')}00000001`);
+/** A JPEG that hides its 14,000 points behind bytes without a meaning. */
+const JPEG = photoOf('ffd8ffe0000400000000ffc000110836b0001000000000');
+
 /** No number and no text can be made of it. */
 const UNREADABLE = { toString: 1 };
 const LONG_ID = 'x'.repeat(41);
@@ -193,7 +202,10 @@ describe('who may write', () => {
     ['app_data/banned', ['Ben'], OWNER],
     ['app_data/push/Anna/device-01', { endpoint: 'https://a' }, ['Anna']],
     ['app_data/profiles/Anna', { bio: 'Hi' }, ['Ostrand', 'Anna']],
-    ['app_data/profileblobs/Anna', 'data:image/webp;base64,AA', ['Ostrand', 'Anna']],
+    ['app_data/profileblobs/Anna', pngOf(512), ['Ostrand', 'Anna']],
+    ['app_data/profileblobs/Anna', pngOf(14_000), NOBODY],
+    ['app_data/profileblobs/Anna', JPEG, NOBODY],
+    ['app_data/profileblobs/Anna', 'data:image/webp;base64,R0lGODlh', NOBODY], // a GIF
     ['app_data/profileblobs/Anna', 'javascript:1', NOBODY],
 
     // Players
@@ -207,25 +219,33 @@ describe('who may write', () => {
     ['app_data/social/players/7001/reports/c9/Ben', true, NOBODY],
     ['app_data/playerfollows/Anna/7001', { name: 'P' }, ['Anna']],
     ['app_data/playerfans/7001/Anna', true, ['Anna']],
+    ['app_data/playerfans/__check/Anna', true, ['Anna']],
+    // Nobody has ever seen this player.
+    ['app_data/social/players/7002/ratings/Anna', 5, NOBODY],
+    ['app_data/social/players/7002/comments/c2', message('Anna'), NOBODY],
+    ['app_data/playerfans/7002/Anna', true, NOBODY],
 
     // Friends' leagues
-    ['app_data/friendleagues/GHJKLM', newLeague('Anna'), ['Anna']],
-    ['app_data/friendleagues/ABCDEF', newLeague('Ben'), NOBODY],
+    ['app_data/friendleagues/GHJKLM', newLeague('Ostrand'), OWNER],
+    ['app_data/friendleagues/GHJKLM', newLeague('Anna'), NOBODY],
+    ['app_data/friendleagues/ABCDEF', newLeague('Ostrand'), NOBODY],
     ['app_data/friendleagues/ABCDEF/members/Ben', 1, ['Ben']],
     ['app_data/friendleagues/FULLAA/members/Ben', 1, NOBODY],
     ['app_data/friendleagues/NQPQRS/members/Ben', 1, NOBODY],
-    ['app_data/friendleagues/GHJKLM', newLeague('Anna', { prize: 'x' }), NOBODY],
-    ['app_data/friendleagues/GHJKLM', newLeague(['Anna']), NOBODY],
-    ['app_data/friendleagues/GHJKLM/owner', 'Anna', NOBODY],
+    ['app_data/friendleagues/GHJKLM', newLeague('Ostrand', { prize: 'x' }), NOBODY],
+    ['app_data/friendleagues/GHJKLM', newLeague(['Ostrand']), NOBODY],
+    ['app_data/friendleagues/GHJKLM/owner', 'Ostrand', NOBODY],
     ['app_data/myleagues/Anna/ABCDEF', true, ['Anna']],
-    ['app_data/myleagues/Ben/ABCDEF', true, NOBODY],
-    ['app_data/myleagues/Ben/AAAAAA', null, ['Ben']],
 
     // Reports
     ['app_data/reports/user:Ben/meta', { type: 'user', owner: 'Ben', ts: 1 }, UNBANNED],
     ['app_data/reports/user:Ben/meta', { type: 'user', owner: 'Lina', ts: 1 }, NOBODY],
     ['app_data/reports/comment:7001:c1/meta', { owner: 'Anna', ts: 1 }, UNBANNED],
     ['app_data/reports/comment:7001:c1/meta', { owner: 'Ben', ts: 1 }, NOBODY],
+    ['app_data/reports/comment:7001:c1/meta', { text: 'Good', ts: 1 }, UNBANNED],
+    ['app_data/reports/comment:7001:c1/meta', { text: 'Bad', ts: 1 }, NOBODY], // never said
+    ['app_data/reports/bio:Ben/meta', { text: 'Hi all', ts: 1 }, UNBANNED],
+    ['app_data/reports/bio:Ben/meta', { text: 'Hi', ts: 1 }, NOBODY],
     ['app_data/reports/user:Nobody/meta', { type: 'user', ts: 1 }, NOBODY],
     ['app_data/reports/user:Nobody/by/Ben', { reason: 'spam', ts: 1 }, NOBODY],
     ['app_data/reports/comment:7001:c9/by/Ben', { reason: 'spam', ts: 1 }, NOBODY],
@@ -245,6 +265,8 @@ describe('who may write', () => {
     [`app_data/matchchat/502/${newId()}`, message('Ben', { ts: NOW - 61_000 }), NOBODY],
     [`app_data/matchchat/502/${newId()}`, message('Ben', { text: 'x'.repeat(201) }), NOBODY],
     [`app_data/matchchat/502/${newId()}`, message('Ben', { rep: { Anna: true } }), NOBODY],
+    [`app_data/matchchat/502/${newId()}`, message('Ben', { text: 'See www.a.b' }), NOBODY],
+    [`app_data/matchchat/502/${newId()}`, message('Ben', { text: ' <b>Hi' }), NOBODY],
     ['app_data/matchchat/502/m1', message('Anna'), NOBODY],
     [`app_data/matchchat/502/${newId(2)}`, message('Ben'), NOBODY], // would stay the newest
     ['app_data/matchchat/502/zz', message('Ben'), NOBODY],
@@ -252,6 +274,9 @@ describe('who may write', () => {
     [`app_data/matchchat/601/${newId()}`, message('Ben'), NOBODY], // league switched off
     [`app_data/matchchat/g-demo-1/${newId()}`, message('Ben'), ['Ben']],
     [`app_data/matchchat/g-demo-2/${newId()}`, message('Ben'), NOBODY], // closed
+    [`app_data/matchchat/g-demo-3/${newId()}`, message('Ben'), NOBODY], // there is no such table
+    [`app_data/matchchat/g-domino-r/${newId()}`, message('Ben'), ['Ben']],
+    [`app_data/matchchat/g-domino-s/${newId()}`, message('Ben'), NOBODY],
     ['app_data/matchchat/__check/k1', message('Ben'), ['Ben']],
     ['app_data/matchchat/502/m1', null, ['Ostrand', 'Anna', 'Salma']],
     ['app_data/matchchat/502/m1/rep/Ben', true, ['Ben']],

@@ -1,10 +1,11 @@
 import { type Json, type TreeNode, toJson } from '../../src/domain/base/jsonTree';
 import { ACCESS, type AccessRow, STEP_KINDS, type Who } from './accessTable';
 import { holdsRole, isBanned, isOwner, type Person, ROLES } from './caller';
+import { TEST } from './conditions';
 import type { Database } from './database';
 import { findMatch } from './findMatch';
-import { leaguesOf } from './leaguesOf';
 import { withChange } from './nodes';
+import { createSquadPlayers } from './squadPlayers';
 import type { TreeStore } from './treeStore';
 
 export interface Access {
@@ -43,13 +44,12 @@ const openSteps = (rule: Rule, path: readonly string[]): Record<string, string> 
 const areProper = (open: Readonly<Record<string, string>>): boolean =>
   Object.entries(open).every(([name, key]) => (STEP_KINDS[name] ?? STEP_KINDS.id!).test(key));
 
-/** The app's own check saves and removes values of any form under this key, as whoever keeps the place. */
-const TEST_KEY = '__check';
+/** The app's own check saves and removes a value of any form, as whoever keeps the place. */
 const KEEPERS: readonly Who[] = ['photo', 'rivalry', 'mod', 'owner'];
 const MAX_TEST_VALUE = 500_000;
 
 const isTestValue = (who: Who, steps: readonly string[], node: TreeNode | null): boolean =>
-  steps.at(-1) === TEST_KEY &&
+  steps.at(-1) === TEST &&
   KEEPERS.includes(who) &&
   JSON.stringify(toJson(node)).length <= MAX_TEST_VALUE;
 
@@ -73,6 +73,7 @@ const signsForAnother = (before: Json | undefined, after: Json, signature: strin
 export const createAccess = (tree: TreeStore, database: Database, clock: () => number): Access => {
   const { read } = database;
   const match = (id: string) => findMatch(tree, id);
+  const isPlayer = createSquadPlayers(tree);
 
   const isOne = (who: Who, caller: Person | null, own: string | undefined): boolean => {
     if (who === 'all') return true;
@@ -134,7 +135,7 @@ export const createAccess = (tree: TreeStore, database: Database, clock: () => n
         now: clock(),
         read,
         match,
-        leagues: () => leaguesOf(tree, caller.name),
+        isPlayer,
         count: path => database.keys(path).length,
       });
     });

@@ -1,5 +1,6 @@
 import { isRecord } from '../../src/domain/base/isRecord';
 import type { Access } from './access';
+import type { Amounts } from './amounts';
 import type { Caller } from './caller';
 import type { Put } from './journalLines';
 import { type LeftWrite, type LeftWrites, putOf } from './leftWrites';
@@ -10,6 +11,7 @@ import { type Answer, BadRequest, type Body, OK, REFUSED, STALE, stepsOf } from 
 interface World {
   tree: TreeStore;
   access: Access;
+  amounts: Amounts;
   leftWrites: LeftWrites;
   clock(): number;
   session: string;
@@ -33,12 +35,17 @@ interface Wish {
   value: unknown;
 }
 
+/** The page changes a handful of fields at once. */
+const MOST_FIELDS = 50;
+
 const wholeValue = ({ p, d }: Body): Wish[] => [{ path: stepsOf(p).join('/'), value: d }];
 
 const fieldValues = ({ p, d }: Body): Wish[] => {
   if (!isRecord(d)) throw new BadRequest('Fields expected');
+  const fields = Object.entries(d);
+  if (fields.length > MOST_FIELDS) throw new BadRequest('Too many fields at once');
   const top = stepsOf(p);
-  return Object.entries(d).map(([key, value]) => ({
+  return fields.map(([key, value]) => ({
     path: stepsOf([...top, key].join('/')).join('/'),
     value,
   }));
@@ -47,6 +54,7 @@ const fieldValues = ({ p, d }: Body): Wish[] => {
 export const createClientWrites = ({
   tree,
   access,
+  amounts,
   leftWrites,
   clock,
   session,
@@ -70,7 +78,11 @@ export const createClientWrites = ({
     // Who may read the value is told that it has changed, and tries again on the new one.
     if (isStale && access.mayRead(who, steps)) return STALE;
     const puts = wishes.map(wish => putOf(tree, wish, clock()));
-    const allows = (put: Put): boolean => !isStale && access.mayWrite(who, put.steps, put.node);
+    const allows = (put: Put): boolean =>
+      !isStale &&
+      who !== null &&
+      access.mayWrite(who, put.steps, put.node) &&
+      amounts.takes(who.name, put);
     return tree.put(puts, allows).then(isDone => (isDone ? OK : REFUSED));
   };
 

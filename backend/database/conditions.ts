@@ -1,20 +1,21 @@
-import { childrenOf } from '../../src/domain/base/childrenOf';
 import { isRecord } from '../../src/domain/base/isRecord';
 import type { Json } from '../../src/domain/base/jsonTree';
 import { isSecureLink } from '../../src/domain/base/links';
+import { pictureSize } from '../../src/domain/base/pictureSize';
 import { sameJson } from '../../src/domain/base/sameJson';
 import { DAY_MS, MINUTE_MS } from '../../src/domain/base/time';
+import { cleanComment } from '../../src/domain/clubs/playerComments';
 import type { Match } from '../../src/domain/match/match';
 import { canPredict } from '../../src/domain/match/matchStates';
 import {
   isLeagueCode,
   isNewLeague,
   MAX_LEAGUE_MEMBERS,
-  MAX_LEAGUES_PER_USER,
 } from '../../src/domain/people/friendLeagues';
-import { isAvatarPhoto } from '../../src/domain/people/profile';
-import { reportKey } from '../../src/domain/rooms/communityReports';
+import { isAvatarPhoto, normalizeProfile } from '../../src/domain/people/profile';
+import { cleanReportText, reportKey } from '../../src/domain/rooms/communityReports';
 import {
+  checkRoomMessage,
   isMutedNow,
   messageKeyTime,
   ROOM_MAX_LEN,
@@ -32,21 +33,18 @@ export interface Attempt {
   now: number;
   read(path: string): Json;
   match(id: string): Match | null;
+  /** Whether a player of this id stands in a stored squad. */
+  isPlayer(id: string): boolean;
   /** Number of children, without reading them. */
   count(path: string): number;
-  /** Number of friends' leagues that the writer is in. */
-  leagues(): number;
 }
 export type Condition = (attempt: Attempt) => boolean;
 
-/** Entries of one person in one list. */
-const MAX_OWN = 1000;
-const MAX_DEVICES = 50;
-/** Comments of one person on one player, and pictures that one person reports: others read all of them. */
-const MAX_SAID = 200;
-/** Where the app's own check writes a message and removes it. */
-const TEST_ROOM = '__check';
-const TABLE_ROOM = /^g-/;
+/** The room, and the player, at which the app's own check writes something and removes it. */
+export const TEST = '__check';
+/** The room of a game's table, and where the tables of each game lie. */
+const TABLE_ROOM = /^g-(domino|demo)-(.+)$/;
+const TABLES = { domino: 'game_domino/rooms', demo: 'app_data/games/demo/tables' } as const;
 const CLOCK_TOLERANCE_MS = MINUTE_MS;
 
 const record = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {});
@@ -81,28 +79,26 @@ export const changes =
     return is(kind)({ ...attempt, after: Object.fromEntries(changed) as Json });
   };
 
-/** One more entry in a list of one's own, while the list is not full. */
-const joins = ({ before, count }: Attempt, list: string, most: number): boolean =>
-  before !== null || count(list) < most;
-
-export const follows: Condition = attempt =>
-  is('follow')(attempt) && joins(attempt, `app_data/users/${attempt.name}/follows`, MAX_OWN);
-
-export const isPreference: Condition = attempt =>
-  is('preference')(attempt) && joins(attempt, `app_data/users/${attempt.name}/notifPrefs`, 40);
-
-export const followsPlayer: Condition = attempt =>
-  is('followedPlayer')(attempt) &&
-  joins(attempt, `app_data/playerfollows/${attempt.name}`, MAX_OWN);
+/** Of a footballer whom the app shows somewhere. */
+const isAboutPlayer = ({ at, isPlayer }: Attempt): boolean =>
+  at.player === TEST || isPlayer(at.player ?? '');
 
 export const removes: Condition = ({ after }) => after === null;
 export const isMark: Condition = ({ after }) => after === null || after === true;
-export const isPhoto: Condition = ({ after }) => after === null || isAvatarPhoto(after);
-export const isRating: Condition = ({ after }) =>
-  after === null || [1, 2, 3, 4, 5].includes(after as number);
+/** Everybody's browser draws it, so its size must be known. */
+export const isPhoto: Condition = ({ after }) =>
+  after === null || (isAvatarPhoto(after) && pictureSize(after) !== null);
 
-export const isDevice: Condition = attempt =>
-  upTo(4000)(attempt) && joins(attempt, `app_data/push/${attempt.name}`, MAX_DEVICES);
+export const followsPlayer: Condition = attempt =>
+  removes(attempt) || (is('followedPlayer')(attempt) && isAboutPlayer(attempt));
+
+export const isFan: Condition = attempt =>
+  removes(attempt) || (isMark(attempt) && isAboutPlayer(attempt));
+
+export const rates: Condition = attempt =>
+  removes(attempt) || ([1, 2, 3, 4, 5].includes(attempt.after as number) && isAboutPlayer(attempt));
+
+export const isDevice: Condition = upTo(4000);
 
 /** Of a match that there is. */
 export const watchesRoom: Condition = ({ at, after, match: find }) =>
@@ -139,20 +135,11 @@ const speaksAsOneself = ({ name, before, after }: Attempt): boolean => {
   );
 };
 
-/** Whether few enough entries of a list that everybody reads are this person's. */
-const saysLittle = ({ read }: Attempt, list: string, isOwn: (entry: unknown) => boolean): boolean =>
-  childrenOf(read(list)).filter(([, entry]) => isOwn(entry)).length < MAX_SAID;
-
 /** Comments are sorted by the time they name: one from the future would stand first for ever. */
-export const newComment: Condition = attempt => {
-  const { name, at, after, now } = attempt;
-  const list = `app_data/social/players/${at.player}/comments`;
-  return (
-    speaksAsOneself(attempt) &&
-    Number(record(after).ts) <= now + DAY_MS &&
-    saysLittle(attempt, list, comment => record(comment).user === name)
-  );
-};
+export const newComment: Condition = attempt =>
+  speaksAsOneself(attempt) &&
+  isAboutPlayer(attempt) &&
+  Number(record(attempt.after).ts) <= attempt.now + DAY_MS;
 
 export const marksComment: Condition = ({ at, after, read }) =>
   after === null ||
@@ -163,10 +150,12 @@ export const removesOwn: Condition = ({ name, before, after }) =>
   after === null && record(before).user === name;
 
 /** Game tables have no kick-off to go by. */
-const isRoomOpen = ({ at, now, read, match: find }: Attempt): boolean => {
+const isRoomOpen = ({ at, now, read, count, match: find }: Attempt): boolean => {
   const room = at.room ?? '';
   if (read(`app_data/roomcontrol/${room}/closed`) === true) return false;
-  if (room === TEST_ROOM || TABLE_ROOM.test(room)) return true;
+  if (room === TEST) return true;
+  const [, game, table] = TABLE_ROOM.exec(room) ?? [];
+  if (game) return count(`${TABLES[game as keyof typeof TABLES]}/${table}`) > 0;
   const match = find(room);
   return (
     match !== null &&
@@ -179,10 +168,14 @@ const isRoomOpen = ({ at, now, read, match: find }: Attempt): boolean => {
 export const newMessage: Condition = attempt => {
   const { name, at, after, now, read } = attempt;
   const isNow = (ms: number): boolean => Math.abs(ms - now) <= CLOCK_TOLERANCE_MS;
+  const { text, ts } = record(after);
+  const message = checkRoomMessage(text);
   return (
     speaksAsOneself(attempt) &&
-    isNow(Number(record(after).ts)) &&
-    (at.room === TEST_ROOM || isNow(messageKeyTime(at.message ?? ''))) &&
+    message.ok &&
+    message.text === text &&
+    isNow(Number(ts)) &&
+    (at.room === TEST || isNow(messageKeyTime(at.message ?? ''))) &&
     !isMutedNow(record(read(`app_data/roommutes/${name}`)), now) &&
     isRoomOpen(attempt)
   );
@@ -192,55 +185,58 @@ export const marksMessage: Condition = attempt =>
   isMark(attempt) &&
   attempt.read(`app_data/matchchat/${attempt.at.room}/${attempt.at.message}/text`) !== null;
 
-export const newLeague: Condition = ({ name, at, before, after, leagues }) =>
-  before === null &&
-  isLeagueCode(at.code ?? '') &&
-  isNewLeague(after, name) &&
-  leagues() < MAX_LEAGUES_PER_USER;
+export const newLeague: Condition = ({ name, at, before, after }) =>
+  before === null && isLeagueCode(at.code ?? '') && isNewLeague(after, name);
 
-export const joinsLeague: Condition = ({ at, before, after, read, count, leagues }) => {
+export const joinsLeague: Condition = ({ at, before, after, read, count }) => {
   if (after === null) return true;
   const league = `app_data/friendleagues/${at.code}`;
   if (typeof after !== 'number' || read(`${league}/owner`) === null) return false;
-  return (
-    before !== null ||
-    (count(`${league}/members`) < MAX_LEAGUE_MEMBERS && leagues() < MAX_LEAGUES_PER_USER)
-  );
+  return before !== null || count(`${league}/members`) < MAX_LEAGUE_MEMBERS;
 };
-
-export const keepsFewLeagues: Condition = attempt =>
-  isMark(attempt) &&
-  (attempt.after === null ||
-    joins(attempt, `app_data/myleagues/${attempt.name}`, MAX_LEAGUES_PER_USER));
 
 const isReportKey = (key = ''): boolean => {
   const [type = '', ...parts] = key.split(':');
   return reportKey(type, ...parts) === key;
 };
 
-/** Whom a report is about: the person in its key, or whoever wrote the comment that it names; null for nobody. */
-const reportedPerson = ({ at, read }: Attempt): Json => {
+/** Whom a report is about, and the words that it may quote; null for nobody. */
+const reported = ({ at, read }: Attempt): { person: Json; words?: string } | null => {
   const [type, first = '', comment] = (at.report ?? '').split(':');
-  if (type !== 'comment') return read(`app_data/users/${first}/username`);
-  if (first === TEST_ROOM) return '';
-  const list = first.startsWith('m')
-    ? `app_data/matchchat/${first.slice(1)}`
-    : `app_data/social/players/${first}/comments`;
-  return read(`${list}/${comment}/user`);
+  if (type === 'comment') {
+    if (first === TEST) return { person: '' };
+    const isMessage = first.startsWith('m');
+    const list = isMessage
+      ? `app_data/matchchat/${first.slice(1)}`
+      : `app_data/social/players/${first}/comments`;
+    const { user = null, text } = record(read(`${list}/${comment}`));
+    // What people see of a comment has no links.
+    const words = isMessage ? text : cleanComment(text);
+    return user === null ? null : { person: user as Json, words: cleanReportText(words) };
+  }
+  const person = read(`app_data/users/${first}/username`);
+  if (person === null) return null;
+  const { bio } = normalizeProfile(type === 'bio' ? read(`app_data/profiles/${first}`) : null);
+  return { person, words: cleanReportText(bio) };
 };
 
-/** The owner of the app goes by the name in it: it can't be somebody who has nothing to do with it. */
+/** The owner of the app goes by the name and the words in it: they can't be somebody else's, nor made up. */
 export const opensReport: Condition = attempt => {
   if (attempt.before !== null || !isReportKey(attempt.at.report)) return false;
-  const person = reportedPerson(attempt);
-  const { owner = '' } = record(attempt.after);
-  return person !== null && ['', person].includes(owner as string) && is('reportMeta')(attempt);
+  const found = reported(attempt);
+  const { owner = '', text = '' } = record(attempt.after);
+  return (
+    found !== null &&
+    ['', found.person].includes(owner as string) &&
+    ['', found.words].includes(text as string) &&
+    is('reportMeta')(attempt)
+  );
 };
 
 export const reportsSomebodyElse: Condition = attempt =>
   removes(attempt) ||
   (isReportKey(attempt.at.report) &&
-    ![null, attempt.name].includes(reportedPerson(attempt) as string) &&
+    ![undefined, attempt.name].includes(reported(attempt)?.person as string) &&
     is('reportVote')(attempt));
 
 /** Joins the reporters of a picture. What was decided about the same picture stays decided. */
@@ -250,10 +246,9 @@ export const filesPhotoReport: Condition = attempt => {
   const after = record(attempt.after);
   const samePhoto = before.photo === after.photo;
   const earlier = samePhoto ? without(before.by, name) : {};
-  const isReporter = (report: unknown): boolean => Object.hasOwn(record(record(report).by), name);
   return (
     is('photoReport')(attempt) &&
-    (isReporter(before) || saysLittle(attempt, 'app_data/photoreports', isReporter)) &&
+    isAboutPlayer(attempt) &&
     isSecureLink(after.photo) &&
     typeof record(after.by)[name] === 'number' &&
     sameJson(without(after.by, name), earlier) &&

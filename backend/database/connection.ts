@@ -2,7 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { isRecord } from '../../src/domain/base/isRecord';
 import { lastChildren, TreeError } from '../../src/domain/base/jsonTree';
 import type { Access } from './access';
-import { type Caller, isOwner } from './caller';
+import type { Amounts } from './amounts';
+import { type Caller, isOwner, ROLES } from './caller';
 import { createClientWatches } from './clientWatches';
 import { createClientWrites } from './clientWrites';
 import { createFrameReader, MAX_MESSAGE } from './frames';
@@ -30,6 +31,7 @@ import {
 export interface ConnectionWorld {
   tree: TreeStore;
   access: Access;
+  amounts: Amounts;
   leftWrites: LeftWrites;
   turns: Turns;
   clock(): number;
@@ -68,9 +70,9 @@ type Action = (body: Body) => Answer | Promise<Answer>;
 const LISTENING = ['g', 'q', 'n'];
 const UNKNOWN: Answer = { s: 'invalid', d: 'Unknown request' };
 
-/** Longest message in characters, by who sends it: a stranger only asks, and players send small pictures. */
-const MAX_FROM_STRANGER = 64 * 1024;
-const MAX_FROM_PLAYER = 1024 * 1024;
+/** Longest message in characters: players send a small picture of themselves, and editors larger ones. */
+const MAX_FROM_PLAYER = 64 * 1024;
+const MAX_FROM_EDITOR = 1024 * 1024;
 
 /** A client's next request waits while so much of the earlier ones is not answered, or of the answers not taken. */
 const MAX_UNANSWERED = 256 * 1024;
@@ -87,7 +89,7 @@ const explain = (error: unknown): Answer => {
 };
 
 export const createConnection = (world: ConnectionWorld, line: Line): Connection => {
-  const { tree, access, leftWrites, turns, clock } = world;
+  const { tree, access, turns } = world;
   const session = randomUUID();
   const outbox = createOutbox(message => {
     if (line.untaken() > MAX_NEWS && !isOwner(caller)) line.drop();
@@ -102,10 +104,7 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
   const mayRead = (steps: readonly string[]): boolean => access.mayRead(caller, steps);
   const watches = createClientWatches(tree, outbox.send);
   const writes = createClientWrites({
-    tree,
-    access,
-    leftWrites,
-    clock,
+    ...world,
     session,
     caller: () => caller,
   });
@@ -218,15 +217,16 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
     });
   };
 
-  const frames = createFrameReader(
-    () => (isOwner(caller) ? MAX_MESSAGE : caller ? MAX_FROM_PLAYER : MAX_FROM_STRANGER),
-    take,
-    beginning => {
-      const request = /"r":(\d+)/.exec(beginning.slice(0, 100))?.[1];
-      if (request) outbox.send(answerText(Number(request), TOO_LONG));
-      else line.close();
-    },
-  );
+  const longest = (): number => {
+    if (isOwner(caller)) return MAX_MESSAGE;
+    return ROLES.some(role => caller?.rights[role]) ? MAX_FROM_EDITOR : MAX_FROM_PLAYER;
+  };
+
+  const frames = createFrameReader(longest, take, beginning => {
+    const request = /"r":(\d+)/.exec(beginning.slice(0, 100))?.[1];
+    if (request) outbox.send(answerText(Number(request), TOO_LONG));
+    else line.close();
+  });
 
   const intake = createIntake({
     turns,
@@ -244,7 +244,7 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
     },
   });
 
-  line.send(helloText(clock(), line.host, session));
+  line.send(helloText(world.clock(), line.host, session));
 
   return {
     receive: intake.add,
@@ -258,7 +258,7 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
       await intake.finish();
       clearTimeout(signInTimer);
       watches.stopAll();
-      await leftWrites.happen(session);
+      await world.leftWrites.happen(session);
     },
   };
 };

@@ -1,4 +1,5 @@
 import type { Access } from './access';
+import type { Amounts } from './amounts';
 import type { Person } from './caller';
 import { createClientWrites } from './clientWrites';
 import type { LeftWrites } from './leftWrites';
@@ -7,6 +8,7 @@ import type { TreeStore } from './treeStore';
 interface World {
   tree: TreeStore;
   access: Access;
+  amounts: Amounts;
   leftWrites: LeftWrites;
   clock(): number;
 }

@@ -31,7 +31,8 @@ export const createDatabaseSocket = (
 
   const open = (socket: WebSocket, request: IncomingMessage): void => {
     const connection: Connection = createConnection(world, {
-      host: request.headers.host ?? '',
+      // A proxy may call the server by another name than the page, which comes back to the one it hears here.
+      host: request.headers.origin?.split('//')[1] ?? request.headers.host ?? '',
       send: message => socket.send(message, { binary: false }, () => connection.taken()),
       untaken: () => socket.bufferedAmount,
       pause: () => socket.pause(),

@@ -142,16 +142,17 @@ test('a left write is judged when it is left, and again when it happens', async 
 });
 
 test('ten leagues are the most, however they are sent', async () => {
-  const gina = await backend.client('Gina');
+  const owner = await backend.client('Ostrand');
   const codes = [...'ABCDEFGHJKL'].map(letter => `AAAAA${letter}`);
   const mine = (list: string[]) => Object.fromEntries(list.map(code => [code, true]));
-  await expect(update(ref(gina.db, 'app_data/myleagues/Gina'), mine(codes))).rejects.toThrow();
-  expect(backend.database.read('app_data/myleagues/Gina')).toBeNull();
-  await update(ref(gina.db, 'app_data/myleagues/Gina'), mine(codes.slice(0, 10)));
+  const list = 'app_data/myleagues/Ostrand';
+  await expect(update(ref(owner.db, list), mine(codes))).rejects.toThrow();
+  expect(backend.database.read(list)).toBeNull();
+  await update(ref(owner.db, list), mine(codes.slice(0, 10)));
 
-  const league = { name: 'Crew', owner: 'Gina', created: 1, members: { Gina: 1 } };
+  const league = { name: 'Crew', owner: 'Ostrand', created: 1, members: { Ostrand: 1 } };
   const made = await Promise.all(
-    codes.map(code => gina.may(`app_data/friendleagues/${code}`, league)),
+    codes.map(code => owner.may(`app_data/friendleagues/${code}`, league)),
   );
   expect(made.filter(Boolean)).toHaveLength(10);
 });

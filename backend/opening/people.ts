@@ -27,14 +27,16 @@ const HELPERS_APPETITE = 0.35;
 
 export interface SignIn {
   name: string;
+  /** Empty when the person has chosen one. */
   password: string;
   shows: string;
 }
 
-/** Gives every named account a new password, which is the only copy of it. Signs nobody out. */
+/** Gives the named accounts a new password each, which is the only copy of it. Signs nobody out. */
 export const renewPasswords = (accounts: Accounts): Promise<SignIn[]> =>
   Promise.all(
     NAMED.map(async ({ name, shows, email = `${name.toLowerCase()}@trovalo.example` }) => {
+      if (accounts.hasOwnPassword(name)) return { name, password: '', shows };
       const password = newPassword();
       await accounts.ensure(name, { password, email });
       return { name, password, shows };

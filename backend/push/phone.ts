@@ -8,6 +8,8 @@ export interface Failure {
   why: string;
   /** The phone never will: its push service has forgotten it. */
   isGone?: boolean;
+  /** Its push service gave no answer. */
+  isSilent?: boolean;
 }
 
 /** Hands one alert to one phone; null when it went well. It never throws. */
@@ -20,12 +22,13 @@ export type CallPhone = (
 ) => Promise<Failure | null>;
 
 const GONE: readonly number[] = [404, 410];
-/** Who sends it, for push services that have a complaint. */
-const SUBJECT = 'https://trovalo.example';
+/** Push services take no local address for the sender's. */
+const NO_ADDRESS = 'https://trovalo.example';
 
 export const createCallPhone =
-  (keys: VapidKeys, post: Post): CallPhone =>
+  (keys: VapidKeys, origin: string, post: Post): CallPhone =>
   async ({ record }, payload, seconds, signal) => {
+    const subject = origin.startsWith('https:') ? origin : NO_ADDRESS;
     const { endpoint, keys: secrets, fcm } = record as PushSubscriptionRecord;
     if (fcm) return { why: 'this server has no way to the Android app' };
     // The record is whatever somebody stored, so anything may be wrong with it.
@@ -33,12 +36,12 @@ export const createCallPhone =
       const { headers, body } = generateRequestDetails(
         { endpoint, keys: secrets! },
         JSON.stringify(payload),
-        { vapidDetails: { subject: SUBJECT, ...keys }, TTL: seconds, urgency: 'high' },
+        { vapidDetails: { subject, ...keys }, TTL: seconds, urgency: 'high' },
       );
       const status = await post({ endpoint, headers, body }, signal);
       if (status >= 200 && status < 300) return null;
       return { why: `HTTP ${status}`, isGone: GONE.includes(status) };
     } catch (error) {
-      return { why: error instanceof Error ? error.message : 'unknown' };
+      return { why: error instanceof Error ? error.message : 'unknown', isSilent: true };
     }
   };

@@ -7,12 +7,14 @@ import { loadSigningKey } from '../accounts/signingKey';
 import { breathe } from '../base/breathe';
 import { hasAccount } from '../database/caller';
 import type { Database } from '../database/database';
+import { callPhones } from './callPhones';
 import { type Device, devicesOf } from './devices';
 import { inboxWrites } from './inbox';
 import { loadPushKeys } from './keys';
 import { kindOfTag, type LogLine, logPushes, NO_PHONE, namesText } from './log';
 import { createOffers, type Offers } from './offers';
-import { createCallPhone } from './phone';
+import { createCallPhone, type Failure } from './phone';
+import { createPhoneMemory } from './phoneMemory';
 import { type Post, postToPhone } from './post';
 
 /** One alert for one person. */
@@ -57,6 +59,8 @@ interface Options {
   folder: string;
   database: Database;
   clock(): number;
+  /** The server's own address. */
+  origin: string;
   post?: Post;
 }
 
@@ -66,11 +70,10 @@ interface Call extends Omit<Message, 'hush'> {
 
 /** People whose inboxes are written in one go, so that nobody's account can vanish halfway. */
 const PORTION = 25;
-/** Some push services take their time; they keep nobody else waiting. */
-const LINES_OUT = 32;
 const MAX_TITLE = 80;
 const MAX_BODY = 200;
 const MAX_LABEL = 40;
+const RESTS: Failure = { why: 'no answer lately; tried again after an hour' };
 /** When somebody's phones were last reached, and when and why not. */
 export const PHONE_STATES = 'server_private/push';
 
@@ -84,12 +87,14 @@ export const openPush = async ({
   folder,
   database,
   clock,
+  origin,
   post = postToPhone,
 }: Options): Promise<Push> => {
   const keys = await loadPushKeys(folder);
   const offers = createOffers(await loadSigningKey(folder, 'offers.key'));
   await database.write('cache_v2/push_public', { key: keys.publicKey });
-  const callPhone = createCallPhone(keys, post);
+  const callPhone = createCallPhone(keys, origin, post);
+  const memory = createPhoneMemory(clock);
   const closing = new AbortController();
   const underWay = new Set<Promise<unknown>>();
 
@@ -114,34 +119,34 @@ export const openPush = async ({
     const people = new Set(calls.map(({ name }) => name)).size;
     const delivery: Delivery = { people, sent: 0, failed: 0, removed: 0 };
     const lines: LogLine[] = [];
-    const next = calls.values();
 
-    const work = async (): Promise<void> => {
-      for (const { name, payload, device } of next) {
-        await breathe();
-        if (closing.signal.aborted) return;
-        const seconds = Math.max(0, Math.round((until - clock()) / 1000));
-        const failure = await callPhone(device, payload, seconds, closing.signal);
-        const ts = clock();
-        const why = failure ? `FAILED ${failure.why}` : 'SENT';
-        const { ua } = device.record;
-        const via = typeof ua === 'string' ? ua.slice(0, MAX_LABEL) : '';
-        lines.push({ ts, type: kindOfTag(payload.tag), match, who: name, why, via });
-        delivery[failure ? 'failed' : 'sent'] += 1;
-        await database.writeAll(
-          failure
-            ? {
-                [`${PHONE_STATES}/${name}/lastFail`]: ts,
-                [`${PHONE_STATES}/${name}/err`]: failure.why,
-              }
-            : { [`${PHONE_STATES}/${name}/lastOk`]: ts },
-        );
-        if (!failure?.isGone) continue;
+    const call = async ({ name, payload, device }: Call): Promise<boolean> => {
+      if (closing.signal.aborted) return false;
+      const seconds = Math.max(0, Math.round((until - clock()) / 1000));
+      const failure = memory.isResting(device)
+        ? RESTS
+        : await callPhone(device, payload, seconds, closing.signal);
+      const ts = clock();
+      const why = failure ? `FAILED ${failure.why}` : 'SENT';
+      const { ua } = device.record;
+      const via = typeof ua === 'string' ? ua.slice(0, MAX_LABEL) : '';
+      lines.push({ ts, type: kindOfTag(payload.tag), match, who: name, why, via });
+      delivery[failure ? 'failed' : 'sent'] += 1;
+      await database.writeAll(
+        failure
+          ? {
+              [`${PHONE_STATES}/${name}/lastFail`]: ts,
+              [`${PHONE_STATES}/${name}/err`]: failure.why,
+            }
+          : { [`${PHONE_STATES}/${name}/lastOk`]: ts },
+      );
+      if (failure?.isGone) {
         delivery.removed += 1;
         await remove(device);
       }
+      return !failure?.isSilent;
     };
-    await Promise.all(Array.from({ length: LINES_OUT }, work));
+    await callPhones(calls, memory, call);
     await logPushes(database, lines);
     return delivery;
   };

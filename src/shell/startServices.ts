@@ -18,7 +18,7 @@ import { pointVideoSite } from '../providers/videoSite';
 /** On one machine, the server that sent the page also draws the pictures and plays the video site. */
 const takeLocalPictures = (): void => {
   if (!LOCAL_BACKEND_ORIGIN) return;
-  allowPictureOrigin(LOCAL_BACKEND_ORIGIN);
+  allowPictureOrigin(LOCAL_BACKEND_ORIGIN, true);
   const here = LOCAL_BACKEND_ORIGIN;
   pointVideoSite({ pages: here, pictures: here, embeds: here });
   setLogoBases({ drawn: '/pictures/leagues' });

@@ -3,7 +3,12 @@ import { BAD_KEY_CHARS } from '../../domain/base/idRules';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { looksLikeEmail } from '../../domain/base/looksLikeEmail';
 import { MINUTE_MS } from '../../domain/base/time';
-import { isReservedName, newUserRecord, registrationFault } from '../../domain/people/accounts';
+import {
+  isNameTaken,
+  isReservedName,
+  newUserRecord,
+  registrationFault,
+} from '../../domain/people/accounts';
 import { OWNER_NAME, SUSPENDED } from '../../domain/people/owner';
 import type { UserRecord } from '../../domain/people/user';
 import { deviceStorage, type KeyValueStore } from '../device/deviceStorage';
@@ -136,7 +141,8 @@ export const createAuthService = (
   ): Promise<AuthResult> => {
     const taken = authError('Username taken.');
     const users = Object.entries(await repo.fetchAll());
-    if (users.some(([other]) => same(other, name)) || (users.length && isReservedName(name))) {
+    const names = users.map(([other]) => other);
+    if (isNameTaken(name, names) || (users.length && isReservedName(name))) {
       return taken;
     }
     if (users.some(([, user]) => same(user.email, email))) {

@@ -4,6 +4,7 @@ import { childrenOf } from '../../domain/base/childrenOf';
 import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { requireName } from '../../domain/base/idRules';
 import { isRecord } from '../../domain/base/isRecord';
+import { normalizeProfile } from '../../domain/people/profile';
 import {
   cleanReportText,
   isReportHidden,
@@ -109,6 +110,12 @@ export const summarizeReport = (key: string, report: unknown, state: unknown): R
 
 /** What people report, and what the owner decides about it. */
 export const createReportStore = (db: DbAdapter) => {
+  /** A report quotes what is stored. Unlike a comment, a bio may have changed since the page was drawn. */
+  const bioOf = async (person: string): Promise<string | null> => {
+    const profile = await db.get(`app_data/profiles/${person}`).catch(() => null);
+    return isRecord(profile) ? normalizeProfile(profile).bio : null;
+  };
+
   const isHidden = async (key: string): Promise<boolean> => {
     if (!reportKey(...splitKey(key))) return false;
     const [by, state] = await Promise.all([
@@ -128,11 +135,12 @@ export const createReportStore = (db: DbAdapter) => {
       const name = requireName(reporter);
       const key = requireReportTarget(type, ...parts);
       if (owner === name) throw new Error('You cannot report yourself');
+      const quote = (type === 'bio' ? await bioOf(parts[0]!) : null) ?? text;
       const ts = Date.now();
       await db.createIfAbsent(`${reportPath(key)}/meta`, {
         type,
         owner: owner.slice(0, MAX_OWNER),
-        text: cleanReportText(text),
+        text: cleanReportText(quote),
         ts,
       });
       await db.set(`${reportPath(key)}/by/${name}`, { reason: reportReason(reason), ts });

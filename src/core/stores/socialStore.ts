@@ -1,16 +1,17 @@
 import { asNumber } from '../../domain/base/asNumber';
 import { childrenOf } from '../../domain/base/childrenOf';
 import type { DbAdapter } from '../../domain/base/dbAdapter';
-import { cleanText, isId, requireId, requireName } from '../../domain/base/idRules';
+import { isId, requireId, requireName } from '../../domain/base/idRules';
 import { isRecord } from '../../domain/base/isRecord';
+import { COMMENT_MAX, cleanComment } from '../../domain/clubs/playerComments';
 import { normalizeFavourite } from '../../domain/people/profile';
 import { isReportHidden } from '../../domain/rooms/communityReports';
 import { randomText } from './randomText';
 import { createReportStore } from './reportStore';
 
-export const COMMENT_MAX = 200;
+export { COMMENT_MAX, cleanComment };
+
 const MOST_COMMENTS = 30;
-const WEB_ADDRESS = /(?:https?:\/\/|www\.)\S*/gi;
 
 export interface PlayerComment {
   key: string;
@@ -39,15 +40,6 @@ export interface FollowedPlayer {
   photo: string | null;
   ts: number;
 }
-
-/** Brackets go first, or they could hide an address that appears once they are gone. */
-export const cleanComment = (text: unknown): string =>
-  cleanText(
-    String(text ?? '')
-      .replace(/[<>]/g, '')
-      .replace(WEB_ADDRESS, ''),
-    COMMENT_MAX,
-  );
 
 export const commentKey = (now = Date.now(), random = Math.random): string =>
   now.toString(36) + randomText(4, random);

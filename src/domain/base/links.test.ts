@@ -29,6 +29,10 @@ describe('secure links', () => {
     allowPictureOrigin('http://localhost:8080');
     expect(isSecureLink(own)).toBe(true);
     expect(isSecureLink('http://localhost:8080.other.test/57.svg')).toBe(false);
+    const fromPhone = 'http://192.168.1.7:8080/pictures/57.svg';
+    expect(isSecureLink(fromPhone)).toBe(false);
+    allowPictureOrigin('http://localhost:8080', true);
+    expect([fromPhone, 'http://192.168.1.7:80/57.svg'].map(isSecureLink)).toEqual([true, false]);
   });
 });
 

@@ -5,20 +5,29 @@ const RESET_LINK = /^(?:https:\/\/[^/?#\s]+)?\/\?reset=([0-9a-f]{64})$/;
 /** What could end or escape a quoted address in a style. */
 const STYLE_BREAKERS = /["'()\\\s]/g;
 
+/** What a machine is called at home: by itself, and by the phones around it. */
+const HOME_NAME = /^http:\/\/(?:localhost|\d+(?:\.\d+){3})(?=[:/])/;
+
 let ownPictures = '';
+let isAnyName = false;
+
+const withoutName = (link: string): string =>
+  isAnyName ? link.replace(HOME_NAME, 'http://home') : link;
 
 /**
  * Lets links to one more origin count as secure, such as "http://localhost:8080": the backend of a
- * one-machine deployment, which serves its own pictures. Empty everywhere else.
+ * one-machine deployment, which serves its own pictures. Empty everywhere else. With `anyName`, the links may
+ * have another of the machine's names than the one given here.
  */
-export const allowPictureOrigin = (origin: string): void => {
-  ownPictures = origin ? `${origin.replace(/\/+$/, '')}/` : '';
+export const allowPictureOrigin = (origin: string, anyName = false): void => {
+  isAnyName = anyName;
+  ownPictures = origin ? withoutName(`${origin.replace(/\/+$/, '')}/`) : '';
 };
 
 /** The one rule for outside links; every other link rule stands on it. */
 export const isSecureLink = (value: unknown): value is string =>
   typeof value === 'string' &&
-  (SECURE_LINK.test(value) || (ownPictures !== '' && value.startsWith(ownPictures)));
+  (SECURE_LINK.test(value) || (ownPictures !== '' && withoutName(value).startsWith(ownPictures)));
 
 /** The token of a password-reset link, or null. */
 export const resetTokenFromUrl = (address: unknown): string | null =>

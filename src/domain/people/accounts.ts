@@ -63,6 +63,37 @@ const LOOKALIKES: Readonly<Record<string, string>> = {
   z: '2ζᴢ',
 };
 
+/** Of other scripts, and those Latin ones that the eye can't tell apart. */
+const LOOKS_LIKE = new Map([
+  ...Object.entries(LOOKALIKES).flatMap(([letter, others]) =>
+    [...others].filter(other => other > '\x7f').map((other): [string, string] => [other, letter]),
+  ),
+  ['I', 'l'],
+  ['1', 'l'],
+  ['|', 'l'],
+  ['0', 'o'],
+  // A large one looks like no small one.
+  ['L', 'L'],
+]);
+const ACCENTS = /[\u0300-\u036f]/g;
+
+/** What a name looks like at a glance. */
+const lookOf = (name: string): string => {
+  let look = '';
+  for (const letter of name.normalize('NFKD').replace(ACCENTS, '')) {
+    const small = letter.toLowerCase();
+    look += LOOKS_LIKE.get(letter) ?? LOOKS_LIKE.get(small) ?? small;
+  }
+  return look;
+};
+
+/** Finds out whether somebody has a name already, or one that people would take for it. */
+export const isNameTaken = (name: string, names: readonly string[]): boolean => {
+  const small = name.toLowerCase();
+  const look = lookOf(name);
+  return names.some(other => other.toLowerCase() === small || lookOf(other) === look);
+};
+
 const letterLike = (letter: string): string =>
   `[${letter}${(LOOKALIKES[letter] ?? '').replace('|', '\\|')}]+`;
 

@@ -4,6 +4,7 @@ import { asText } from '../base/asText';
 import { cleanText, isId } from '../base/idRules';
 import { isRecord } from '../base/isRecord';
 import { isSecureLink } from '../base/links';
+import { pictureSize } from '../base/pictureSize';
 import { toList } from '../base/toList';
 import { presetById } from './avatarPresets';
 
@@ -13,6 +14,8 @@ export const MAX_INTERESTS = 6;
 export const MAX_FAVOURITES = 25;
 
 const MAX_PHOTO_CHARS = 40_000;
+/** Of a photo's width and height. The app makes smaller ones. */
+const MAX_PHOTO_POINTS = 512;
 const MAX_NAME = 60;
 /** Eight characters of scheme, then 3 to 300. */
 const LINK_SHAPE = /^[^\s<>"]{11,308}$/;
@@ -62,7 +65,8 @@ export const PLAIN_AVATAR = { type: 'preset', id: 'p1' } as const;
 export const isAvatarPhoto = (value: unknown): value is string =>
   typeof value === 'string' &&
   value.length <= MAX_PHOTO_CHARS &&
-  /^data:image\/(?:webp|jpeg|png);base64,/.test(value);
+  /^data:image\/(?:webp|jpeg|png);base64,/.test(value) &&
+  !pictureSize(value)?.some(points => points > MAX_PHOTO_POINTS);
 
 const cleanName = (value: unknown): string =>
   withoutTowers(asText(value)).replace(/[<>]/g, '').slice(0, MAX_NAME);

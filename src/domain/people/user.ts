@@ -95,6 +95,8 @@ export interface UserRecord {
   passwordSalt?: string;
   passwordAlgo?: string;
   passwordIter?: number;
+  /** The person chose it, or got it from the owner: a new start leaves it alone. */
+  ownPassword?: boolean;
   twoFaEnabled?: boolean;
   twoFaToken?: string | null;
   twoFaExpiry?: number | null;

@@ -1,0 +1,70 @@
+import type { IncomingMessage } from 'node:http';
+import { isIP } from 'node:net';
+import { networkInterfaces } from 'node:os';
+
+/** Under which names people reach the server. */
+export interface Address {
+  /** What links begin with, such as `http://localhost:3000`. */
+  origin: string;
+  /** Whether a request is meant for this server: a foreign site can give its own name this machine's address. */
+  isMeant(request: IncomingMessage): boolean;
+  /** Whether a socket is opened by a page of this server, or by a program, which names no page. */
+  isFromOwnPage(request: IncomingMessage): boolean;
+  /** Network address of the device that asks. */
+  deviceOf(request: IncomingMessage): string;
+}
+
+export interface AddressOptions {
+  /** Where to listen. Without it, only this machine reaches the server; `0.0.0.0` lets everybody in. */
+  host?: string;
+  /** Such as `https://example.org`: what people call a proxy that passes everything on to this server. */
+  publicOrigin?: string;
+}
+
+/** Only programs on this machine can reach it. */
+export const LOCAL_HOST = '127.0.0.1';
+const LOCAL_NAMES = ['localhost', LOCAL_HOST, '[::1]'];
+const EVERYWHERE = ['0.0.0.0', '::'];
+const isLocal = (address: string): boolean => /^(?:::ffff:)?127\.|^::1$/.test(address);
+
+/** What the others in the house call this machine. */
+const houseAddress = (): string => {
+  const addresses = Object.values(networkInterfaces())
+    .flatMap(each => each ?? [])
+    .filter(({ family, internal }) => family === 'IPv4' && !internal)
+    .map(({ address }) => address);
+  // Programs that play further machines bring networks of their own.
+  return addresses.find(address => address.startsWith('192.168.')) ?? addresses[0] ?? 'localhost';
+};
+
+const nameFor = (host: string | undefined): string => {
+  if (!host || LOCAL_NAMES.includes(host)) return 'localhost';
+  if (EVERYWHERE.includes(host)) return houseAddress();
+  return isIP(host) === 6 ? `[${host}]` : host;
+};
+
+export const createAddress = (port: number, { host, publicOrigin }: AddressOptions): Address => {
+  const origin = publicOrigin ?? `http://${nameFor(host)}:${port}`;
+  const names = [...LOCAL_NAMES, new URL(origin).hostname];
+
+  return {
+    origin,
+    isMeant: ({ headers }) => {
+      const asked = `http://${headers.host}`;
+      const hostname = URL.canParse(asked) ? new URL(asked).hostname : '';
+      // No foreign site goes by a number.
+      const isNumber = isIP(hostname.replace(/^\[|\]$/g, '')) > 0;
+      return names.includes(hostname) || (host !== undefined && isNumber);
+    },
+    isFromOwnPage: ({ headers }) =>
+      headers.origin === undefined ||
+      headers.origin === origin ||
+      (URL.canParse(headers.origin) && new URL(headers.origin).host === headers.host),
+    deviceOf: ({ socket, headers }) => {
+      const address = socket.remoteAddress ?? '';
+      const passedOn = publicOrigin && isLocal(address) && headers['x-forwarded-for'];
+      // The proxy adds the address that it sees; what stands before it, anybody may have written.
+      return (passedOn && String(passedOn).split(',').at(-1)?.trim()) || address;
+    },
+  };
+};
