@@ -1,11 +1,13 @@
 import { availableParallelism } from 'node:os';
 import { defineConfig } from 'vitest/config';
+import { ensureChromium } from './scripts/chromium.mjs';
 
 /** Journeys through the built app in a real browser; each starts a backend of its own. */
 export default defineConfig({
   test: {
     include: ['tests/**/*.journey.ts'],
     environment: 'node',
+    env: { CHROMIUM: ensureChromium() },
     testTimeout: 120_000,
     hookTimeout: 120_000,
     // A busy machine takes longer than the second that is usual.

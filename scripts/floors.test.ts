@@ -76,6 +76,67 @@ describe.each(Object.entries(HOUSES))('%s', (house, floors) => {
   });
 });
 
+/** Those that the whole page hears: a module's classes are its own, but for those that it calls global. */
+const selectorsOf = (sheet: string, text: string): string[] => {
+  const rules = text.replace(/\/\*[\s\S]*?\*\/|"[^"]*"/g, '').matchAll(/([^{};]+)\{/g);
+  const selectors = [...rules].map(([, selector = '']) => selector.trim());
+  if (!sheet.endsWith('.module.css')) return selectors.filter(one => !one.startsWith('@'));
+  const shared = /:global\(((?:[^()]|\([^()]*\))*)\)/g;
+  return selectors.flatMap(one => [...one.matchAll(shared)].map(([, inner = '']) => inner));
+};
+
+type Sheets = Readonly<Record<string, string>>;
+
+/** The sheets that dress what a folder on their own floor or above has defined. */
+const meddlers = (sheets: Sheets): string[] => {
+  const floorOf = (folder: string): number =>
+    HOUSES.src!.findIndex(floor => floor.includes(folder));
+  const folderOf = (sheet: string): string => sheet.split('/')[0]!;
+  const definedIn = new Map<string, string[]>();
+  for (const [sheet, text] of Object.entries(sheets)) {
+    if (sheet.endsWith('.module.css')) continue;
+    for (const one of selectorsOf(sheet, text).flatMap(selector => selector.split(','))) {
+      const name = /^\.([\w-]+)$/.exec(one.trim())?.[1];
+      if (name) definedIn.set(name, [...(definedIn.get(name) ?? []), folderOf(sheet)]);
+    }
+  }
+  return Object.entries(sheets).flatMap(([sheet, text]) => {
+    const own = folderOf(sheet);
+    const named = selectorsOf(sheet, text)
+      .join()
+      .matchAll(/\.([a-z][\w-]*)/gi);
+    return [...new Set([...named].map(([, name = '']) => name))].flatMap(name => {
+      const folders = definedIn.get(name) ?? [own];
+      const isNear = folders.some(folder => folder === own || floorOf(folder) < floorOf(own));
+      return isNear ? [] : [`${sheet} names .${name} of ${folders[0]}`];
+    });
+  });
+};
+
+test('a style sheet names only classes of its own folder or of floors below', () => {
+  const src = join(ROOT, 'src');
+  const sheets = readdirSync(src, { recursive: true, encoding: 'utf8' }).filter(file =>
+    /\/.*\.css$/.test(file),
+  );
+  const texts = sheets.map(sheet => [sheet, readFileSync(join(src, sheet), 'utf8')]);
+  expect(meddlers(Object.fromEntries(texts))).toEqual([]);
+});
+
+test.each([
+  ['match/a.css', '.app:has(.room) > .note {}', ['match/a.css names .app of shell']],
+  [
+    'match/a.module.css',
+    ':global(.app:has(.on)) .note {}',
+    ['match/a.module.css names .app of shell'],
+  ],
+  ['match/a.module.css', '.app {}', []],
+  ['match/a.css', '.card .room {}', []],
+])('%s with %s', (sheet, text, found) => {
+  expect(meddlers({ 'shell/a.css': '.app {}', 'core/a.css': '.card {}', [sheet]: text })).toEqual(
+    found,
+  );
+});
+
 test.each([
   ['card/MatchCard.tsx', "import { go } from '../match/go';", 1],
   ['match/go.ts', "const load = () => import('../you/bell');", 1],

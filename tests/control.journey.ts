@@ -80,7 +80,6 @@ test('a banner, and Predict off and on again, reach an open page at once', async
   ]);
   await button(owner, 'Turn off Predict').click();
   await player.getByText('Switched off for now').waitFor();
-  await owner.getByText('Off: Predict').waitFor();
   await button(owner, 'Turn on Predict').click();
   await player.getByText('Switched off for now').waitFor({ state: 'detached' });
 

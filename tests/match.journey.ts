@@ -105,6 +105,8 @@ test('an evening with two matches: reminder, talk, a goal taken back, goals, a r
     'app_data/users/demo/follows': { [ours.home]: ALL, [other.home]: ALL },
   });
   const page = await app.open('home', { storageState: await app.deviceOf('demo') });
+  await page.evaluate(`localStorage.removeItem('zq_room_reminders')`);
+  await page.reload();
   const tab = (name: string) => page.getByRole('tab', { name });
   const alerts = page.getByRole('region', { name: 'Live match alerts' });
   const reminder = page.getByRole('region', { name: 'Match room reminders' });

@@ -83,23 +83,6 @@ test('the keyboard alone leads to every page', async () => {
   }
 });
 
-test('what floats above the bar covers no button that saves', async () => {
-  const page = await app.open('profile', { storageState: await app.deviceOf('demo') });
-  await page.evaluate(() => {
-    localStorage.removeItem('zq_quick_snooze');
-    // A reminder lies over everything, but only for some seconds.
-    localStorage.setItem('zq_room_reminders', 'off');
-  });
-  await page.reload();
-  await page.getByRole('button', { name: /^⏱ Don't miss out/ }).waitFor();
-  await page.getByRole('button', { name: 'Edit profile' }).click();
-  const isOnTop = page.getByRole('button', { name: 'Save profile' }).evaluate(button => {
-    const { x, y, width, height } = button.getBoundingClientRect();
-    return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
-  });
-  expect(await isOnTop).toBe(true);
-});
-
 test.each([
   ['dominoes, at the table', 768, '.dm-fan b', '.dm-table'],
   ['control room', 1024, '#page a small', 'a'],

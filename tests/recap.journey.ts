@@ -13,8 +13,8 @@ afterAll(() => app.end());
 
 const openRecaps = async (): Promise<Page> => {
   const page = await app.open('recap', { storageState: await app.deviceOf('demo') });
-  // The offer to pick quickly would lie over the cards.
-  await page.addStyleTag({ content: '.quick { display: none }' });
+  // An alert has the page make way for it, which is another story.
+  await page.evaluate(`localStorage.setItem('zq_live_alerts', 'off')`);
   await page.getByText('Channels checked').waitFor();
   return page;
 };

@@ -3,7 +3,7 @@ import { buildIdentityReport } from '../../src/domain/health/identityReport';
 import { ACTIVE_LEAGUES } from '../../src/domain/match/leagues';
 import { isFinished } from '../../src/domain/match/matchStates';
 import { normalizeMatches } from '../../src/domain/match/normalizeMatch';
-import { teamLabel } from '../../src/domain/match/teamLabel';
+import { teamShortName } from '../../src/domain/match/teamShortName';
 import { matchList } from '../../src/domain/picks/settling';
 import { buildRecapsStepwise } from '../../src/providers/recap';
 import { readSourceFeedsNode } from '../../src/providers/sourceFeeds';
@@ -71,7 +71,7 @@ export const createDataJobs = (view: SeasonView, channels: Channels) => {
       covered: covered.size,
       missing: missing
         .slice(0, MAX_MISSING)
-        .map(({ homeTeam, awayTeam }) => `${teamLabel(homeTeam)} v ${teamLabel(awayTeam)}`),
+        .map(({ homeTeam, awayTeam }) => `${teamShortName(homeTeam)} v ${teamShortName(awayTeam)}`),
     });
   };
 

@@ -3,7 +3,7 @@ import { toList } from '../../src/domain/base/toList';
 import type { Match } from '../../src/domain/match/match';
 import { LIVE_STATUSES } from '../../src/domain/match/matchStates';
 import { normalizeMatches } from '../../src/domain/match/normalizeMatch';
-import { teamLabel } from '../../src/domain/match/teamLabel';
+import { teamShortName } from '../../src/domain/match/teamShortName';
 import type { Database } from '../database/database';
 import { takeAlertCounts } from '../push/log';
 
@@ -35,7 +35,7 @@ export const writeTickRun = async (
       linked: active.length - silent.length,
       ...(await takeAlertCounts(database)),
       silent: silent.map(
-        ({ homeTeam, awayTeam }) => `${teamLabel(homeTeam)} v ${teamLabel(awayTeam)}`,
+        ({ homeTeam, awayTeam }) => `${teamShortName(homeTeam)} v ${teamShortName(awayTeam)}`,
       ),
       errors: failures ? [`${failures} of the last minute's updates failed`] : [],
     },

@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { useReconnect } from '../core/line/line';
+import { useHasSaveButton } from '../core/page/fillsScreen';
 import type { Services } from '../core/services';
 import { Choice } from '../core/ui/Choice';
 import { Failure } from '../core/ui/Failure';
@@ -144,6 +145,7 @@ export function LeaguePicker(props: Props) {
   const [error, setError] = useState('');
   // What waited for the line is stored by now.
   useReconnect(() => setError(''));
+  useHasSaveButton();
   const { leagues, unfinished } = choice;
 
   const save = async (): Promise<void> => {
@@ -184,7 +186,7 @@ export function LeaguePicker(props: Props) {
           </ul>
         </section>
       )}
-      <footer class="league-picker-foot" data-dock>
+      <footer class="league-picker-foot">
         {unfinished.length > 0 && (
           <p role="status">
             {`Pick a team for ${unfinished.map(({ name }) => name).join(', ')}, or switch it to Whole league.`}

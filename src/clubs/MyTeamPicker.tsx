@@ -5,7 +5,7 @@ import { Failure } from '../core/ui/Failure';
 import { isSecureLink } from '../domain/base/links';
 import { toggled } from '../domain/base/toggled';
 import type { Match } from '../domain/match/match';
-import { teamLabel } from '../domain/match/teamLabel';
+import { teamShortName } from '../domain/match/teamShortName';
 import { teamsIn } from '../domain/match/teamsIn';
 
 const NOT_LOADED =
@@ -22,7 +22,7 @@ const clubsIn = (matches: readonly Match[]): Club[] =>
   teamsIn(matches)
     .map(team => ({
       id: Number(team.id),
-      name: teamLabel(team),
+      name: teamShortName(team),
       crest: isSecureLink(team.crest) ? team.crest : null,
     }))
     .filter(({ id }) => !Number.isNaN(id))

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { useRootMark } from '../core/ui/useRootMark';
 import night from '../football/night.module.css';
 import styles from './NightHead.module.css';
 
@@ -10,8 +11,9 @@ interface Props {
 
 /** The head of a club's or a player's page. It wears --club, and reaches up under the navigation. */
 export function NightHead({ sky, children }: Props) {
+  useRootMark('head', 'night');
   return (
-    <header class={`night-head ${night.night} ${styles.head}`}>
+    <header class={`${night.night} ${styles.head}`}>
       {sky}
       {children}
     </header>

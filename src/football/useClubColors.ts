@@ -1,4 +1,5 @@
-import { useEffect, useMemo, useState } from 'preact/hooks';
+import { useEffect, useMemo } from 'preact/hooks';
+import { useRedraw } from '../core/page/useRedraw';
 import { boundedMemo } from '../domain/base/boundedMemo';
 import { nameColor } from '../domain/base/nameColor';
 import { clubColor } from './clubColor';
@@ -26,13 +27,13 @@ const colorsOfName = boundedMemo(400, (name): CrestColors => {
 
 const useCrest = (team: Crested | null | undefined): CrestColors => {
   const crest = team?.crest;
-  const [, redraw] = useState(0);
+  const redraw = useRedraw();
   const colors = knownCrest(crest);
   const isNew = colors === undefined;
   useEffect(() => {
     if (!isNew || !crest) return;
     let isShown = true;
-    learnCrest(crest).then(() => isShown && redraw(count => count + 1));
+    learnCrest(crest).then(() => isShown && redraw());
     return () => {
       isShown = false;
     };

@@ -4,7 +4,7 @@ import { ClubBadge } from '../core/ui/ClubBadge';
 import { PageLink } from '../core/ui/PageLink';
 import { Skeleton } from '../core/ui/Skeleton';
 import { fullTimeScore, isLive } from '../domain/match/matchStates';
-import { teamLabel } from '../domain/match/teamLabel';
+import { teamShortName } from '../domain/match/teamShortName';
 import { normalizeFollows, startsIn } from '../domain/people/follows';
 import type { UserRecord } from '../domain/people/user';
 import { FavouriteClubs } from './FavouriteClubs';
@@ -16,7 +16,7 @@ const ROW_HEIGHT = 60;
 const nextText = ({ id, next }: MyClub): string => {
   if (!next) return 'No upcoming match saved';
   const isHome = next.homeTeam.id === id;
-  const opponent = teamLabel(isHome ? next.awayTeam : next.homeTeam);
+  const opponent = teamShortName(isHome ? next.awayTeam : next.homeTeam);
   if (isLive(next, pageNow())) {
     const score = fullTimeScore(next);
     return `LIVE ${score ? `${score.h}–${score.a} ` : ''}vs ${opponent}`;

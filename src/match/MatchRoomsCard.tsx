@@ -3,7 +3,7 @@ import { useClock } from '../core/page/useNow';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { PageLink } from '../core/ui/PageLink';
 import { isCalledOff, isLive, matchLeagueId, statusNews } from '../domain/match/matchStates';
-import { teamLabel } from '../domain/match/teamLabel';
+import { teamShortName } from '../domain/match/teamShortName';
 import { formatCountdown } from '../domain/rooms/roomHours';
 import styles from './MatchRoomsCard.module.css';
 import { openRooms, type RoomEntry } from './rooms/listRooms';
@@ -35,8 +35,8 @@ export function MatchRoomsCard({ services }: Pick<PageProps, 'services'>) {
 
 function RoomLink({ match, window, now }: RoomEntry & { now: number }) {
   const { homeTeam, awayTeam } = match;
-  const home = teamLabel(homeTeam);
-  const away = teamLabel(awayTeam);
+  const home = teamShortName(homeTeam);
+  const away = teamShortName(awayTeam);
   const isOn = isLive(match, now);
   const opening = isCalledOff(match)
     ? statusNews(match)

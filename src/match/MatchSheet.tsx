@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'preact/hooks';
 import { Dialog } from '../core/ui/Dialog';
 import { Skeleton } from '../core/ui/Skeleton';
+import { useRootMark } from '../core/ui/useRootMark';
 import type { Match } from '../domain/match/match';
 import { matchTime } from '../domain/match/matchStates';
 import { useClubColors } from '../football/useClubColors';
@@ -38,6 +39,7 @@ export function MatchSheet({ match: opened, matchesRepo, onClose }: Props) {
   )[0]!;
   const reads = useSheetReads(match, matchesRepo);
   const facts = useMemo(() => reads && sheetFacts(match, reads), [match, reads]);
+  useRootMark('still', 'sheet');
   const [chosen, choose] = useState<SheetTab>('overview');
   const tabs = MATCH_SHEET_TABS.filter(([id]) => isOffered(id, facts));
   const tab = tabs.some(([id]) => id === chosen) ? chosen : 'overview';

@@ -1,7 +1,7 @@
 import { pageNow } from '../core/page/pageClock';
 import { type Match, type MatchMark, otherSide, type Side } from '../domain/match/match';
 import { fullTimeScore, isFinished, isLive, statusNews } from '../domain/match/matchStates';
-import { teamLabel } from '../domain/match/teamLabel';
+import { teamShortName } from '../domain/match/teamShortName';
 
 /** One entry of a match's story: a goal, a card, or a phase of play. */
 export interface TimelineItem {
@@ -174,7 +174,7 @@ export const buildMatchTimeline = (
   events?: readonly MatchMark[] | null,
 ): TimelineItem[] => {
   if (!match || !hasBegun(match, events ?? [])) return [];
-  const names = { home: teamLabel(match.homeTeam), away: teamLabel(match.awayTeam) };
+  const names = { home: teamShortName(match.homeTeam), away: teamShortName(match.awayTeam) };
   const marks = [...(events ?? [])].sort(byMinute);
   const items: TimelineItem[] = [
     {

@@ -2,6 +2,7 @@ import { useEffect, useReducer, useRef, useState } from 'preact/hooks';
 import { LeaguePicker } from '../clubs/LeaguePicker';
 import { type FixturesState, useMyFixtures } from '../clubs/useMyFixtures';
 import type { PageProps } from '../core/page/pageProps';
+import { Float } from '../core/ui/Float';
 import { Notice } from '../core/ui/Notice';
 import { Waiting } from '../core/ui/Waiting';
 import { myLeagues } from '../domain/match/leagues';
@@ -127,9 +128,11 @@ export default function PredictPage({ user, name, services, canEditPhotos }: Pag
         </>
       )}
       {error && (
-        <p class="predict-error" role="alert">
-          {error}
-        </p>
+        <Float at="foot">
+          <p class="predict-error" role="alert">
+            {error}
+          </p>
+        </Float>
       )}
       {(!isPicking || fixtures.status === 'error') && (
         <ListState

@@ -28,14 +28,17 @@ function LastRefusal({ text, onClose }: { text: string; onClose(): void }) {
 
 /**
  * Offers the last picks before kick-off, on whatever page the person is. It unfolds by itself on the first
- * page alone, and not for whoever has no pick yet; over what somebody reads it is one line until it is tapped.
+ * page alone, and neither over a live score nor for whoever has no pick yet; elsewhere it is one line until it
+ * is tapped.
  */
 export function QuickPredict(props: QuickPredictState) {
-  const { matches, locked, isNewcomer, choices, chosen, now, isBusy, error, ...act } = props;
+  const { matches, locked, isNewcomer, isMatchOn, choices, chosen, now, isBusy, error, ...act } =
+    props;
   const [route] = useHashRoute();
   const [tapped, setTapped] = useState({ on: '', isOpen: false });
   if (!matches.length) return error ? <LastRefusal text={error} onClose={act.clearError} /> : null;
-  const isOpen = tapped.on === route ? tapped.isOpen : route === 'home' && !isNewcomer;
+  const opensItself = route === 'home' && !isNewcomer && !isMatchOn;
+  const isOpen = tapped.on === route ? tapped.isOpen : opensItself;
   return (
     <dialog open class="quick" aria-label="Quick predict">
       <header class="quick-head">

@@ -1,7 +1,7 @@
 import { DAY_MS } from '../domain/base/time';
 import type { Match } from '../domain/match/match';
 import { isCalledOff, matchTime } from '../domain/match/matchStates';
-import { teamLabel } from '../domain/match/teamLabel';
+import { teamShortName } from '../domain/match/teamShortName';
 import type { UserRecord } from '../domain/people/user';
 
 const NAMED = 4;
@@ -28,7 +28,7 @@ export const missedMatches = (
 export const missedNames = (missed: readonly Match[]): string => {
   const names = missed
     .slice(0, NAMED)
-    .map(({ homeTeam, awayTeam }) => `${teamLabel(homeTeam)} v ${teamLabel(awayTeam)}`);
+    .map(({ homeTeam, awayTeam }) => `${teamShortName(homeTeam)} v ${teamShortName(awayTeam)}`);
   const others = missed.length - NAMED;
   return [...names, ...(others > 0 ? [`+${others} more`] : [])].join(' · ');
 };

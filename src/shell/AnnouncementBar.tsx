@@ -27,7 +27,7 @@ export function AnnouncementBar({ banner }: { banner: Announcement | null | unde
     writeText(BANNER_SEEN_KEY, shown.id);
   };
   return (
-    <div class={shown.id === last?.id ? undefined : styles.late}>
+    <div class={`${styles.announcement} ${shown.id === last?.id ? '' : styles.late}`}>
       <div class={`${styles.bar} ${shown.tone === 'warn' ? styles.warn : ''}`} role="status">
         <OneLine>
           {shown.tone === 'warn' ? '⚠️' : '📣'} {shown.text}

@@ -1,7 +1,8 @@
 import { lazyPage } from '../core/loading/lazyPage';
-import { useIsScreenFilled } from '../core/page/fillsScreen';
+import { useIsAboutToSave, useIsScreenFilled } from '../core/page/fillsScreen';
 import type { PageProps } from '../core/page/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
+import { Float } from '../core/ui/Float';
 import { audienceLevel } from '../domain/app/audience';
 import { QuickPredict } from '../predict/QuickPredict';
 import { useQuickPredict } from '../predict/quick/useQuickPredict';
@@ -50,6 +51,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
   const battery = useBatteryPromptDue();
   const check = useSystemCheckWindow();
   const isScreenFilled = useIsScreenFilled();
+  const isAboutToSave = useIsAboutToSave();
   const { over, strip: turn } = useTurn(
     {
       tour: tour.reason === 'newcomer',
@@ -71,9 +73,53 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
   );
   useOpenInTurn(over === 'results', results.open);
 
+  const offerOf = () => {
+    switch (turn) {
+      case 'pushStopped':
+        return <PushStopped push={push} name={name} onClose={stopped.close} />;
+      case 'androidApp':
+        return android.due && <AndroidUpdateBanner update={android.due} onClose={android.putOff} />;
+      case 'alerts':
+        return (
+          alerts.due && (
+            <PushPrompt kind={alerts.due} push={push} name={name} onClose={alerts.putOff} />
+          )
+        );
+      case 'battery':
+        return <BatteryPrompt onClose={battery.putOff} />;
+      case 'install':
+        return offer && <InstallBanner offer={offer} />;
+      default:
+        return null;
+    }
+  };
+
   return (
     <>
-      <DeniedBanner />
+      <Float at="top">
+        <DeniedBanner />
+        <FeatureBoundary quiet name="live alerts">
+          <LiveAlerts
+            matchesRepo={services.matches}
+            user={user}
+            celebrations={services.celebrations}
+            social={services.social}
+            name={name}
+          />
+        </FeatureBoundary>
+      </Float>
+      <Float at="foot">
+        <FeatureBoundary quiet name="room reminders">
+          <RoomReminders matchesRepo={services.matches} user={user} />
+        </FeatureBoundary>
+        {turn === 'quick' && (
+          <FeatureBoundary quiet name="quick predict">
+            <QuickPredict {...quick} />
+          </FeatureBoundary>
+        )}
+        {turn === 'newVersion' && <UpdateBanner />}
+        {!isAboutToSave && offerOf()}
+      </Float>
       {check.isOpen && (
         <FeatureBoundary quiet name="the System check">
           <SystemCheck services={services} name={name} onClose={check.close} />
@@ -110,33 +156,6 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
           />
         </FeatureBoundary>
       )}
-      {turn === 'quick' && (
-        <FeatureBoundary quiet name="quick predict">
-          <QuickPredict {...quick} />
-        </FeatureBoundary>
-      )}
-      {turn === 'pushStopped' && <PushStopped push={push} name={name} onClose={stopped.close} />}
-      {turn === 'newVersion' && <UpdateBanner />}
-      {turn === 'androidApp' && android.due && (
-        <AndroidUpdateBanner update={android.due} onClose={android.putOff} />
-      )}
-      {turn === 'alerts' && alerts.due && (
-        <PushPrompt kind={alerts.due} push={push} name={name} onClose={alerts.putOff} />
-      )}
-      {turn === 'battery' && <BatteryPrompt onClose={battery.putOff} />}
-      <FeatureBoundary quiet name="live alerts">
-        <LiveAlerts
-          matchesRepo={services.matches}
-          user={user}
-          celebrations={services.celebrations}
-          social={services.social}
-          name={name}
-        />
-      </FeatureBoundary>
-      <FeatureBoundary quiet name="room reminders">
-        <RoomReminders matchesRepo={services.matches} user={user} />
-      </FeatureBoundary>
-      {turn === 'install' && offer && <InstallBanner offer={offer} />}
     </>
   );
 }

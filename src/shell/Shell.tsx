@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { PageProps } from '../core/page/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
+import { Float } from '../core/ui/Float';
 import { routeOf, useHashRoute } from '../core/ui/useHashRoute';
 import { forgetVisit } from '../core/ui/useVisitState';
 import type { AppControls } from '../domain/app/appControls';
@@ -134,7 +135,8 @@ export function Shell({ controls, knowsRoles, ...person }: Props) {
           />
         </FeatureBoundary>
         <BackButton page={page} go={go} />
-        <SubTabs strip={strip} onSame={rebuild} />
+        {/* A match room has tabs of its own, and its head leads back. */}
+        {page.id !== 'room' && <SubTabs strip={strip} onSame={rebuild} />}
         <PageFrame
           page={page}
           isOff={isOff}
@@ -147,7 +149,9 @@ export function Shell({ controls, knowsRoles, ...person }: Props) {
       <FeatureBoundary quiet name="the helpers" resetKey={page.id}>
         <PopUps {...person} go={go} results={results} />
       </FeatureBoundary>
-      <LostLine />
+      <Float at="top">
+        <LostLine />
+      </Float>
       <BottomBar items={items} current={page.id} layoutKey={layoutKey} onSame={rebuild} />
     </div>
   );

@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect } from 'preact/hooks';
 import { quietMoment } from '../core/loading/firstPicture';
 import { loadExtra } from '../core/loading/loadExtra';
 import { type Preloadable, preloadWhenIdle } from '../core/loading/preloadWhenIdle';
 import { useLoaded } from '../core/page/useLoaded';
+import { useRedraw } from '../core/page/useRedraw';
 import type { Services } from '../core/services';
 import { MINUTE_MS } from '../domain/base/time';
 import { setFlaggedPhotos } from '../domain/clubs/playerPhotos';
@@ -84,9 +85,9 @@ export const usePageWarming = (services: Services): void => {
 
 /** Draws again every minute, for all that time alone changes: an announcement ends, "5 min ago" ages. */
 export const useEveryMinute = (): void => {
-  const [, redraw] = useState(0);
+  const redraw = useRedraw();
   useEffect(() => {
-    const timer = setInterval(() => redraw(times => times + 1), MINUTE_MS);
+    const timer = setInterval(redraw, MINUTE_MS);
     return () => clearInterval(timer);
   }, []);
 };

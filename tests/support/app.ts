@@ -129,6 +129,7 @@ export const startApp = async (options: Partial<GameOptions> = {}): Promise<Test
     };
     const snoozes = JSON.stringify(snoozeMatches({}, matches, game.clock()));
     await page.evaluate(`localStorage.setItem('zq_results_popup', 'off');
+      localStorage.setItem('zq_room_reminders', 'off');
       localStorage.setItem('zq_quick_snooze', '${snoozes}')`);
     await signIn(page, name);
     const device = await page.context().storageState({ indexedDB: true });

@@ -127,8 +127,7 @@ export const OTHER_SCREENS: readonly Screen[] = [
     name: 'somebody’s profile',
     at: '/#/profile/Salma',
     as: 'demo',
-    // With the keyboard, as a reminder may lie over it for a while.
-    open: page => page.getByRole('button', { name: 'person' }).press('Enter'),
+    open: press('person'),
   },
   {
     name: 'deleting an account',

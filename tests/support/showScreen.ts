@@ -31,6 +31,11 @@ export const showScreen = async (
 
 /** Changes the colours without starting the page anew. */
 export const wearTheme = async (page: Page, theme: 'dark' | 'light'): Promise<void> => {
-  await page.evaluate(`document.documentElement.removeAttribute('style');
-    document.documentElement.dataset.theme = '${theme}'`);
+  await page.evaluate(name => {
+    const { dataset, style } = document.documentElement;
+    // What floats has written there how much room it takes.
+    const colors = [...style].filter(property => !property.endsWith('-space'));
+    for (const property of colors) style.removeProperty(property);
+    dataset.theme = name;
+  }, theme);
 };

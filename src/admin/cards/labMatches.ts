@@ -1,7 +1,7 @@
 import type { Services } from '../../core/services';
 import { HOUR_MS } from '../../domain/base/time';
 import type { Match, TeamRef } from '../../domain/match/match';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 
 const team = (id: number, name: string, short = name): TeamRef => ({
   id,
@@ -69,11 +69,14 @@ export const fetchCrests = async (repo: Pick<Services['matches'], 'fetchFixtures
   const teams = leagues.flatMap(({ matches }) =>
     matches.flatMap(({ homeTeam, awayTeam }) => [homeTeam, awayTeam]),
   );
-  return new Map(teams.map(team => [teamLabel(team), team.crest]));
+  return new Map(teams.map(team => [teamShortName(team), team.crest]));
 };
 
 export const withCrests = (match: Match, crests: Crests | undefined): Match => {
-  const dressed = (team: TeamRef): TeamRef => ({ ...team, crest: crests?.get(teamLabel(team)) });
+  const dressed = (team: TeamRef): TeamRef => ({
+    ...team,
+    crest: crests?.get(teamShortName(team)),
+  });
   return { ...match, homeTeam: dressed(match.homeTeam), awayTeam: dressed(match.awayTeam) };
 };
 
@@ -86,4 +89,4 @@ export const SAMPLE_PREVIEW_MATCH = sampleMatch(
 export const isSample = ({ id }: Match): boolean => /^(?:sample$|lab-)/.test(String(id));
 
 export const namesOf = ({ homeTeam, awayTeam }: Match): string =>
-  `${teamLabel(homeTeam)} vs ${teamLabel(awayTeam)}`;
+  `${teamShortName(homeTeam)} vs ${teamShortName(awayTeam)}`;

@@ -11,7 +11,7 @@ import { PasteButton } from '../../core/ui/PasteButton';
 import { useRestWhenShorter } from '../../core/ui/tapRest';
 import { clubLeagues } from '../../domain/match/leagues';
 import type { Match } from '../../domain/match/match';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 import { teamsIn } from '../../domain/match/teamsIn';
 import { OWNER_NAME } from '../../domain/people/owner';
 import {
@@ -34,7 +34,7 @@ const clubsIn = (matches: readonly Match[]): ImageOption[] =>
     .map(
       (team): ImageOption => ({
         value: String(team.id),
-        label: teamLabel(team),
+        label: teamShortName(team),
         image: team.crest,
         kind: 'club',
       }),

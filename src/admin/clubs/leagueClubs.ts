@@ -7,7 +7,7 @@ import {
   missingFacts,
 } from '../../domain/clubs/clubFacts';
 import type { Team } from '../../domain/match/match';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 import { teamsIn } from '../../domain/match/teamsIn';
 
 type Football = Pick<Services['matches'], 'fetchFixtures' | 'fetchTeam'>;
@@ -34,7 +34,7 @@ export const readLeagueClubs = async (
   return Promise.all(
     teamsIn(matches).map(async team => ({
       id: String(team.id),
-      name: teamLabel(team),
+      name: teamShortName(team),
       crest: team.crest,
       data: await football.fetchTeam(String(team.id)).then(clubDetails, () => null),
     })),

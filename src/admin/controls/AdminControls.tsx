@@ -7,7 +7,6 @@ import { useStored } from '../ui/useStored';
 import styles from './AdminControls.module.css';
 import { BannerCard } from './BannerCard';
 import { MaintenanceCard } from './MaintenanceCard';
-import { NowCard } from './NowCard';
 import { PageSwitches } from './PageSwitches';
 import { VideoChannelsCard } from './VideoChannelsCard';
 
@@ -46,7 +45,6 @@ export default function AdminControls({ services: { control, matches } }: Props)
       <div class={styles.desk}>
         {controls && (
           <>
-            <NowCard controls={controls} />
             <BannerCard
               banner={controls.banner}
               onSave={(banner, done) =>

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { useHasSaveButton } from '../../core/page/fillsScreen';
 import { type Level, LevelMark } from '../../core/ui/Level';
 import styles from './Dock.module.css';
 import type { Answer } from './useAnswer';
@@ -23,12 +24,9 @@ interface Props {
 
 /** Stays in sight above the bar: what a page can do next, and what became of it. */
 export function Dock({ answer, children }: Props) {
+  useHasSaveButton(Boolean(children));
   return (
-    <div
-      class={styles.dock}
-      data-dock={children ? '' : undefined}
-      data-empty={answer || children ? undefined : ''}
-    >
+    <div class={styles.dock} data-empty={answer || children ? undefined : ''}>
       <div class={styles.fold} data-open={answer ? '' : undefined}>
         <p role="status">
           {answer && (

@@ -64,7 +64,7 @@ function ChargeLayer({ asset }: { asset: FxAsset }) {
 
 function Bolt({ bolt: { delay, paths } }: { bolt: CardBolt }) {
   return (
-    <span class="cfx-bolt" style={{ '--delay': `${delay}s` }}>
+    <span class="cfx-bolt" data-scene="light" style={{ '--delay': `${delay}s` }}>
       <svg viewBox="0 0 100 100" preserveAspectRatio="none" aria-hidden="true">
         {paths.map(({ d, w }) => (
           <g key={d}>
@@ -137,7 +137,7 @@ export function CardFx({ style, seed, c1, c2, rival = false, armed = true }: Pro
         fxLayers('charge').map(asset => <ChargeLayer key={asset.url} asset={asset} />)}
       {wears.includes('charge') && <span class="cfx-glare" />}
       {style.flash && armed && <span class="cfx-flash" />}
-      {hasBolts && <span class="cfx-hit" />}
+      {hasBolts && <span class="cfx-hit" data-scene="light" />}
       {bolts.map(bolt => (
         <Bolt key={bolt.delay} bolt={bolt} />
       ))}

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
+import { useHasSaveButton } from '../../core/page/fillsScreen';
 import type { Match } from '../../domain/match/match';
 import type { PredictionRecord } from '../../domain/people/user';
 import { PointsWhy } from '../PointsWhy';
@@ -21,6 +22,7 @@ export function CardFoot(props: Props) {
   const wasPressed = useRef(false);
 
   const isSending = state === 'sending';
+  useHasSaveButton(state === 'chosen');
   // The pressed button goes away with the lock; the keyboard stays where it was.
   useLayoutEffect(() => {
     if (isSending) return;
@@ -30,7 +32,7 @@ export function CardFoot(props: Props) {
 
   const text = footText(state, props);
   return (
-    <div ref={foot} class="mcard-foot" tabIndex={-1}>
+    <div ref={foot} class="mcard-foot" data-scene="foot" tabIndex={-1}>
       {state === 'chosen' || isSending ? (
         <button
           type="button"

@@ -43,7 +43,13 @@ function PosterArt({ match, art, seamColor }: ArtProps) {
         <ArtHalf key={side} match={match} side={side} art={art[side]} />
       ))}
       <span class="pc-pattern" />
-      <svg class="pc-seam" viewBox="0 0 100 100" preserveAspectRatio="none" aria-hidden="true">
+      <svg
+        class="pc-seam"
+        data-scene="light"
+        viewBox="0 0 100 100"
+        preserveAspectRatio="none"
+        aria-hidden="true"
+      >
         <linearGradient id={seamId} gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="0" y2="100">
           <stop offset="0" stop-color="#fff" stop-opacity="0" />
           <stop offset="0.5" stop-color={seamColor} stop-opacity="0.95" />

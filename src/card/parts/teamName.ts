@@ -1,8 +1,8 @@
 import type { TeamRef } from '../../domain/match/match';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 
 /** How a card calls a team; "?" while a cup tie has none yet. */
-export const teamName = (team: TeamRef | null | undefined): string => teamLabel(team) || '?';
+export const teamName = (team: TeamRef | null | undefined): string => teamShortName(team) || '?';
 
 /** The Arabic face is not a condensed one. */
 const ARABIC_WIDTH = 1.25;

@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect } from 'preact/hooks';
 import { inTurn } from '../../core/loading/artTurns';
+import { useRedraw } from '../../core/page/useRedraw';
 import { isPictureData } from '../../domain/base/pictures';
 
 /** Pictures that the browser has, or has tried to get: nothing more is to be waited for. */
@@ -19,7 +20,7 @@ const isHere = (src: string): boolean => fetched.has(src) || isPictureData(src);
 
 /** The picture's address once it has had its turn on the line; null until then. */
 export const useArt = (src: string | null | undefined): string | null => {
-  const [, redraw] = useState(0);
+  const redraw = useRedraw();
   useEffect(() => {
     if (!src || isHere(src)) return;
     let isWanted = true;
@@ -27,7 +28,7 @@ export const useArt = (src: string | null | undefined): string | null => {
       if (!isWanted || isHere(src)) return;
       await fetchPicture(src);
       fetched.add(src);
-    }).then(() => isWanted && redraw(count => count + 1));
+    }).then(() => isWanted && redraw());
     return () => {
       isWanted = false;
     };

@@ -1,29 +1,36 @@
 import { useEffect, useState } from 'preact/hooks';
 
+/** Something that some components have on the screen, and that others go by. */
+const createPresence = () => {
+  let count = 0;
+  const listeners = new Set<(isThere: boolean) => void>();
+  const change = (by: 1 | -1): void => {
+    count += by;
+    for (const listener of listeners) listener(count > 0);
+  };
+  return {
+    /** For as long as the component is shown, and has it. */
+    useHas: (has = true): void => {
+      useEffect(() => {
+        if (!has) return;
+        change(1);
+        return () => change(-1);
+      }, [has]);
+    },
+    useIsThere: (): boolean => {
+      const [isThere, set] = useState(count > 0);
+      useEffect(() => {
+        listeners.add(set);
+        set(count > 0);
+        return () => void listeners.delete(set);
+      }, []);
+      return isThere;
+    },
+  };
+};
+
 /** Something that a person opened fills the screen, such as a game: nothing else may open by itself then. */
+export const { useHas: useFillsScreen, useIsThere: useIsScreenFilled } = createPresence();
 
-let busy = 0;
-const listeners = new Set<(isScreenFilled: boolean) => void>();
-
-const change = (by: 1 | -1): void => {
-  busy += by;
-  for (const listener of listeners) listener(busy > 0);
-};
-
-/** For as long as the component is shown. */
-export const useFillsScreen = (): void => {
-  useEffect(() => {
-    change(1);
-    return () => change(-1);
-  }, []);
-};
-
-export const useIsScreenFilled = (): boolean => {
-  const [isScreenFilled, set] = useState(busy > 0);
-  useEffect(() => {
-    listeners.add(set);
-    set(busy > 0);
-    return () => void listeners.delete(set);
-  }, []);
-  return isScreenFilled;
-};
+/** Somebody has made a choice and is about to lock or save it: offers wait. */
+export const { useHas: useHasSaveButton, useIsThere: useIsAboutToSave } = createPresence();

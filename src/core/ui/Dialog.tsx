@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useEffect, useId, useRef } from 'preact/hooks';
+import { openModal } from './Float';
 import { useBackCloses } from './useBackCloses';
 
 interface Props {
@@ -38,11 +39,10 @@ export function Dialog(props: Props) {
   useBackCloses(onClose);
 
   useEffect(() => {
-    const dialog = ref.current;
     const before = document.activeElement;
-    dialog?.showModal();
+    const close = openModal(ref.current!);
     return () => {
-      dialog?.close();
+      close();
       // The dialog is out of the page by now, and browsers give the focus back only while it is in it.
       const isLost = !document.activeElement || document.activeElement === document.body;
       if (isLost && before instanceof HTMLElement) before.focus({ preventScroll: true });
@@ -64,7 +64,7 @@ export function Dialog(props: Props) {
       onClose={event => {
         // A browser lets only so many Escapes be refused; what is still drawn must still be seen.
         const dialog = event.currentTarget;
-        if (dialog.isConnected && !dialog.open) dialog.showModal();
+        if (dialog.isConnected && !dialog.open) openModal(dialog);
       }}
       onPointerDown={event => {
         pressed.current = event.target;

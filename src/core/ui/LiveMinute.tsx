@@ -1,8 +1,9 @@
-import { useEffect, useRef, useState } from 'preact/hooks';
+import { useEffect, useRef } from 'preact/hooks';
 import type { Match } from '../../domain/match/match';
 import { minuteText } from '../../domain/match/matchTimes';
 import { useLostSince } from '../line/line';
 import { pageNow } from '../page/pageClock';
+import { useRedraw } from '../page/useRedraw';
 import { clockTime } from './clockTime';
 
 const REFRESH_MS = 15_000;
@@ -21,9 +22,9 @@ export function LiveMinute({ match, className }: Props) {
   if (seen.current.minute !== match.minute) {
     seen.current = { minute: match.minute, at: Date.now() };
   }
-  const [, redraw] = useState(0);
+  const redraw = useRedraw();
   useEffect(() => {
-    const timer = setInterval(() => redraw(times => times + 1), REFRESH_MS);
+    const timer = setInterval(redraw, REFRESH_MS);
     return () => clearInterval(timer);
   }, []);
   const lostSince = useLostSince();

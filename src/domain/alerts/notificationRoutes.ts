@@ -1,5 +1,9 @@
 /** The host names of this deployment: the current one, then a paused one that old links still name. */
-export const APP_HOSTS: readonly [string, string] = ['trovalo.example', 'paused.trovalo.example'];
+export const APP_HOSTS: readonly [string, string] = [
+  // Only a build has settings.
+  import.meta.env?.VITE_APP_HOST || 'trovalo.example',
+  import.meta.env?.VITE_PAUSED_APP_HOST || 'paused.trovalo.example',
+];
 
 export const PUBLIC_BASE_URL = `https://${APP_HOSTS[0]}`;
 

@@ -67,6 +67,7 @@ export const toScore = (value: unknown): number => {
   return Number.isFinite(goals) ? goals : 0;
 };
 
+/** A team as its record calls it, for alerts and events. Where space is scarce, `teamShortName` says less. */
 export const teamLabel = (team: Partial<TeamRef> | null | undefined): string =>
   team?.short || team?.shortName || team?.name || '';
 

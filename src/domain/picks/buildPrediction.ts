@@ -1,12 +1,12 @@
 import type { Choice, Match, TeamRef } from '../match/match';
 import { findDerby } from '../match/rivalries';
-import { teamLabel } from '../match/teamLabel';
+import { teamShortName } from '../match/teamShortName';
 import { isFanLeague } from '../people/follows';
 import type { PredictionRecord, UserRecord } from '../people/user';
 
 const MAX_NAME = 40;
 
-const storedName = (team: TeamRef): string => teamLabel(team).slice(0, MAX_NAME);
+const storedName = (team: TeamRef): string => teamShortName(team).slice(0, MAX_NAME);
 
 /** The record of a locked pick. A flag that doesn't apply is null, which removes an earlier value. */
 export const buildPrediction = (

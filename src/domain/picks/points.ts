@@ -1,7 +1,7 @@
 import { leagueWeight } from '../match/leagues';
 import type { Choice, Match } from '../match/match';
 import { fullTimeScore, pickOutcome, scoreOutcome } from '../match/matchStates';
-import { teamLabel } from '../match/teamLabel';
+import { teamShortName } from '../match/teamShortName';
 import type { PredictionRecord, UserRecord } from '../people/user';
 import { picksInOrder } from './picksInOrder';
 
@@ -158,7 +158,7 @@ type Teams = Pick<Match, 'homeTeam' | 'awayTeam'>;
 
 const sideOf = (match: Teams, choice?: Choice): string => {
   if (choice === 'D') return 'Draw';
-  return teamLabel(choice === 'L' ? match.awayTeam : match.homeTeam);
+  return teamShortName(choice === 'L' ? match.awayTeam : match.homeTeam);
 };
 
 /** The "why?" panel of a finished match's card, line by line. `result` is how the pick turned out. */

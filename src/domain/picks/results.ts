@@ -7,7 +7,7 @@ import {
   pickOutcome,
   statusNews,
 } from '../match/matchStates';
-import { teamLabel } from '../match/teamLabel';
+import { teamShortName } from '../match/teamShortName';
 import type { PredictionRecord, UserRecord } from '../people/user';
 import { picksInOrder } from './picksInOrder';
 import { isPaying, type PointsBreakdown, pointsBreakdown, predictionPoints } from './points';
@@ -69,7 +69,7 @@ export const sideTeamName = (
 ): string => {
   const [team, stored] =
     side === 'h' ? [match?.homeTeam, pick?.homeName] : [match?.awayTeam, pick?.awayName];
-  return teamLabel(team) || stored || '';
+  return teamShortName(team) || stored || '';
 };
 
 const statusOf = (pick: PredictionRecord, match: Match | undefined): ResultRow['status'] => {

@@ -3,7 +3,7 @@ import type { SceneState } from './sceneState';
 import { clamp01, easeInCubic, T } from './timeline';
 
 /** What says on a card that the pick is locked. */
-const BADGE = '.mcard-foot > .locked';
+const BADGE = '[data-scene="foot"] > .locked';
 
 /** It comes down from above the card and lands as the halves meet. */
 const FALL = { from: T.hit - 110, size: 1.5, degrees: -5 } as const;

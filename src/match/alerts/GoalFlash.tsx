@@ -1,7 +1,7 @@
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import { scoreOf } from '../../domain/match/liveEvents';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 import { useClubColors } from '../../football/useClubColors';
 import type { LiveToast } from './alertDesk';
 import styles from './GoalFlash.module.css';
@@ -39,11 +39,11 @@ export function GoalFlash({ t, onClose }: Props) {
       <b class={styles.who}>{player}</b>
       {sub && <span class={styles.sub}>{sub}</span>}
       <span class={styles.score}>
-        <ClubBadge src={homeTeam.crest} id={homeTeam.id} name={teamLabel(homeTeam)} size={34} />
+        <ClubBadge src={homeTeam.crest} id={homeTeam.id} name={teamShortName(homeTeam)} size={34} />
         {h ?? '-'} – {a ?? '-'}
-        <ClubBadge src={awayTeam.crest} id={awayTeam.id} name={teamLabel(awayTeam)} size={34} />
+        <ClubBadge src={awayTeam.crest} id={awayTeam.id} name={teamShortName(awayTeam)} size={34} />
       </span>
-      {side && <span class={styles.club}>{teamLabel(match[`${side}Team`])}</span>}
+      {side && <span class={styles.club}>{teamShortName(match[`${side}Team`])}</span>}
     </button>
   );
 }

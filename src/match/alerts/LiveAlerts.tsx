@@ -7,7 +7,6 @@ import { playGoalSound } from '../../effects/sound/goalSounds';
 import { openAlertDesk, type ShownAlerts } from './alertDesk';
 import { GoalFlash } from './GoalFlash';
 import { LiveToasts } from './LiveToasts';
-import { OverDialogs } from './OverDialogs';
 
 interface Props {
   matchesRepo: Services['matches'];
@@ -74,11 +73,11 @@ export function LiveAlerts({ matchesRepo, user, celebrations, social, name }: Pr
 
   if (!toasts.length && !flash) return null;
   return (
-    <OverDialogs news={toasts}>
+    <>
       {toasts.length > 0 && (
         <LiveToasts toasts={toasts} onClose={key => desk.current?.close(key)} />
       )}
       {flash && <GoalFlash key={flash.key} t={flash} onClose={() => desk.current?.closeFlash()} />}
-    </OverDialogs>
+    </>
   );
 }

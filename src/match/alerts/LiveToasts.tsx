@@ -1,7 +1,7 @@
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import { fullTimeWinner, LIVE_EVENT_ICONS } from '../../domain/match/liveEvents';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 import { useClubColors } from '../../football/useClubColors';
 import type { LiveToast } from './alertDesk';
 import styles from './LiveToasts.module.css';
@@ -42,8 +42,8 @@ function Toast({ toast, onClose }: { toast: LiveToast; onClose(): void }) {
         {sub && <small>{sub}</small>}
       </span>
       <span class={styles.badges}>
-        <ClubBadge src={homeTeam.crest} id={homeTeam.id} name={teamLabel(homeTeam)} size={26} />
-        <ClubBadge src={awayTeam.crest} id={awayTeam.id} name={teamLabel(awayTeam)} size={26} />
+        <ClubBadge src={homeTeam.crest} id={homeTeam.id} name={teamShortName(homeTeam)} size={26} />
+        <ClubBadge src={awayTeam.crest} id={awayTeam.id} name={teamShortName(awayTeam)} size={26} />
       </span>
     </button>
   );

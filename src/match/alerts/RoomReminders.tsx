@@ -7,7 +7,7 @@ import { useHashRoute } from '../../core/ui/useHashRoute';
 import { ROOM_REMINDER_MS } from '../../domain/match/liveEvents';
 import type { Match } from '../../domain/match/match';
 import { matchLeagueId, matchTime } from '../../domain/match/matchStates';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 import { normalizeFollows } from '../../domain/people/follows';
 import type { UserRecord } from '../../domain/people/user';
 import { formatCountdown, ROOM_OPENS_BEFORE_MS } from '../../domain/rooms/roomWindow';
@@ -70,11 +70,7 @@ export function RoomReminders({ matchesRepo, user }: Props) {
   const shown = reminders.filter(({ match }) => roomOf(match) !== route);
   if (!shown.length) return null;
   return (
-    <section
-      class={`room-reminders ${shown.length > 1 ? 'two' : ''} ${styles.stack}`}
-      aria-label="Match room reminders"
-      aria-live="polite"
-    >
+    <section class={styles.stack} aria-label="Match room reminders" aria-live="polite">
       {shown.map(reminder => (
         <ReminderLink
           key={reminder.key}
@@ -97,7 +93,7 @@ function ReminderLink({ reminder, onGo }: { reminder: Reminder; onGo(): void }) 
       <i aria-hidden="true">💬</i>
       <b>{kind === 'open' ? 'Match room is open' : `Match room opens in ${left}`}</b>
       <span>
-        {teamLabel(match.homeTeam)} v {teamLabel(match.awayTeam)}
+        {teamShortName(match.homeTeam)} v {teamShortName(match.awayTeam)}
       </span>
       <small>Tap to join</small>
     </PageLink>

@@ -1,11 +1,11 @@
 import { foldTeamName } from '../../domain/match/foldTeamName';
 import type { Match, Side, TeamRef } from '../../domain/match/match';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 
 const SHORTEST_NAME = 3;
 
 const namesOf = (team: TeamRef): string[] =>
-  [team.name, team.short, teamLabel(team)]
+  [team.name, team.short, teamShortName(team)]
     .map(foldTeamName)
     .filter(name => name.length >= SHORTEST_NAME);
 

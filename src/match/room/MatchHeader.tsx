@@ -16,7 +16,7 @@ import {
   statusNews,
 } from '../../domain/match/matchStates';
 import { estimatedMinute } from '../../domain/match/matchTimes';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 import { TeamLink } from '../../football/TeamLink';
 import light from '../matchLight.module.css';
 import { type ScorerLine, scorersBySide } from '../scorersBySide';
@@ -47,10 +47,10 @@ export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
   const league = match.competition?.name ?? leagueById(match.leagueId)?.name ?? 'Match';
   const isOn = isLive(match, pageNow());
   const score = shownScore(match, pageNow());
-  const stage = useRef<HTMLDivElement>(null);
+  const sight = useRef<HTMLElement>(null);
   const [isSlim, setSlim] = useState(false);
   useEffect(
-    () => liveWatcher.watch(stage.current, isNear => setSlim(!isNear), `-${SCORE_ENDS}px 0px 0px`),
+    () => liveWatcher.watch(sight.current, isNear => setSlim(!isNear), `-${SCORE_ENDS}px 0px 0px`),
     [],
   );
   return (
@@ -62,16 +62,26 @@ export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
       data-scoring={scoring || undefined}
     >
       <h1 class="visually-hidden">
-        {teamLabel(homeTeam)} v {teamLabel(awayTeam)}
+        {teamShortName(homeTeam)} v {teamShortName(awayTeam)}
       </h1>
       <div class={styles.bar}>
         <button type="button" class="icon-btn" aria-label="Back" onClick={onBack}>
           ←
         </button>
         <p class={styles.slim} aria-hidden="true">
-          <ClubBadge src={homeTeam.crest} id={homeTeam.id} name={teamLabel(homeTeam)} size={30} />
+          <ClubBadge
+            src={homeTeam.crest}
+            id={homeTeam.id}
+            name={teamShortName(homeTeam)}
+            size={30}
+          />
           <b>{score ? `${score.h}–${score.a}` : 'VS'}</b>
-          <ClubBadge src={awayTeam.crest} id={awayTeam.id} name={teamLabel(awayTeam)} size={30} />
+          <ClubBadge
+            src={awayTeam.crest}
+            id={awayTeam.id}
+            name={teamShortName(awayTeam)}
+            size={30}
+          />
           <small>{isOn ? <LiveMinute match={match} /> : endText(match)}</small>
         </p>
       </div>
@@ -87,7 +97,8 @@ export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
         </p>
         <div class={styles.teams}>
           <Team team={homeTeam} />
-          <div ref={stage}>
+          <div>
+            <i ref={sight} class={styles.sight} />
             {score ? (
               <p class={styles.score} role="img" aria-label={`Score ${score.h} to ${score.a}`}>
                 <b key={`h${score.h}`}>{score.h}</b>–<b key={`a${score.a}`}>{score.a}</b>
@@ -107,7 +118,7 @@ export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
 }
 
 function Team({ team }: { team: TeamRef }) {
-  const name = teamLabel(team);
+  const name = teamShortName(team);
   return (
     <TeamLink id={team.id} name={name} className={`${light.team} ${styles.team}`}>
       <ClubBadge src={team.crest} id={team.id} name={name} size={56} />

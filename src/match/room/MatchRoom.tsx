@@ -3,8 +3,10 @@ import { useLayoutEffect, useRef } from 'preact/hooks';
 import { pageNow } from '../../core/page/pageClock';
 import type { PageProps } from '../../core/page/pageProps';
 import { useDelay } from '../../core/page/useDelay';
+import { belowHead } from '../../core/ui/belowHead';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { useRootMark } from '../../core/ui/useRootMark';
 import { useVisitState } from '../../core/ui/useVisitState';
 import { isId } from '../../domain/base/idRules';
 import type { Match, Side } from '../../domain/match/match';
@@ -77,14 +79,9 @@ interface Address {
 function Entrance({ leagueId, matchId, ...person }: Person & Address) {
   const found = useRoomMatch(person.services.matches, leagueId, matchId);
   const scoring = useScoringSide(found.live);
+  useRootMark('head', !found.isMissing && 'room');
   if (found.isMissing) return <NoMatch onRetry={found.retry} />;
-  if (!found.match) {
-    return (
-      <div class="match-room">
-        <Skeleton blocks={[230, 46, 320]} label="Loading the match" />
-      </div>
-    );
-  }
+  if (!found.match) return <Skeleton blocks={[230, 46, 320]} label="Loading the match" />;
   return <Room {...person} match={found.match} leagueId={leagueId} scoring={scoring} />;
 }
 
@@ -112,7 +109,7 @@ function Room({ match, leagueId, scoring, services, name, roles }: RoomProps) {
     </div>
   );
   return (
-    <div class={`match-room ${styles.room}`} style={{ '--home': home, '--away': away }}>
+    <div class={styles.room} style={{ '--home': home, '--away': away }}>
       <MatchHeader match={match} timeline={detail.timeline} scoring={scoring} onBack={goBack} />
       {state !== 'closed' && mayGoOn(match) && (
         <MatchAlertBell services={services} matchId={match.id} name={name} />
@@ -128,9 +125,6 @@ function Room({ match, leagueId, scoring, services, name, roles }: RoomProps) {
     </div>
   );
 }
-
-/** Of the bar above the tabs, px. */
-const BAR_HEIGHT = 52;
 
 /** So long the feed, once it is known, waits for the videos and the figures above it, which would push it down. */
 const ABOVE_MS = 900;
@@ -171,14 +165,14 @@ function Sections(props: SectionsProps) {
   useLayoutEffect(() => {
     if (last.current === tab) return;
     last.current = tab;
-    const above = top.current!.getBoundingClientRect().top - BAR_HEIGHT;
+    const above = belowHead(top.current!);
     if (above < 0) scrollBy(0, above);
   }, [tab]);
   const told = { match, timeline, detail: merged };
   const mark = isLive(match, pageNow()) && <i class={styles.live} role="img" aria-label="live" />;
   return (
     <>
-      <div ref={top} />
+      <div ref={top} class={styles.top} />
       <div class={styles.tabs}>
         <RoomTabStrip<RoomTab>
           tabs={tabs.map(id => [id, ROOM_TAB_LABELS[id], id === 'live' && mark] as const)}

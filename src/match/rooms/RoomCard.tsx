@@ -10,7 +10,7 @@ import {
   shownScore,
   statusNews,
 } from '../../domain/match/matchStates';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 import { formatCountdown } from '../../domain/rooms/roomWindow';
 import { useClubColors } from '../../football/useClubColors';
 import type { RoomEntry } from './listRooms';
@@ -59,7 +59,7 @@ const chipText = ({ match, window: { state, untilOpen = 0 } }: RoomEntry): strin
 };
 
 function Team({ team }: { team: TeamRef }) {
-  const name = teamLabel(team);
+  const name = teamShortName(team);
   return (
     <span class={styles.team}>
       <ClubBadge src={team.crest} id={team.id} name={name} size={36} />

@@ -2,7 +2,7 @@ import { pageNow } from '../../core/page/pageClock';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import type { Match, TeamRef } from '../../domain/match/match';
 import { shownScore } from '../../domain/match/matchStates';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 import { TeamLink } from '../../football/TeamLink';
 import light from '../matchLight.module.css';
 import styles from './SheetHead.module.css';
@@ -24,7 +24,7 @@ export function SheetHead({ match, onGo }: Props) {
 }
 
 function Team({ team, onGo }: { team: TeamRef; onGo(): void }) {
-  const name = teamLabel(team);
+  const name = teamShortName(team);
   return (
     <TeamLink id={team.id} name={name} onGo={onGo} className={light.team}>
       <ClubBadge src={team.crest} id={team.id} name={name} mute size={56} />

@@ -13,7 +13,7 @@ import { standingsRowOf } from '../../domain/clubs/standingsRowOf';
 import type { Match, Side } from '../../domain/match/match';
 import { fullTimeScore, isFinished, matchTime } from '../../domain/match/matchStates';
 import { type FormEntry, teamForm } from '../../domain/match/teamForm';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 import { formEdge } from './formEdge';
 
 /** What could be read about a match; null where there was nothing. */
@@ -64,7 +64,7 @@ const sideOf = (match: Match, reads: SheetReads, side: Side): SheetSide => {
   const team = match[`${side}Team`];
   const before = matchTime(match) || pageNow();
   return {
-    name: teamLabel(team),
+    name: teamShortName(team),
     form: teamForm(reads.matches, team.id, { before }),
     row: standingsRowOf(reads.standings, team.id),
     leaders: leadersOf(reads, side, team.id),
@@ -86,7 +86,7 @@ const newsOf = (match: Match, { teams, fpl }: SheetReads): TeamNews[] =>
   (['home', 'away'] as const).flatMap(side =>
     (teams[side]?.squad ?? []).flatMap(({ id, name }) => {
       const news = fpl?.[String(id)]?.news;
-      return news ? [{ id, name, news, club: teamLabel(match[`${side}Team`]) }] : [];
+      return news ? [{ id, name, news, club: teamShortName(match[`${side}Team`]) }] : [];
     }),
   );
 

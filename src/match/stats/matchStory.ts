@@ -1,6 +1,6 @@
 import type { StatLine } from '../../domain/clubs/footballRecords';
 import type { Match } from '../../domain/match/match';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 import {
   findStat,
   type GroupedStats,
@@ -67,7 +67,7 @@ export const matchStory = (
   rows: readonly StatLine[] | null | undefined,
 ): string | null => {
   const stats = groupMatchStats(rows);
-  const names = { home: teamLabel(match.homeTeam), away: teamLabel(match.awayTeam) };
+  const names = { home: teamShortName(match.homeTeam), away: teamShortName(match.awayTeam) };
   const sentences = [
     possessionSentence(stats, names),
     shotsSentence(stats, names),

@@ -5,7 +5,7 @@ import { lazyPage } from '../../core/loading/lazyPage';
 import type { Services } from '../../core/services';
 import type { Match, TeamRef } from '../../domain/match/match';
 import { canPredict } from '../../domain/match/matchStates';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 import { totalPoints } from '../../domain/picks/points';
 import type { Picks } from '../usePicks';
 import { type CardSetting, MatchSlot } from './MatchSlot';
@@ -107,7 +107,7 @@ export function MatchSections({ services, sections, picks, now, photoEditor }: P
       )}
       {starOf && photoEditor && (
         <StarPhotoModal
-          team={{ id: starOf.id, name: teamLabel(starOf) }}
+          team={{ id: starOf.id, name: teamShortName(starOf) }}
           star={wardrobe.media.shownStars[starOf.id]}
           pick={wardrobe.media.picks[starOf.id]}
           services={services}

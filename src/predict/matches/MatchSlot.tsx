@@ -4,7 +4,7 @@ import { dressOf, type Wardrobe } from '../../card/cardDress';
 import { type CardGoals, MatchCard } from '../../card/MatchCard';
 import type { OnNear } from '../../core/ui/liveWatcher';
 import type { Match, Side } from '../../domain/match/match';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 import { isFanLeague } from '../../domain/people/follows';
 import type { PredictionRecord, UserRecord } from '../../domain/people/user';
 import { pointsOnOffer } from '../../domain/picks/pointsOnOffer';
@@ -122,7 +122,7 @@ export class MatchSlot extends Component<Props, Nearness> {
         id={`match-${id}`}
         style={{ '--held': held }}
       >
-        {`${teamLabel(homeTeam)} – ${teamLabel(awayTeam)}`}
+        {`${teamShortName(homeTeam)} – ${teamShortName(awayTeam)}`}
       </li>
     );
   }

@@ -1,7 +1,7 @@
 import { fitWords } from '../../card/parts/teamName';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import type { Choice, Match, TeamRef } from '../../domain/match/match';
-import { teamLabel } from '../../domain/match/teamLabel';
+import { teamShortName } from '../../domain/match/teamShortName';
 import { minutesToStart } from '../../domain/picks/quickPredict';
 import { useClubColors } from '../../football/useClubColors';
 
@@ -16,13 +16,13 @@ interface Props {
 }
 
 function Crest({ team }: { team: TeamRef }) {
-  return <ClubBadge src={team.crest} id={team.id} name={teamLabel(team)} size={30} />;
+  return <ClubBadge src={team.crest} id={team.id} name={teamShortName(team)} size={30} />;
 }
 
 /** One match of the quick dialog: when it starts, and its three results. */
 export function QuickMatch({ match, choice, now, isBusy, isLocked, onChoose }: Props) {
   const { homeTeam, awayTeam } = match;
-  const [home, away] = [teamLabel(homeTeam), teamLabel(awayTeam)];
+  const [home, away] = [teamShortName(homeTeam), teamShortName(awayTeam)];
   const colors = useClubColors(match);
   const picks = [
     ['W', home, colors.home],

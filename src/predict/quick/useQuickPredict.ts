@@ -3,6 +3,7 @@ import { useClock } from '../../core/page/useNow';
 import type { Services } from '../../core/services';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import type { Choice, Match } from '../../domain/match/match';
+import { isLive } from '../../domain/match/matchStates';
 import type { PredictionRecord, UserRecord } from '../../domain/people/user';
 import { offeredMatches, quickPickMatches, snoozeMatches } from '../../domain/picks/quickPredict';
 import { lockOpenPick, PICKS_CLOSED } from '../lockOpenPick';
@@ -84,6 +85,8 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     locked: sent?.locked ?? [],
     /** Whoever has no pick yet first looks around. */
     isNewcomer: !Object.keys(user.predictions ?? {}).length,
+    /** Its score is what people came for. */
+    isMatchOn: live.some(match => isLive(match, now)),
     choices,
     chosen: chosen.length,
     now,

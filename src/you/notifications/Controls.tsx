@@ -11,7 +11,6 @@ import {
   minutesToClock,
 } from '../../domain/alerts/alertPrefs';
 import type { NotificationPrefs } from '../../domain/people/user';
-import { KindsThatCome } from './KindsThatCome';
 import styles from './notifications.module.css';
 import { isPaused, Paused, PauseFor } from './Pause';
 import { QuietHours } from './QuietHours';
@@ -50,7 +49,6 @@ export function Controls({ stored, name, repo }: Props) {
         onChoose={key => save({ level: key === 'all' ? null : key })}
       />
       <Failure text={failures.level} />
-      <KindsThatCome prefs={prefs} />
       <p class={styles.hint}>
         {hint}
         {level !== 'all' && ' The switches below still apply on top.'}

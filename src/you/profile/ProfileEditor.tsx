@@ -1,3 +1,4 @@
+import { useHasSaveButton } from '../../core/page/fillsScreen';
 import type { Services } from '../../core/services';
 import { Failure } from '../../core/ui/Failure';
 import type { ProfileRecord } from '../../domain/people/profile';
@@ -25,6 +26,7 @@ export function ProfileEditor({ services, name, start, hasPhoto, onDone }: Props
     onSaved: () => onDone(),
   });
   const { error, isSaving, save } = draft;
+  useHasSaveButton();
   return (
     <section class={`card ${styles.editor}`} aria-label="Edit profile">
       <h2>Avatar</h2>
@@ -33,7 +35,7 @@ export function ProfileEditor({ services, name, start, hasPhoto, onDone }: Props
       <FavouritesPicker services={services} {...draft} />
       <h2>About you</h2>
       <AboutYouEditor {...draft} />
-      <footer data-dock>
+      <footer>
         <Failure text={error} />
         <button type="button" class="btn primary" disabled={isSaving} onClick={save}>
           {isSaving ? 'Saving…' : 'Save profile'}

@@ -25,6 +25,9 @@ export function PushStopped({ push, name, onClose }: Props) {
       <button type="button" class="btn small primary" disabled={isBusy} onClick={start}>
         Turn on
       </button>
+      <button type="button" class="btn small quiet" onClick={onClose}>
+        Not now
+      </button>
     </Prompt>
   );
 }

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { Failure } from '../../core/ui/Failure';
+import { openModal } from '../../core/ui/Float';
 import { useBackCloses } from '../../core/ui/useBackCloses';
 import { TOUR_STEPS, type TourStepId } from '../../domain/app/tour';
 import type { ProfileRecord } from '../../domain/people/profile';
@@ -44,10 +45,7 @@ export function WelcomeTour({ services, name, start, hadPhoto, onClose }: Props)
   // The phone's own "Back" takes back one step, as the button does.
   useBackCloses(() => (place && !isSaving ? goBack() : skip()));
 
-  useEffect(() => {
-    dialog.current!.showModal();
-    return () => dialog.current?.close();
-  }, []);
+  useEffect(() => openModal(dialog.current!), []);
 
   const part = (step: TourStepId) => {
     switch (step) {
@@ -72,7 +70,7 @@ export function WelcomeTour({ services, name, start, hadPhoto, onClose }: Props)
         skip();
       }}
       onClose={({ currentTarget: shown }) => {
-        if (shown.isConnected && !shown.open) shown.showModal();
+        if (shown.isConnected && !shown.open) openModal(shown);
       }}
       onClickCapture={noteTap}
     >

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'preact/hooks';
 import { useFillsScreen } from '../../../core/page/fillsScreen';
 import { Portal } from '../../../core/ui/Portal';
 import { Skeleton } from '../../../core/ui/Skeleton';
+import { useRootMark } from '../../../core/ui/useRootMark';
 import type { GameProps } from '../../gameHost';
 import './DominoPage.css';
 import styles from './DominoPage.module.css';
@@ -14,7 +15,9 @@ const LOADING_HEIGHT = 160;
 /** While the game covers the page, keys and screen readers don't get behind it. */
 const coverPage = (screen: HTMLElement): (() => void) => {
   const behind = [...document.body.children].filter(
-    (part): part is HTMLElement => part instanceof HTMLElement && !part.contains(screen),
+    (part): part is HTMLElement =>
+      // News lies over the game, too.
+      part instanceof HTMLElement && !part.contains(screen) && part.dataset.floats !== 'top',
   );
   for (const part of behind) part.inert = true;
   screen.focus({ preventScroll: true });
@@ -28,6 +31,7 @@ export default function DominoPage({ host, route }: GameProps) {
   const page = useRef<HTMLElement>(null);
   const stage = useRef<HTMLDivElement>(null);
   useFillsScreen();
+  useRootMark('still', 'game');
   useEffect(() => coverPage(page.current!), []);
   const { state, note, clearNote } = useDominoGame(stage, host, route);
 

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { useReconnect } from '../../../core/line/line';
 import { useWatched } from '../../../core/page/useWatched';
 import type { Services } from '../../../core/services';
+import { useRootMark } from '../../../core/ui/useRootMark';
 import { type ChatMessageView, isMutedNow, roomMessages } from '../../../domain/rooms/roomWindow';
 import type { LiveMatchProps } from '../../live/liveMatchProps';
 import type { RoomRules } from '../useRoomRules';
@@ -57,6 +58,7 @@ export function ChatTab(props: Props) {
   const lastSent = useRef(0);
   const panel = useRef<HTMLElement>(null);
   useKeyboardRoom(panel, isShown);
+  useRootMark('chat', isShown && 'shown');
 
   /** Does it, or says that it was not done. */
   const attempt = async (act: Promise<unknown>, failure: string): Promise<void> => {
@@ -94,7 +96,7 @@ export function ChatTab(props: Props) {
   return (
     <section
       ref={panel}
-      class={`room-chat ${styles.panel}`}
+      class={styles.panel}
       aria-label="Chat"
       hidden={!isShown}
       onFocusCapture={onUse}

@@ -1,5 +1,6 @@
 import type { RefObject } from 'preact';
 import { useEffect } from 'preact/hooks';
+import { belowHead } from '../../../core/ui/belowHead';
 
 /** What takes less of the screen is a browser's own bar. */
 const LEAST_KEYBOARD = 140;
@@ -13,14 +14,10 @@ export const useKeyboardRoom = (panel: RefObject<HTMLElement | null>, isShown: b
     const view = globalThis.visualViewport;
     const element = panel.current;
     if (!isShown || !element) return;
-    const distance = (): number => {
-      const head = Number.parseFloat(getComputedStyle(element).getPropertyValue('--room-head'));
-      return element.getBoundingClientRect().top - (head || 0);
-    };
     let isIn = true;
     let broughtTo = 0;
     const bringIn = (): void => {
-      scrollBy(0, distance());
+      scrollBy(0, belowHead(element));
       broughtTo = scrollY;
     };
     const measure = (): void => {
@@ -32,7 +29,7 @@ export const useKeyboardRoom = (panel: RefObject<HTMLElement | null>, isShown: b
     };
     // A scroll is told late: by then, something may have moved the element that was just brought in.
     const onScroll = (): void => {
-      isIn = scrollY === broughtTo || Math.abs(distance()) < 2;
+      isIn = scrollY === broughtTo || Math.abs(belowHead(element)) < 2;
     };
     // Whoever comes by keyboard, or to write, finds all of it in view. A pointer's target must not move away.
     const onFocus = ({ target }: FocusEvent): void => {

@@ -7,7 +7,7 @@ interface Named {
 }
 
 /** A team's short display name; empty when the record names no team. */
-export const teamLabel = (team: Named | null | undefined): string => {
+export const teamShortName = (team: Named | null | undefined): string => {
   const short = team?.short ?? team?.shortName;
   return team?.name || short ? shortName(team?.name, short) : '';
 };

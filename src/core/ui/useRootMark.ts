@@ -1,0 +1,13 @@
+import { useLayoutEffect } from 'preact/hooks';
+
+/** Tells all styles something about the open page, as `data-<name>` on the root element. */
+export const useRootMark = (name: string, value: string | false): void => {
+  useLayoutEffect(() => {
+    if (!value) return;
+    const { dataset } = document.documentElement;
+    dataset[name] = value;
+    return () => {
+      delete dataset[name];
+    };
+  }, [name, value]);
+};

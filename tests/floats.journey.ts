@@ -1,0 +1,141 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import type { Match } from '../src/domain/match/match';
+import type { UserRecord } from '../src/domain/people/user';
+import { startApp, type TestApp } from './support/app';
+import { MATCH_DAY, OTHER_SCREENS, PAGES, type Screen } from './support/screens';
+import { showScreen } from './support/showScreen';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp({ startAt: MATCH_DAY, speed: 0 });
+});
+afterAll(() => app.end());
+
+const liveMatches = (): Match[] =>
+  (app.game.database.read('cache_v2/live') as unknown as { matches: Match[] }).matches;
+
+const scoreGoal = async (): Promise<void> => {
+  const place = liveMatches().findIndex(({ status }) => status === 'IN_PLAY');
+  const { home } = liveMatches()[place]!.score!.fullTime!;
+  await app.game.database.write(
+    `cache_v2/live/matches/${place}/score/fullTime/home`,
+    Number(home) + 1,
+  );
+};
+
+const PUT_OFF = ['zq_quick_snooze', 'zq_room_reminders'];
+
+/** Whoever is at this screen follows what demo follows, and has put nothing off. */
+const openScreen = async (screen: Screen): Promise<Page> => {
+  const name = screen.as!;
+  const { follows, leagues } = app.game.database.read('app_data/users/demo') as UserRecord;
+  await app.game.database.writeAll({
+    [`app_data/users/${name}/follows`]: follows,
+    [`app_data/users/${name}/leagues`]: leagues,
+  });
+  const storageState = structuredClone(await app.deviceOf(name));
+  for (const origin of storageState.origins) {
+    origin.localStorage = origin.localStorage.filter(({ name }) => !PUT_OFF.includes(name));
+  }
+  return showScreen(app, screen, { storageState });
+};
+
+/** An announcement, a room's reminder and the strip for the last picks are there; a goal comes, and time stops. */
+const letAllFloat = async (page: Page): Promise<void> => {
+  await page.getByRole('region', { name: 'Match room reminders' }).waitFor();
+  await page.getByRole('button', { name: /^⏱ Don't miss out/ }).waitFor();
+  await scoreGoal();
+  await page.getByRole('region', { name: 'Live match alerts' }).waitFor();
+  await page.clock.pauseAt(Number(await page.evaluate('Date.now()')) + 1000);
+};
+
+/** What can be pressed, and every score, that lies under something floating and can't be scrolled free. */
+const covered = (page: Page): Promise<string[]> =>
+  page.evaluate(() => {
+    const WANTED =
+      'a, button, input, select, textarea, summary, [aria-label^="Score"], .mcard-score';
+    const STEP = 11;
+    const under = (edge: string): Set<Element> => {
+      const found = new Set<Element>();
+      for (const float of document.querySelectorAll(`[data-floats=${edge}] > *`)) {
+        const { left, right, top, bottom } = float.getBoundingClientRect();
+        for (let x = left + 2; x < right; x += STEP) {
+          for (let y = top + 2; y < bottom; y += STEP) {
+            for (const one of document.elementsFromPoint(x, y)) {
+              const wanted = one.closest(WANTED);
+              if (wanted && !wanted.closest('[data-floats]')) found.add(wanted);
+            }
+          }
+        }
+      }
+      return found;
+    };
+    const stuck = (edge: string, way: number): string[] => {
+      const before = scrollY;
+      const all = under(edge);
+      scrollBy(0, way * innerHeight);
+      const still = under(edge);
+      scrollTo(0, before);
+      return [...all]
+        .filter(one => still.has(one))
+        .map(one => `${one.getAttribute('aria-label') ?? one.textContent} (${edge}, ${before} px)`);
+    };
+    const end = document.documentElement.scrollHeight;
+    return [0, end / 2, end].flatMap(place => {
+      scrollTo(0, place);
+      return [...stuck('top', -1), ...stuck('foot', 1)];
+    });
+  });
+
+const SIZES = [
+  [320, 568],
+  [390, 844],
+  [1024, 768],
+  [1280, 800],
+] as const;
+
+const NAMES = [
+  'league picker',
+  'match room',
+  'match room, chat',
+  'a club',
+  'a player',
+  'edit my profile',
+  'app controls',
+];
+const SCREENS = [...PAGES, ...OTHER_SCREENS.filter(({ name }) => NAMES.includes(name))];
+
+describe.concurrent('a goal, an announcement, a reminder and an offer at once cover no score and no button', () => {
+  test.each(SCREENS)('$name', async screen => {
+    const page = await openScreen(screen);
+    await letAllFloat(page);
+    const found: Record<string, string[]> = {};
+    for (const [width, height] of SIZES) {
+      await page.setViewportSize({ width, height });
+      await page.clock.runFor(300);
+      found[width] = await covered(page);
+    }
+    expect(Object.entries(found).filter(([, faults]) => faults.length)).toEqual([]);
+    await page.context().close();
+  });
+});
+
+test('a goal is told over an open window, too, and leaves the way out free', async () => {
+  const page = await openScreen({ name: 'settings', at: '/#/settings', as: 'demo' });
+  // By then, the page follows the scores.
+  await page.getByRole('region', { name: 'Match room reminders' }).waitFor();
+  await page.getByRole('button', { name: /^🆕 What's new/ }).click();
+  await page.setViewportSize({ width: 390, height: 500 });
+  await scoreGoal();
+  const goal = page.getByRole('button', { name: /Tap to dismiss$/ });
+  await goal.waitFor();
+  await page.getByRole('button', { name: 'Close' }).click({ trial: true });
+  await goal.click();
+  await goal.waitFor({ state: 'detached' });
+  await scoreGoal();
+  await goal.waitFor();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await goal.click();
+  await page.context().close();
+});
