@@ -94,6 +94,33 @@ test('what a helper types about a club shows on its page', async () => {
   await page.context().close();
 });
 
+test('two helpers at one club keep what each of them types', async () => {
+  const pages = await Promise.all(
+    ['Lina', 'Ostrand'].map(async name => {
+      const page = await openAs(name, 'admin-clubs');
+      await press(page, 'Egyptian Premier League');
+      await press(page, /^ZED/);
+      await page.getByLabel('Stadium', { exact: true }).waitFor();
+      return page;
+    }),
+  );
+  for (const [place, [field, text]] of [
+    ['Stadium capacity', '30000'],
+    ['Head coach', 'Hany Ramadan'],
+  ].entries()) {
+    const page = pages[place]!;
+    await page.getByLabel(field!).fill(text!);
+    await press(page, 'Save');
+    await page.getByText('saved for everybody').waitFor();
+  }
+  expect(app.game.database.read(FACTS)).toMatchObject({
+    capacity: 30_000,
+    coachName: 'Hany Ramadan',
+  });
+  await app.game.database.write(FACTS, null);
+  for (const page of pages) await page.context().close();
+});
+
 test('a name that got no answer is not shown as the app’s', async () => {
   const page = await openAs('Ostrand', 'admin-brand');
   const before = await page.title();

@@ -73,6 +73,60 @@ test('a reported message is deleted for good, in the room itself', async () => {
   await line.waitFor({ state: 'detached' });
 });
 
+test('what was decided about one bio says nothing about the next', async () => {
+  const bio = 'app_data/profiles/TopBins/bio';
+  const reader = await openAs('demo', 'profile/TopBins');
+  const report = async (text: string): Promise<void> => {
+    await app.game.database.write(bio, text);
+    await reader.reload();
+    await reader.getByText(text).waitFor();
+    await button(reader, 'bio').click();
+    await button(reader, 'Spam or links').click();
+    await reader.getByText('Reported, thank you').waitFor();
+  };
+  await report('I like big hats');
+  const owner = await openAs('Ostrand', 'admin-reports');
+  const about = (text: string) => owner.getByRole('listitem').filter({ hasText: text });
+  await button(owner, 'Restore / it is fine').first().waitFor();
+  await about('big hats').getByRole('button', { name: 'Restore / it is fine' }).click();
+  await owner.getByText('Marked as fine.').waitFor();
+
+  await report('You are all blind');
+  await owner.reload();
+  await about('all blind').getByRole('button', { name: 'Keep hidden' }).click();
+  await owner.getByText('Stays hidden.').waitFor();
+  await reader.reload();
+  await reader.getByText('Hidden after reports.').waitFor();
+
+  await app.game.database.write(bio, 'Sorry for that');
+  await reader.reload();
+  await reader.getByText('Sorry for that').waitFor();
+  await about('all blind').getByRole('button', { name: 'Delete the content' }).click();
+  const question = owner.getByRole('group', { name: "Delete TopBins's profile bio for good?" });
+  await question.getByRole('button', { name: 'Delete the content' }).click();
+  await owner.getByText('They have changed it already').waitFor();
+  expect(app.game.database.read(bio)).toBe('Sorry for that');
+  for (const page of [reader, owner]) await page.context().close();
+});
+
+test('a room message that three people have hidden comes back', async () => {
+  const owner = await openAs('Ostrand', 'admin-reports');
+  const report = owner.getByRole('listitem').filter({ hasText: 'CHEAP TICKETS' });
+  const isRoomReport = (key: string): boolean => key.startsWith('comment:m');
+  const [, room] = app.game.database.keys('app_data/reports').find(isRoomReport)!.split(':m');
+  const [roomId, message] = room!.split(':');
+  const { matches } = app.game.database.read('cache_v2/live') as unknown as { matches: Match[] };
+  const { leagueId } = matches.find(({ id }) => String(id) === roomId)!;
+  const reader = await openAs('demo', `room/${leagueId}/${roomId}`);
+  await reader.getByRole('tab', { name: 'Chat' }).click();
+  const line = reader.getByRole('log').getByText('CHEAP TICKETS');
+  expect(app.game.database.read(`app_data/matchchat/${roomId}/${message}/rep`)).not.toBeNull();
+  await report.getByRole('button', { name: 'Restore / it is fine' }).click();
+  await owner.getByText('It shows again.').waitFor();
+  await line.waitFor();
+  for (const page of [reader, owner]) await page.context().close();
+});
+
 test('a banner, and Predict off and on again, reach an open page at once', async () => {
   const [player, owner] = await Promise.all([
     openAs('demo', 'predict'),

@@ -1,9 +1,9 @@
 import { mkdtemp, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { basename, join } from 'node:path';
+import { deflateSync } from 'node:zlib';
 import preact from '@preact/preset-vite';
 import type { Page } from 'playwright-core';
-import { encodeImage } from 'utif2';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { rolePath } from '../src/domain/people/roles';
@@ -44,12 +44,37 @@ const drawPlayer = async (page: Page, width: number, height: number, ground: str
   return { name: 'player.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(drawn) };
 };
 
-/** Redder from left to right. */
+/** A packed scan that was stored on its side: it stands 200 wide and 300 high. */
 const drawTiff = (): Buffer => {
-  const side = 200;
-  const pixel = (_: unknown, at: number) => [((at % side) * 255) / side, 40, 40, 255];
-  const pixels = Uint8Array.from(Array.from({ length: side * side }, pixel).flat());
-  return Buffer.from(encodeImage(pixels, side, side));
+  const [width, height] = [300, 200];
+  const pixels = deflateSync(Buffer.alloc(width * height * 3, 0x40));
+  const short = 3;
+  const long = 4;
+  const HEAD = 8;
+  const tags = [
+    [256, short, width],
+    [257, short, height],
+    [258, short, 8],
+    [259, short, 8], // packed as in a ZIP file
+    [262, short, 2],
+    [273, long, HEAD],
+    [274, short, 6], // its first row is the right side
+    [277, short, 3],
+    [278, short, height],
+    [279, long, pixels.length],
+  ] as const;
+  const list = Buffer.alloc(2 + tags.length * 12 + 4);
+  list.writeUInt16LE(tags.length);
+  for (const [place, [tag, kind, value]] of tags.entries()) {
+    const at = 2 + place * 12;
+    list.writeUInt16LE(tag, at);
+    list.writeUInt16LE(kind, at + 2);
+    list.writeUInt32LE(1, at + 4);
+    list.writeUInt32LE(value, at + 8);
+  }
+  const head = Buffer.from('II*\0\0\0\0\0', 'latin1');
+  head.writeUInt32LE(HEAD + pixels.length, 4);
+  return Buffer.concat([head, pixels, list]);
 };
 
 beforeAll(async () => {
@@ -123,6 +148,36 @@ test.each(['heic', 'tiff', 'large'] as const)(
     expect(await savedPicture(page)).toEqual(['data:image/webp', 360, 450]);
   },
 );
+
+test('a scan that lies on its side is stood up', async () => {
+  const page = await app.open('/?review');
+  await choose(page, photos.tiff);
+  await press(page, 'Save as is');
+  expect(await savedPicture(page)).toEqual(['data:image/webp', 200, 300]);
+});
+
+test('a drawing is sharp at any size, and one with HTML inside is refused in plain words', async () => {
+  const page = await app.open('/');
+  const drawing = (inside: string): ChosenFile => ({
+    name: 'logo.svg',
+    mimeType: 'image/svg+xml',
+    buffer: Buffer.from(
+      `<svg xmlns="http://www.w3.org/2000/svg" width="8" height="10">${inside}</svg>`,
+    ),
+  });
+  await choose(page, drawing('<path d="M0 0h4v10h-4z"/>'));
+  await page.getByLabel('Photo preview').waitFor();
+  const edge = await Promise.all([0.49, 0.51].map(async x => (await pixelAt(page, x, 0.5))[3]));
+  expect(edge).toEqual([255, 0]);
+  await press(page, 'Close');
+  await choose(
+    page,
+    drawing(
+      '<foreignObject width="8" height="9"><p xmlns="http://www.w3.org/1999/xhtml">A</p></foreignObject>',
+    ),
+  );
+  await page.getByText('This browser could not open that picture.').waitFor();
+});
 
 test('a double tap on "Next" does not save what comes next', async () => {
   const page = await app.open('/');

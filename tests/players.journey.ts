@@ -77,6 +77,8 @@ test('a picture that an editor uploads appears in another browser, until it is t
   await button(editor, 'Use link').click();
   await editor.getByText('Not saved: The picture link must start with https://').waitFor();
   await button(editor, 'Reset').click();
+  const question = editor.getByRole('group', { name: 'Take back what was chosen' });
+  await question.getByRole('button', { name: 'Reset' }).click();
   await editor.getByText('Back to automatic.').waitFor();
   await reader.reload();
   await reader.locator('[data-face] img').waitFor();

@@ -246,6 +246,8 @@ describe('who may write', () => {
     ['app_data/reports/comment:7001:c1/meta', { text: 'Bad', ts: 1 }, NOBODY], // never said
     ['app_data/reports/bio:Ben/meta', { text: 'Hi all', ts: 1 }, UNBANNED],
     ['app_data/reports/bio:Ben/meta', { text: 'Hi', ts: 1 }, NOBODY],
+    ['app_data/reports/bio:Ben/by/Anna', { reason: 'spam', ts: 1, about: 'Hi all' }, ['Anna']],
+    ['app_data/reports/bio:Ben/by/Anna', { reason: 'spam', ts: 1, about: 'Bad' }, NOBODY],
     ['app_data/reports/user:Nobody/meta', { type: 'user', ts: 1 }, NOBODY],
     ['app_data/reports/user:Nobody/by/Ben', { reason: 'spam', ts: 1 }, NOBODY],
     ['app_data/reports/comment:7001:c9/by/Ben', { reason: 'spam', ts: 1 }, NOBODY],
@@ -280,6 +282,7 @@ describe('who may write', () => {
     ['app_data/matchchat/__check/k1', message('Ben'), ['Ben']],
     ['app_data/matchchat/502/m1', null, ['Ostrand', 'Anna', 'Salma']],
     ['app_data/matchchat/502/m1/rep/Ben', true, ['Ben']],
+    ['app_data/matchchat/502/m1/rep', null, OWNER],
     ['app_data/matchchat/502/m9/rep/Ben', true, NOBODY],
     ['app_data/roomcontrol/502', { closed: true }, ['Ostrand', 'Salma']],
     ['app_data/roommutes/Yusuf', null, ['Ostrand', 'Salma']],

@@ -109,6 +109,7 @@ export const ACCESS: readonly AccessRow[] = [
   ['app_data/matchchat/$room/$message', '', 'in', newMessage],
   ['app_data/matchchat/$room/$message', '', 'in', removesOwn],
   ['app_data/matchchat/$room/$message', '', 'mod', removes],
+  ['app_data/matchchat/$room/$message/rep', '', 'owner', removes],
   ['app_data/matchchat/$room/$message/rep/$own', '', 'own', marksMessage],
   ['app_data/roomcontrol', 'in'],
   ['app_data/roomcontrol/$room', '', 'mod', is('roomControl')],

@@ -14,6 +14,7 @@ import {
 } from '../../src/domain/people/friendLeagues';
 import { isAvatarPhoto, normalizeProfile } from '../../src/domain/people/profile';
 import { cleanReportText, reportKey } from '../../src/domain/rooms/communityReports';
+import { shownInProfile } from '../../src/domain/rooms/reportCase';
 import {
   checkRoomMessage,
   isMutedNow,
@@ -233,11 +234,27 @@ export const opensReport: Condition = attempt => {
   );
 };
 
+/** A vote about a bio or photo means the one that is there. */
+const meansWhatIsShown = ({ at, after, read }: Attempt): boolean => {
+  const { about } = record(after);
+  const [type = '', person = ''] = (at.report ?? '').split(':');
+  return (
+    about === undefined ||
+    about ===
+      shownInProfile(
+        type,
+        read(`app_data/profiles/${person}`),
+        read(`app_data/profileblobs/${person}`),
+      )
+  );
+};
+
 export const reportsSomebodyElse: Condition = attempt =>
   removes(attempt) ||
   (isReportKey(attempt.at.report) &&
     ![undefined, attempt.name].includes(reported(attempt)?.person as string) &&
-    is('reportVote')(attempt));
+    is('reportVote')(attempt) &&
+    meansWhatIsShown(attempt));
 
 /** Joins the reporters of a picture. What was decided about the same picture stays decided. */
 export const filesPhotoReport: Condition = attempt => {

@@ -139,8 +139,12 @@ export const SHAPES = {
   }),
   names: many(10_000, NAME),
   reportMeta: record({ type: NAME, owner: NAME, text: text(80), ts: number }),
-  reportVote: record({ reason: NAME, ts: number }),
-  reportState: record({ status: oneOf('hidden', 'removed', 'cleared'), ...STAMP }),
+  reportVote: record({ reason: NAME, ts: number, about: text(MAX_BIO) }),
+  reportState: record({
+    status: oneOf('hidden', 'removed', 'cleared'),
+    about: text(MAX_BIO),
+    ...STAMP,
+  }),
   roomControl: record({
     closed: flag,
     slow: oneOf(...SLOW_MODES.map(([seconds]) => seconds)),

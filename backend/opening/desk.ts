@@ -1,5 +1,6 @@
 import { inboxKey } from '../../src/domain/alerts/inbox';
 import { inboxEntry, type PushSubscriptionRecord } from '../../src/domain/alerts/pushPayload';
+import { longHash } from '../../src/domain/base/longHash';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../src/domain/base/time';
 import { OWNER_NAME } from '../../src/domain/people/owner';
 import { helpAskedNotice } from '../../src/domain/people/passwordNotices';
@@ -81,6 +82,7 @@ const people = async (football: Football, now: number): Promise<Writes> => {
       type: 'avatar',
       parts: ['RedCardRick'],
       owner: 'RedCardRick',
+      about: longHash(face),
       reason: 'fake',
       by: ['Yara', 'Jonas', 'Layla'],
       ts: now - 2 * HOUR_MS,
@@ -91,6 +93,7 @@ const people = async (football: Football, now: number): Promise<Writes> => {
       parts: ['ParkTheBus'],
       owner: 'ParkTheBus',
       text: bio,
+      about: bio,
       by: ['Ines'],
       ts: now - 5 * HOUR_MS,
     }),

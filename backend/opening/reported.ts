@@ -12,6 +12,8 @@ export interface Reported {
   parts: readonly string[];
   owner: string;
   text?: string;
+  /** The bio or photo that is meant, as the page calls it. */
+  about?: string;
   reason?: ReportReason;
   by: readonly string[];
   ts: number;
@@ -27,16 +29,18 @@ export const reported = ({
   parts,
   owner,
   text = '',
+  about,
   reason = 'spam',
   by,
   ts,
   status,
 }: Reported): Record<string, unknown> => {
   const key = reportKey(type, ...parts);
+  const vote = { reason, ts, ...(about !== undefined && { about }) };
   return {
     [`app_data/reports/${key}`]: {
       meta: { type, owner, text: text.slice(0, 80), ts },
-      by: Object.fromEntries(by.map(name => [name, { reason, ts }])),
+      by: Object.fromEntries(by.map(name => [name, vote])),
     },
     ...(status && {
       [`app_data/reportstate/${key}`]: { status, by: OWNER_NAME, ts: ts + DECIDED_AFTER_MS },

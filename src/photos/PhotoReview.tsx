@@ -28,6 +28,12 @@ interface Props {
   cutOut?: boolean;
 }
 
+/** Without its background, a picture is only there as it is shown. */
+const blobOf = (dataUrl: string): Blob => {
+  const [, type = '', data = ''] = /^data:([^;]+);base64,(.*)$/.exec(dataUrl) ?? [];
+  return new Blob([Uint8Array.from(atob(data), letter => letter.charCodeAt(0))], { type });
+};
+
 /** How the picture will look on a card and in a squad list. */
 function Previews({ picture }: { picture: string }) {
   return (
@@ -71,7 +77,7 @@ export function PhotoReview(props: Props) {
   if (view === 'editor') {
     return (
       <EditorBridge
-        file={file}
+        file={uncut && picture ? blobOf(picture) : file}
         onCancel={backToReview}
         onDone={result => {
           setEdited({ from: chosen, file: result });

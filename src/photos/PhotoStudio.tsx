@@ -91,9 +91,12 @@ function Workbench({
     setCrop(current => moveCrop(current, turned, frame, grip)),
   );
 
-  const save = (encode: (canvas: HTMLCanvasElement) => Promise<string | null>): Promise<void> =>
+  const save = (
+    encode: (canvas: HTMLCanvasElement) => Promise<string | null>,
+    meanwhile = '',
+  ): Promise<void> =>
     job.run(async () => {
-      job.say('');
+      job.say(meanwhile);
       try {
         const text = await encode(canvas.current!);
         if (!text) {
@@ -101,11 +104,12 @@ function Workbench({
         }
         await onSave(text);
         cleaning.noteSaved();
+        job.say('');
       } catch (error) {
         job.say(`Not saved: ${await whyNotSaved(error)}`, true);
       }
     });
-  const savePicture = () => save(full => webpWithin(full, QUALITIES, STUDIO_MAX_CHARS));
+  const savePicture = () => save(full => webpWithin(full, QUALITIES, STUDIO_MAX_CHARS), 'Saving…');
   const saveLogo = () => save(async full => full.toDataURL('image/png'));
   const clean = () => {
     setBefore(canvas.current!.toDataURL());

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { lazyPage } from '../core/loading/lazyPage';
 import type { Services } from '../core/services';
+import { AskedButton } from '../core/ui/AskedButton';
 import { FileButton } from '../core/ui/FileButton';
 import { PasteButton } from '../core/ui/PasteButton';
 import type { SquadPlayer } from '../domain/clubs/squads';
@@ -65,14 +66,14 @@ export function PlayerPhotoEditor(props: Props) {
         >
           Remove photo
         </button>
-        <button
-          type="button"
-          class="btn"
+        <AskedButton
+          question={`Take back what was chosen for ${player.name}?`}
+          yes="Reset"
           disabled={isBusy}
-          onClick={() => change(() => playerPhotos.clear(player), 'Back to automatic.')}
+          onYes={() => change(() => playerPhotos.clear(player), 'Back to automatic.')}
         >
           Reset
-        </button>
+        </AskedButton>
       </div>
       <PictureLink
         label="Picture link"

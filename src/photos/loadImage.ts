@@ -1,4 +1,5 @@
 import { freshImport } from '../core/loading/staleGuard';
+import { createCanvas, release } from './canvas';
 import { openPicture } from './openPicture';
 import {
   type ConvertedKind,
@@ -84,13 +85,29 @@ export const normalizeImageFile = async (
   }
 };
 
+export const isSvg = ({ type }: Blob): boolean => type === 'image/svg+xml';
+
+/** A drawing with HTML inside is shown, but no browser gives out what it shows. */
+const canBeRead = (picture: HTMLImageElement): boolean => {
+  const { canvas, context } = createCanvas({ width: 1, height: 1 });
+  context.drawImage(picture, 0, 0, 1, 1);
+  try {
+    return Boolean(context.getImageData(0, 0, 1, 1));
+  } catch {
+    return false;
+  } finally {
+    release(canvas);
+  }
+};
+
 /** The picture, ready to be drawn on a canvas. */
 export const loadImageElement = async (
   file: Blob | null | undefined,
   options?: ReadOptions,
 ): Promise<HTMLImageElement> => {
-  const picture = await openPicture(await normalizeImageFile(file, options));
-  if (picture) return picture;
+  const blob = await normalizeImageFile(file, options);
+  const picture = await openPicture(blob);
+  if (picture && (!isSvg(blob) || canBeRead(picture))) return picture;
   throw new Error(
     'This browser could not open that picture. Re-save it as JPG or PNG and try again.',
   );

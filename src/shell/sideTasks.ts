@@ -5,6 +5,7 @@ import { type Preloadable, preloadWhenIdle } from '../core/loading/preloadWhenId
 import { useLoaded } from '../core/page/useLoaded';
 import { useRedraw } from '../core/page/useRedraw';
 import type { Services } from '../core/services';
+import { keepHeldRoles } from '../core/session/heldRoles';
 import { MINUTE_MS } from '../domain/base/time';
 import { setFlaggedPhotos } from '../domain/clubs/playerPhotos';
 import { ACTIVE_LEAGUES } from '../domain/match/leagues';
@@ -30,6 +31,7 @@ export const useActingName = (name: string): void => {
 /** Undefined until they are known. The owner's are never read: the owner may do everything. */
 export const useRoles = ({ roles }: Services, name: string): Role[] | undefined => {
   const { value } = useLoaded(name !== OWNER_NAME && (() => roles.mine(name)), [roles, name]);
+  useEffect(() => keepHeldRoles(value ?? []), [value]);
   return name === OWNER_NAME ? NO_ROLES : value;
 };
 

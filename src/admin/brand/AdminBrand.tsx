@@ -56,7 +56,7 @@ export default function AdminBrand(props: Props) {
           onReset={() =>
             change(async () => {
               await store.resetLogo(me);
-              return { hasLogo: false };
+              return { hasLogo: false, color: DEFAULT_BRAND.color };
             }, 'Back to the original logo.')
           }
         />

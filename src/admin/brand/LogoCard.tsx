@@ -1,10 +1,10 @@
 import { useState } from 'preact/hooks';
 import { lazyPage } from '../../core/loading/lazyPage';
+import { AskFirst } from '../../core/ui/AskFirst';
 import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';
 import { type Brand, brandLogoUrl } from '../../domain/app/brand';
 import type { BrandIcons, buildIconSet } from '../../photos/buildIconSet';
-import { AskFirst } from '../ui/AskFirst';
 import tools from '../ui/tools.module.css';
 import styles from './AdminBrand.module.css';
 import { LogoPreview } from './LogoPreview';
@@ -49,7 +49,7 @@ export function LogoCard({ brand, isBusy, buildIcons, onSave, onReset }: Props) 
     if (await onSave(icons, behind)) show(null);
   };
   const reset = async (): Promise<void> => {
-    await onReset();
+    if (await onReset()) paint(null);
     ask(false);
   };
 

@@ -4,6 +4,7 @@ import { usePosterMedia } from '../../card/usePosterMedia';
 import { useMyFixtures } from '../../clubs/useMyFixtures';
 import { pageNow } from '../../core/page/pageClock';
 import type { PageProps } from '../../core/page/pageProps';
+import { useLoaded } from '../../core/page/useLoaded';
 import { normalizeCardStyles } from '../../domain/app/cardStyles';
 import { myLeagues } from '../../domain/match/leagues';
 import type { Match } from '../../domain/match/match';
@@ -14,7 +15,7 @@ import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';
 import styles from './AdminCardStudio.module.css';
 import { FineTune } from './FineTune';
-import { labMatches } from './labMatches';
+import { fetchCrests, isSample, labMatches, withCrests } from './labMatches';
 import { PreviewChoice } from './PreviewChoice';
 import { SceneChoice } from './SceneChoice';
 import { TestCard } from './TestCard';
@@ -38,6 +39,13 @@ const useUpcoming = ({ services, user }: Props): Match[] => {
   );
 };
 
+/** Invented matches borrow the crests of the season's own. */
+const useDressed = ({ matches }: Props['services'], match: Match): Match => {
+  const isInvented = isSample(match);
+  const { value: crests } = useLoaded(isInvented && (() => fetchCrests(matches)), [matches]);
+  return useMemo(() => (isInvented ? withCrests(match, crests) : match), [match, crests]);
+};
+
 /** What the clubs of a match wear on posters. */
 const usePoster = (services: Props['services'], match: Match) => {
   const matches = useMemo(() => [match], [match]);
@@ -51,7 +59,8 @@ export default function AdminCardStudio(props: Props) {
   const upcoming = useUpcoming(props);
   const [samples] = useState(() => labMatches(pageNow()));
   const design = useCardDesign(services, upcoming, name);
-  const { preview, style, place, isDirty, isStored } = design;
+  const { style, place, isDirty, isStored } = design;
+  const preview = useDressed(services, design.preview);
   const poster = usePoster(services, preview);
   const clubs = useClubColors(preview);
   const stage = useRef<HTMLFieldSetElement>(null);

@@ -1,6 +1,7 @@
-import { useRef, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
 import { whyNotSaved } from '../../core/line/whyNotSaved';
 import type { PageProps } from '../../core/page/pageProps';
+import { AskedButton } from '../../core/ui/AskedButton';
 import { FileButton } from '../../core/ui/FileButton';
 import {
   FX_ASSET_SLOTS,
@@ -10,7 +11,6 @@ import {
   type FxSlot,
 } from '../../domain/app/fxAssets';
 import { uploadBigFile } from '../../photos/bigUpload';
-import { AskedButton } from '../ui/AskedButton';
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';
 import { useAnswer } from '../ui/useAnswer';
@@ -29,9 +29,6 @@ type Props = Pick<PageProps, 'services' | 'name'>;
 
 const useEffectFiles = ({ services: { fxAssets }, name }: Props) => {
   const { value: assets, change: write } = useStored<FxAssets>(fxAssets.subscribe);
-  /** As they are now, for whatever has waited for an upload. */
-  const latest = useRef<FxAssets>({});
-  latest.current = assets ?? {};
   const [uploading, setUploading] = useState<FxSlot | null>(null);
   const [answer, say] = useAnswer();
 
@@ -40,10 +37,8 @@ const useEffectFiles = ({ services: { fxAssets }, name }: Props) => {
     say('');
     try {
       const url = await uploadBigFile(file, 'photo');
-      const { blend, opacity, when } = latest.current[slot] ?? {};
-      const look = blend && { blend, opacity, when };
       const kind = file.type.startsWith('video/') ? 'video' : 'image';
-      await write(() => fxAssets.set(slot, { url, kind, name: file.name, ...look }, name));
+      await write(() => fxAssets.set(slot, { url, kind, name: file.name }, name));
       say('Saved. It is live for everybody within a few minutes.');
     } catch (error) {
       say((await whyNotSaved(error)) || 'Could not upload.', 'bad', error);
@@ -52,12 +47,9 @@ const useEffectFiles = ({ services: { fxAssets }, name }: Props) => {
   };
 
   const change = async (slot: FxSlot, settings: Partial<FxAsset>): Promise<void> => {
-    const asset = latest.current[slot];
-    if (!asset) return;
     say('');
     try {
-      const { v, ...kept } = asset;
-      await write(() => fxAssets.set(slot, { ...kept, ...settings }, name));
+      await write(() => fxAssets.set(slot, settings, name));
     } catch (error) {
       say('Could not save that change.', 'bad', error);
     }

@@ -19,7 +19,7 @@ const open = () => {
       new Promise<CardStyleConfig>(done => {
         arrive = done;
       }),
-    set: vi.fn(async () => {}),
+    set: vi.fn(async () => true),
   };
   const Studio = ({ upcoming }: { upcoming: (typeof first)[] }) => {
     design = useCardDesign({ cardStyles } as unknown as Services, upcoming as never, 'Lina');
@@ -43,7 +43,8 @@ test('what arrives late or ends changes nothing that was begun', async () => {
   // The match on the card has ended.
   await show(second);
   await act(() => design.save());
-  expect(set).toHaveBeenCalledWith('matches', '501', design.style, 'Lina');
+  const seen = expect.objectContaining({ preset: 'gold' });
+  expect(set).toHaveBeenCalledWith('matches', '501', design.style, 'Lina', seen);
   expect(design).toMatchObject({ isDirty: false, isStored: true });
   await arrive({ matches: { 501: design.style } });
   expect(design.answer?.text).toBe('✓ Saved for this match only');

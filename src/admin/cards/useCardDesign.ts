@@ -1,6 +1,7 @@
-import { useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { useCardStyles } from '../../card/effects/useCardStyles';
 import { useReconnect } from '../../core/line/line';
+import { pageNow } from '../../core/page/pageClock';
 import type { Services } from '../../core/services';
 import type { CardScope } from '../../core/stores/cardStyleStore';
 import {
@@ -11,6 +12,7 @@ import {
 } from '../../domain/app/cardStyles';
 import { sameJson } from '../../domain/base/sameJson';
 import type { Match } from '../../domain/match/match';
+import { canPredict } from '../../domain/match/matchStates';
 import { useAnswer } from '../ui/useAnswer';
 import { isSample, SAMPLE_PREVIEW_MATCH } from './labMatches';
 import { type Place, placeOf, storedAt } from './scopes';
@@ -23,6 +25,9 @@ interface Written {
   style: CardStyle | null;
 }
 
+const CHANGED_MEANWHILE =
+  'Somebody else has changed this style meanwhile, so nothing was saved. Press again to put yours in its place.';
+
 /**
  * The style that is being designed, and the match that shows it: the first of these, until the editor
  * begins. From then on only the editor's own choice changes what is edited, whatever arrives or ends.
@@ -34,6 +39,8 @@ export const useCardDesign = (
 ) => {
   const [config, reload] = useCardStyles({ cardStyles });
   useReconnect(reload);
+  // The device's copy may be minutes old, and another editor's work with it.
+  useEffect(reload, []);
   const [scope, setScope] = useState<CardScope>('special');
   const [held, hold] = useState<Match>();
   const [edited, setEdited] = useState<CardStyle | null>(null);
@@ -42,7 +49,9 @@ export const useCardDesign = (
 
   const preview = held
     ? (upcoming.find(({ id }) => id === held.id) ?? held)
-    : (upcoming[0] ?? SAMPLE_PREVIEW_MATCH);
+    : (upcoming.find(match => canPredict(match, null, pageNow())) ??
+      upcoming[0] ??
+      SAMPLE_PREVIEW_MATCH);
 
   const storedFor = (place: Place): CardStyle | null =>
     written?.over === config && sameJson(written.place, place)
@@ -73,7 +82,12 @@ export const useCardDesign = (
   const write = async (next: CardStyle | null, done: string, failed: string): Promise<void> => {
     hold(preview);
     try {
-      await cardStyles.set(place.scope, place.key, next, by);
+      const seen = storedFor(place);
+      if (!(await cardStyles.set(place.scope, place.key, next, by, seen))) {
+        reload();
+        say(CHANGED_MEANWHILE, 'bad');
+        return;
+      }
     } catch (error) {
       say(failed, 'bad', error);
       return;

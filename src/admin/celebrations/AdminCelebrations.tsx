@@ -3,6 +3,7 @@ import { lazyPage } from '../../core/loading/lazyPage';
 import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
+import { AskedButton } from '../../core/ui/AskedButton';
 import { Chips } from '../../core/ui/Chips';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { FileButton } from '../../core/ui/FileButton';
@@ -19,7 +20,6 @@ import {
   celebrationKey,
   MAX_CELEBRATION_PICS,
 } from '../../domain/rooms/celebrations';
-import { AskedButton } from '../ui/AskedButton';
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';
 import { useAnswer } from '../ui/useAnswer';

@@ -10,7 +10,7 @@ import { Dock } from '../ui/Dock';
 import { useAnswer } from '../ui/useAnswer';
 import styles from './AdminClubs.module.css';
 import { ClubCard } from './ClubCard';
-import { ClubFactEditor, isUnsaved, type TypedFacts } from './ClubFactEditor';
+import { ClubFactEditor, type Draft, isUnsaved } from './ClubFactEditor';
 import { useLeagueClubs } from './useLeagueClubs';
 
 const COMPLETE = 100;
@@ -28,10 +28,10 @@ export default function AdminClubs({ services, name: me = OWNER_NAME }: Props) {
   const { rows, hasFailed, areFactsUnknown, retry } = useLeagueClubs(services, league);
   const [open, setOpen] = useState('');
   /** What was typed and not saved yet, by club: it waits until its editor opens again. */
-  const [drafts, setDrafts] = useState<Readonly<Record<string, TypedFacts>>>({});
+  const [drafts, setDrafts] = useState<Readonly<Record<string, Draft>>>({});
   const [answer, say] = useAnswer();
 
-  const keepDraft = (id: string, draft?: TypedFacts): void =>
+  const keepDraft = (id: string, draft?: Draft): void =>
     setDrafts(({ [id]: _, ...others }) => (draft ? { ...others, [id]: draft } : others));
   const finish = (id: string, done: string): void => {
     keepDraft(id);

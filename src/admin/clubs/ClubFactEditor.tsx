@@ -2,8 +2,10 @@ import { useRef, useState } from 'preact/hooks';
 import { isUnanswered } from '../../core/database/noAnswer';
 import { useReconnect } from '../../core/line/line';
 import { whyNotSaved } from '../../core/line/whyNotSaved';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { ActionButton } from '../../core/ui/ActionButton';
+import { AskFirst } from '../../core/ui/AskFirst';
 import { Failure } from '../../core/ui/Failure';
 import { sameJson } from '../../domain/base/sameJson';
 import {
@@ -12,11 +14,12 @@ import {
   currentFactValue,
   validateClubFacts,
 } from '../../domain/clubs/clubFacts';
-import { AskFirst } from '../ui/AskFirst';
 import styles from './AdminClubs.module.css';
 import type { ClubRow } from './leagueClubs';
 
-export type TypedFacts = Readonly<Record<ClubFactKey, string>>;
+type TypedFacts = Readonly<Record<ClubFactKey, string>>;
+/** The fields that the editor has touched. */
+export type Draft = Partial<TypedFacts>;
 
 const KEYBOARDS = { text: 'text', number: 'numeric', link: 'url' } as const;
 
@@ -24,32 +27,38 @@ const KEYBOARDS = { text: 'text', number: 'numeric', link: 'url' } as const;
 const SHORT: readonly ClubFactKey[] = ['capacity', 'founded', 'coachName', 'coachNationality'];
 
 /** What helpers typed, else what the feeds say. */
-const factsNow = ({ club, facts }: ClubRow): TypedFacts =>
+const factsNow = ({ data, facts }: Pick<ClubRow, 'data' | 'facts'>): TypedFacts =>
   Object.fromEntries(
-    CLUB_FACT_FIELDS.map(({ key }) => [key, String(facts?.[key] ?? currentFactValue(club, key))]),
+    CLUB_FACT_FIELDS.map(({ key }) => [key, String(facts?.[key] ?? currentFactValue(data, key))]),
   ) as TypedFacts;
 
 /** Whether something of it is still to be stored. */
-export const isUnsaved = (typed: TypedFacts, row: ClubRow): boolean =>
-  !sameJson(validateClubFacts(typed), validateClubFacts(factsNow(row)));
+export const isUnsaved = (draft: Draft, row: ClubRow): boolean => {
+  const now = factsNow(row);
+  return !sameJson(validateClubFacts({ ...now, ...draft }), validateClubFacts(now));
+};
+
+const NOTHING: Draft = {};
 
 interface Props {
   row: ClubRow;
-  clubFacts: Pick<Services['clubFacts'], 'save' | 'clear'>;
+  clubFacts: Pick<Services['clubFacts'], 'fetch' | 'save' | 'clear'>;
   /** The editor's name. */
   me: string;
   /** What was typed before and not saved. */
-  draft?: TypedFacts;
+  draft?: Draft;
   /** Nothing when all is as it was. */
-  onType(draft?: TypedFacts): void;
+  onType(draft?: Draft): void;
   /** It is stored; the text says what was done. */
   onDone(text: string): void;
 }
 
 /** The eight facts of a club, to be filled in or given back to the feeds. */
-export function ClubFactEditor({ row, clubFacts, me, draft, onType, onDone }: Props) {
-  const [before] = useState(() => factsNow(row));
-  const typed = draft ?? before;
+export function ClubFactEditor({ row, clubFacts, me, draft = NOTHING, onType, onDone }: Props) {
+  // The list was read earlier, and others may have typed since.
+  const { value: facts = row.facts } = useLoaded(() => clubFacts.fetch(row.id), [row.id]);
+  const now = factsNow({ data: row.data, facts: facts ?? undefined });
+  const typed = { ...now, ...draft };
   const form = useRef<HTMLFieldSetElement>(null);
   const [isBusy, setBusy] = useState(false);
   const [isAsking, ask] = useState(false);
@@ -59,8 +68,9 @@ export function ClubFactEditor({ row, clubFacts, me, draft, onType, onDone }: Pr
   });
 
   const type = (key: ClubFactKey, text: string): void => {
-    const next = { ...typed, [key]: text };
-    onType(sameJson(next, before) ? undefined : next);
+    const { [key]: _, ...others } = draft;
+    const next: Draft = text === now[key] ? others : { ...others, [key]: text };
+    onType(Object.keys(next).length ? next : undefined);
   };
   const run = async (write: () => Promise<void>, failed: string, done: string): Promise<void> => {
     setBusy(true);
@@ -84,7 +94,15 @@ export function ClubFactEditor({ row, clubFacts, me, draft, onType, onDone }: Pr
       form.current!.querySelector<HTMLElement>(`[name="${field}"]`)?.focus();
       return;
     }
-    await run(() => clubFacts.save(row.id, typed, me), 'Could not save', 'saved for everybody.');
+    const untouched = CLUB_FACT_FIELDS.map(({ key }) => key).filter(key => !(key in draft));
+    // Of these, only the feeds' own words are new: what was typed is stored, or another editor took it back.
+    const fromFeeds = untouched.filter(key => facts?.[key] === undefined);
+    const input = { ...Object.fromEntries(fromFeeds.map(key => [key, now[key]])), ...draft };
+    await run(
+      () => clubFacts.save(row.id, input, me, untouched),
+      'Could not save',
+      'saved for everybody.',
+    );
   };
   const reset = (): Promise<void> =>
     run(() => clubFacts.clear(row.id), 'Could not reset', 'back to automatic.');
@@ -126,7 +144,7 @@ export function ClubFactEditor({ row, clubFacts, me, draft, onType, onDone }: Pr
           <ActionButton class="btn primary" disabled={isBusy} onAct={save}>
             Save
           </ActionButton>
-          {row.facts && (
+          {facts && (
             <button type="button" class="btn" disabled={isBusy} onClick={() => ask(true)}>
               Back to automatic
             </button>

@@ -19,12 +19,13 @@ export default function AdminControls({ services: { control, matches } }: Props)
   const { value: controls, hasFailed, retry, change } = useStored(control.subscribe);
   const [answer, say] = useAnswer();
 
-  const save = async (write: Promise<void>, done: string): Promise<boolean> => {
+  const save = async (write: Promise<unknown>, done: string): Promise<boolean> => {
     say('');
     try {
-      await write;
-      say(done);
-      return true;
+      const isStored = (await write) !== false;
+      if (isStored) say(done);
+      else say('Another banner has taken its place meanwhile, and stays.', 'bad');
+      return isStored;
     } catch (error) {
       say('Could not save. Sign in securely (Settings) and try again.', 'bad', error);
       return false;
@@ -47,9 +48,15 @@ export default function AdminControls({ services: { control, matches } }: Props)
           <>
             <BannerCard
               banner={controls.banner}
-              onSave={(banner, done) =>
+              onPublish={banner =>
                 save(
                   change(() => control.savePart('banner', banner)),
+                  'Banner is live.',
+                )
+              }
+              onChange={(meant, next, done) =>
+                save(
+                  change(() => control.changeBanner(meant, next)),
                   done,
                 )
               }

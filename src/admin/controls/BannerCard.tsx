@@ -21,27 +21,34 @@ const TONES = [
 interface Props {
   banner: Announcement | null;
   /** Answers whether it was stored. */
-  onSave(banner: Announcement | null, done: string): Promise<boolean>;
+  onPublish(banner: Announcement): Promise<boolean>;
+  /** Nothing as `next` removes it. */
+  onChange(meant: Announcement, next: Announcement | null, done: string): Promise<boolean>;
 }
 
 /** A word to everybody, on top of every page. */
-export function BannerCard({ banner, onSave }: Props) {
+export function BannerCard({ banner, onPublish, onChange }: Props) {
   const [text, write] = useState('');
   const [tone, setTone] = useState<Announcement['tone']>('info');
   const [hours, setHours] = useState('24');
   const state = banner && bannerState(banner, pageNow());
 
   const publish = async (): Promise<void> => {
-    const isStored = await onSave(makeBanner(text, tone, pageNow(), hours), 'Banner is live.');
+    const isStored = await onPublish(makeBanner(text, tone, pageNow(), hours));
     if (isStored) write(now => (now === text ? '' : now));
   };
-  const pin = (wasPinned: boolean): Promise<boolean> =>
-    wasPinned
-      ? onSave(
-          { ...banner!, pinned: false, until: pageNow() + DAY_MS },
+  const pin = (meant: Announcement): Promise<boolean> =>
+    meant.pinned
+      ? onChange(
+          meant,
+          { ...meant, pinned: false, until: pageNow() + DAY_MS },
           'Unpinned: it ends in 1 day.',
         )
-      : onSave({ ...banner!, pinned: true, until: 0 }, 'Pinned: it stays until you remove it.');
+      : onChange(
+          meant,
+          { ...meant, pinned: true, until: 0 },
+          'Pinned: it stays until you remove it.',
+        );
 
   return (
     <section class={`card ${tools.card}`} aria-label="Announcement banner">
@@ -52,10 +59,13 @@ export function BannerCard({ banner, onSave }: Props) {
             {state.heading}: <b>{banner.text}</b> · {state.end}
           </p>
           <div class={tools.acts}>
-            <ActionButton onAct={() => pin(banner.pinned)}>
+            <ActionButton onAct={() => pin(banner)}>
               {banner.pinned ? 'Unpin (ends in 1 day)' : '📌 Pin it'}
             </ActionButton>
-            <ActionButton class="btn danger" onAct={() => onSave(null, 'Banner removed.')}>
+            <ActionButton
+              class="btn danger"
+              onAct={() => onChange(banner, null, 'Banner removed.')}
+            >
               Remove banner
             </ActionButton>
           </div>

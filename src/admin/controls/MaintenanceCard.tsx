@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { type AppControls, MAINTENANCE_TEXT, MAX_CONTROL_TEXT } from '../../domain/app/appControls';
 import tools from '../ui/tools.module.css';
@@ -12,8 +12,13 @@ interface Props {
 export function MaintenanceCard({ maintenance, onSave }: Props) {
   const [text, write] = useState('');
   const { on, text: stored } = maintenance;
+  const taken = useRef('');
   useEffect(() => {
-    if (stored !== MAINTENANCE_TEXT) write(typed => typed || stored);
+    if (stored === MAINTENANCE_TEXT) return;
+    const before = taken.current;
+    taken.current = stored;
+    // What nobody has touched here follows the other device.
+    write(typed => (!typed || typed === before ? stored : typed));
   }, [maintenance]);
   return (
     <section class={`card ${tools.card}`} aria-label="Maintenance mode">

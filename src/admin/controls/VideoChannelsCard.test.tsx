@@ -47,6 +47,16 @@ test('two channels that are removed in one go are both gone', async () => {
   await vi.waitFor(async () => expect(await db.get(SOURCES)).toHaveLength(1));
 });
 
+test('what another page has changed since this one was opened stays', async () => {
+  const { db, say, button } = await open(['UEFA', 'LaLiga']);
+  await db.set(SOURCES, [{ url: url('UEFA') }, { url: url('SerieA') }]);
+  document.querySelector<HTMLElement>('[aria-label^="Remove "]')!.click();
+  await vi.waitFor(() => expect(say.mock.lastCall?.[0]).toBe('Removed.'));
+  expect(await db.get(SOURCES)).toMatchObject([{ url: url('SerieA') }]);
+  await vi.waitFor(() => expect(document.body.textContent).toContain('SerieA'));
+  expect(button('Add')).toBeTruthy();
+});
+
 test('without the last channel, the starting list is back, and the page says so', async () => {
   const { db, say, button } = await open(['UEFA']);
   button('Remove').click();

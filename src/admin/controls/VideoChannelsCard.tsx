@@ -1,13 +1,13 @@
 import { useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { ActionButton } from '../../core/ui/ActionButton';
+import { AskedButton } from '../../core/ui/AskedButton';
 import { LoadFailed } from '../../core/ui/DeskState';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useRestWhenShorter } from '../../core/ui/tapRest';
 import { counted } from '../../domain/base/counted';
 import type { VideoCoverageRow } from '../../providers/videoCoverage';
 import { type SourceStatus, VIDEO_LANGUAGES } from '../../providers/youtube';
-import { AskedButton } from '../ui/AskedButton';
 import tools from '../ui/tools.module.css';
 import type { Say } from '../ui/useAnswer';
 import styles from './AdminControls.module.css';

@@ -1,23 +1,20 @@
-import { useRef, useState } from 'preact/hooks';
 import { pageNow } from '../../core/page/pageClock';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { videoCoverage } from '../../providers/videoCoverage';
 import {
   channelKey,
-  cleanVideoSources,
   DEFAULT_VIDEO_SOURCES,
   isExcludedChannel,
   normalizeChannelUrl,
   type VideoSource,
 } from '../../providers/youtube';
-import { createTurns } from '../ui/createTurns';
 import type { Say } from '../ui/useAnswer';
 import { useArrivals } from '../ui/useArrivals';
 
 type Football = Pick<
   Services['matches'],
-  'fetchVideoSources' | 'saveVideoSources' | 'fetchSourceFeeds'
+  'fetchVideoSources' | 'changeVideoSources' | 'fetchSourceFeeds'
 >;
 
 export interface NewChannel {
@@ -51,33 +48,25 @@ export const useChannels = (football: Football, say: Say) => {
     const { status, items } = await football.fetchSourceFeeds({ force: true });
     return { status, coverage: videoCoverage(items, undefined, { now: pageNow() }) };
   }, []);
-  const list = stored.value;
-  const latest = useRef(list);
-  latest.current = list;
   useArrivals(stored, football.fetchVideoSources);
-  const [takeTurn] = useState(createTurns);
-  /** Each change is made to the list that the one before has left. */
-  const inTurn = (change: () => Promise<boolean>): Promise<boolean> => takeTurn('list', change);
 
-  /** Answers whether it was stored. */
-  const save = async (next: readonly VideoSource[], done: string): Promise<boolean> => {
+  /** Answers the list as it is stored then, or null when nothing was. */
+  const save = async (
+    change: (list: readonly VideoSource[]) => readonly object[],
+  ): Promise<readonly VideoSource[] | null> => {
     say('');
     try {
-      await football.saveVideoSources(next);
+      const list = await football.changeVideoSources(change);
+      stored.set(list);
+      return list;
     } catch (error) {
       say(NOT_SAVED, 'bad', error);
-      return false;
+      return null;
     }
-    const clean = cleanVideoSources(next);
-    // Without a list of its own, the app reads the starting one.
-    latest.current = clean.length ? clean : DEFAULT_VIDEO_SOURCES;
-    stored.set(latest.current);
-    say(done);
-    return true;
   };
 
   return {
-    list,
+    list: stored.value,
     status: feeds.value?.status ?? [],
     coverage: feeds.value?.coverage,
     hasFailed: Boolean(stored.error || feeds.error),
@@ -87,34 +76,37 @@ export const useChannels = (football: Football, say: Say) => {
     },
 
     /** Answers whether it is in the list now. */
-    add: ({ channel, label, lang }: NewChannel): Promise<boolean> =>
-      inTurn(async () => {
-        const url = normalizeChannelUrl(channel);
-        const now = latest.current;
-        if (!url || !now) {
-          say(NOT_A_CHANNEL, 'bad');
-          return false;
-        }
-        const next = cleanVideoSources([...now, { url, label, lang }]);
-        if (next.length === now.length) {
-          say(whyLeftOut(now, url, label), 'bad');
-          return false;
-        }
-        return save(next, 'Added. Its videos appear within the hour.');
-      }),
+    add: async ({ channel, label, lang }: NewChannel): Promise<boolean> => {
+      const url = normalizeChannelUrl(channel);
+      if (!url) {
+        say(NOT_A_CHANNEL, 'bad');
+        return false;
+      }
+      let before: readonly VideoSource[] = [];
+      const list = await save(now => {
+        before = now;
+        return [...now, { url, label, lang }];
+      });
+      if (!list) return false;
+      const isNew = list.length > before.length;
+      if (isNew) say('Added. Its videos appear within the hour.');
+      else say(whyLeftOut(before, url, label), 'bad');
+      return isNew;
+    },
 
-    remove: (url: string): Promise<boolean> =>
-      inTurn(() => {
-        const next = latest.current?.filter(source => source.url !== url) ?? [];
-        return save(
-          next,
-          next.length
-            ? 'Removed.'
-            : 'Removed. That was the last one, so the starting list is back.',
-        );
-      }),
+    remove: async (url: string): Promise<void> => {
+      let isLast = false;
+      const list = await save(now => {
+        const others = now.filter(source => source.url !== url);
+        isLast = !others.length;
+        return others;
+      });
+      if (!list) return;
+      say(isLast ? 'Removed. That was the last one, so the starting list is back.' : 'Removed.');
+    },
 
-    reset: (): Promise<boolean> =>
-      inTurn(() => save(DEFAULT_VIDEO_SOURCES, 'Back to the starting list.')),
+    reset: async (): Promise<void> => {
+      if (await save(() => DEFAULT_VIDEO_SOURCES)) say('Back to the starting list.');
+    },
   };
 };

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'preact/hooks';
 import type { PageProps } from '../../core/page/pageProps';
 import { ActionButton } from '../../core/ui/ActionButton';
-import { AskFirst } from '../ui/AskFirst';
+import { AskFirst } from '../../core/ui/AskFirst';
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';
 import { type Answer, useAnswer } from '../ui/useAnswer';
@@ -90,7 +90,7 @@ export default function AdminNotify({ upload = uploadPhoto, environment }: Props
       outcome.ok
         ? {
             text: sentText(outcome.reply, { ...message, name: picked?.name ?? message.name }),
-            tone: outcome.reply.people || outcome.reply.match ? 'good' : 'open',
+            tone: outcome.reply.sent ? 'good' : 'open',
           }
         : { text: outcome.error || 'Could not send.', tone: 'bad' },
     );

@@ -60,10 +60,12 @@ export const sentText = (
   { match, people = 0, sent = 0, failed = 0, removed = 0 }: SendPushReply,
   to: Pick<Message, 'audience' | 'name'>,
 ): string => {
+  if (match && !sent) return `The sample for ${match} reached none of your devices.`;
   if (match) return `✓ Sample for ${match} sent to ${sent} of your device(s).`;
   if (!people) return nobodyText(to);
   const failures = failed ? ` · ${failed} failed (${removed} dead ones removed)` : '';
-  return `✓ Sent to ${sent} device(s) of ${counted(people, 'person', 'people')}${failures}.`;
+  const text = `Sent to ${sent} device(s) of ${counted(people, 'person', 'people')}${failures}.`;
+  return sent ? `✓ ${text}` : text;
 };
 
 export type SendOutcome =

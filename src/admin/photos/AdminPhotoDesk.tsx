@@ -2,6 +2,8 @@ import { useState } from 'preact/hooks';
 import type { PageProps } from '../../core/page/pageProps';
 import { Choice } from '../../core/ui/Choice';
 import { OWNER_NAME } from '../../domain/people/owner';
+import { Dock } from '../ui/Dock';
+import { useAnswer } from '../ui/useAnswer';
 import styles from './AdminPhotoDesk.module.css';
 import { LeaguePhotoBrowser } from './players/LeaguePhotoBrowser';
 import { PlayerSearch } from './players/PlayerSearch';
@@ -19,6 +21,7 @@ type Props = Pick<PageProps, 'services'> & { name?: string };
 /** Where the pictures of players are put right for everybody. */
 export default function AdminPhotoDesk({ services, name = OWNER_NAME }: Props) {
   const [tab, show] = useState<(typeof TABS)[number][0]>('players');
+  const [answer, say] = useAnswer();
   return (
     <div class={styles.page}>
       <header class="page-head">
@@ -31,8 +34,9 @@ export default function AdminPhotoDesk({ services, name = OWNER_NAME }: Props) {
       {tab === 'stars' && <StarPhotosTab services={services} name={name} />}
       {/* It keeps what was begun there. */}
       <div hidden={tab !== 'players'}>
-        <PlayerSearch services={services} me={name} />
-        <LeaguePhotoBrowser services={services} me={name} />
+        <PlayerSearch services={services} me={name} say={say} />
+        <LeaguePhotoBrowser services={services} me={name} say={say} />
+        <Dock answer={answer} />
       </div>
     </div>
   );

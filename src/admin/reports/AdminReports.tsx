@@ -15,19 +15,6 @@ import { type Decision, decisionsOn } from './decisions';
 import { isOpenReport } from './isOpenReport';
 import { ReportCard } from './ReportCard';
 
-const DONE: Readonly<Record<Decision, string>> = {
-  remove: 'Deleted.',
-  hide: 'Stays hidden.',
-  restore: 'It shows again.',
-  clear: 'Report cleared.',
-};
-
-/** A deleted comment doesn't come back, and a person was never gone. */
-const doneText = (decision: Decision, { type, status }: ReportSummary): string =>
-  decision === 'restore' && (type === 'user' || status === 'removed')
-    ? 'Marked as fine.'
-    : DONE[decision];
-
 type Props = Pick<PageProps, 'services'> & { name?: string };
 
 /** What people reported, and what becomes of it. */
@@ -41,12 +28,11 @@ export default function AdminReports({ services, name = OWNER_NAME }: Props) {
   const decide = async (report: ReportSummary, decision: Decision): Promise<void> => {
     say('');
     try {
-      await decisionsOn(services, report, name)[decision]();
+      say(await decisionsOn(services, report, name)[decision]());
     } catch (failure) {
       say((await whyNotSaved(failure)) || 'That did not save', 'bad', failure);
       return;
     }
-    say(doneText(decision, report));
     // The list is read before the button is free again: nobody decides twice.
     await services.reports.fetchAll().then(set, reload);
   };

@@ -2,11 +2,11 @@ import { useState } from 'preact/hooks';
 import { pageNow } from '../../core/page/pageClock';
 import type { ReportSummary } from '../../core/stores/reportStore';
 import { ActionButton } from '../../core/ui/ActionButton';
+import { AskFirst } from '../../core/ui/AskFirst';
 import { AvatarByName } from '../../core/ui/Avatar';
 import { counted } from '../../domain/base/counted';
 import { timeAgo } from '../../domain/match/matchTimes';
 import { REPORT_KINDS, REPORT_REASONS, type ReportKind } from '../../domain/rooms/communityReports';
-import { AskFirst } from '../ui/AskFirst';
 import styles from './AdminReports.module.css';
 import { type Decision, roomOf } from './decisions';
 
@@ -39,10 +39,10 @@ export function ReportCard({ report, onDecide }: Props) {
   const [isAsking, ask] = useState(false);
   const { type, meta, count, hidden, status, reporters, ts } = report;
   const { owner = '', text } = meta;
-  // How it is now, and what the owner decided: both can be "hidden".
-  const state = [counted(count, 'report'), hidden && 'hidden', status].filter(Boolean);
-  // A room hides its messages by its own count of reports.
-  const isInRoom = roomOf(report) !== null;
+  // How it is now, and what the owner decided: both can be "hidden". A person never is.
+  const states =
+    type === 'user' ? [status === 'hidden' ? 'noted' : status] : [hidden && 'hidden', status];
+  const state = [counted(count, 'report'), ...states].filter(Boolean);
   return (
     <li class={`card ${styles.report}`}>
       <div class={styles.top}>
@@ -76,12 +76,11 @@ export function ReportCard({ report, onDecide }: Props) {
               Delete the content
             </button>
           )}
-          {!isInRoom && (
-            <>
-              <ActionButton onAct={() => onDecide('hide')}>Keep hidden</ActionButton>
-              <ActionButton onAct={() => onDecide('restore')}>Restore / it is fine</ActionButton>
-            </>
+          {/* A room hides its messages by its own count of reports. */}
+          {roomOf(report) === null && (
+            <ActionButton onAct={() => onDecide('hide')}>Keep hidden</ActionButton>
           )}
+          <ActionButton onAct={() => onDecide('restore')}>Restore / it is fine</ActionButton>
           <ActionButton onAct={() => onDecide('clear')}>Clear report</ActionButton>
         </div>
       )}

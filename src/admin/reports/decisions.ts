@@ -1,7 +1,9 @@
 import type { Services } from '../../core/services';
 import type { ReportSummary } from '../../core/stores/reportStore';
+import { shownContent } from '../../core/stores/shownContent';
 import { forgetAvatarPhoto } from '../../core/ui/Avatar';
 import { PLAIN_AVATAR } from '../../domain/people/profile';
+import type { ReportStatus } from '../../domain/rooms/reportCase';
 
 type Stores = Pick<Services, 'reports' | 'social' | 'profiles' | 'room'>;
 
@@ -13,31 +15,62 @@ export const roomOf = (report: ReportSummary): string | null => {
   return report.type === 'comment' && place.startsWith('m') ? place.slice(1) : null;
 };
 
-/** Takes away what was reported. It can't be brought back. */
-const deleteContent = async (stores: Stores, report: ReportSummary): Promise<void> => {
+/** Answers whether it was still there. It can't be brought back. */
+const deleteContent = async (stores: Stores, report: ReportSummary): Promise<boolean> => {
   const { social, profiles, room } = stores;
+  const { type, about } = report;
   const [first = '', second = ''] = partsOf(report);
   const roomId = roomOf(report);
-  if (roomId !== null) return room.remove(roomId, second);
-  if (report.type === 'comment') return social.deleteComment(first, second);
-  if (report.type === 'avatar') await profiles.clearPhoto(first);
-  const profile = await profiles.fetch(first);
-  const change = report.type === 'avatar' ? { avatar: PLAIN_AVATAR } : { bio: '' };
-  if (profile) await profiles.save(first, { ...profile, ...change });
+  if (type === 'comment') {
+    await (roomId === null ? social.deleteComment(first, second) : room.remove(roomId, second));
+    return true;
+  }
+  // Nobody loses a bio or a photo that was not reported.
+  if (about !== undefined && about !== (await shownContent(profiles, type, first))) return false;
+  if (type === 'avatar') await profiles.clearPhoto(first);
+  await profiles.change(first, type === 'avatar' ? { avatar: PLAIN_AVATAR } : { bio: '' });
   forgetAvatarPhoto(first);
+  return true;
 };
 
-/** What the owner can do about a report. */
+/** A deleted comment doesn't come back, and a person was never gone. */
+const comesBack = ({ type, hidden, status }: ReportSummary): boolean =>
+  hidden && type !== 'user' && status !== 'removed';
+
+/** What the owner can do about a report. Each answers what became of it. */
 export const decisionsOn = (stores: Stores, report: ReportSummary, by: string) => {
-  const { reports } = stores;
+  const { reports, room, profiles } = stores;
+  const { key, type, ts } = report;
+  const [first = ''] = partsOf(report);
+  /** Older reports don't say which bio or photo they mean: then it is the one that the owner sees. */
+  const meant = async (): Promise<string | undefined> =>
+    report.about ?? (await shownContent(profiles, type, first));
+  const decide = async (status: ReportStatus, about?: string): Promise<void> =>
+    reports.decide(key, status, by, { about: about ?? (await meant()), ts });
   return {
-    remove: async () => {
-      await deleteContent(stores, report);
-      await reports.decide(report.key, 'removed', by);
+    remove: async (): Promise<string> => {
+      const about = await meant();
+      const wasThere = await deleteContent(stores, report);
+      await decide('removed', about);
+      return wasThere ? 'Deleted.' : 'They have changed it already: nothing was deleted.';
     },
-    hide: () => reports.decide(report.key, 'hidden', by),
-    restore: () => reports.decide(report.key, 'cleared', by),
-    clear: () => reports.dismiss(report.key),
+    hide: async (): Promise<string> => {
+      await decide('hidden');
+      return type === 'user'
+        ? 'Noted. Nobody is hidden by it: a ban under Users keeps somebody out.'
+        : 'Stays hidden.';
+    },
+    restore: async (): Promise<string> => {
+      const roomId = roomOf(report);
+      // A room hides its messages by their reporters' marks.
+      if (roomId !== null) await room.clearReports(roomId, partsOf(report)[1]!);
+      await decide('cleared');
+      return comesBack(report) ? 'It shows again.' : 'Marked as fine.';
+    },
+    clear: async (): Promise<string> => {
+      await reports.dismiss(key);
+      return 'Report cleared.';
+    },
   };
 };
 

@@ -1,11 +1,11 @@
 import { useRef, useState } from 'preact/hooks';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
+import { AskedButton } from '../../core/ui/AskedButton';
 import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';
 import { type RivalryMedia, rivalryMediaSource } from '../../domain/app/rivalryMedia';
 import { PictureLink } from '../../photos/PictureLink';
-import { AskedButton } from '../ui/AskedButton';
 import { Footage } from '../ui/Footage';
 import tools from '../ui/tools.module.css';
 import { useNear } from '../ui/useNear';

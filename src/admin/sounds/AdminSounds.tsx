@@ -1,12 +1,12 @@
 import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
+import { AskedButton } from '../../core/ui/AskedButton';
 import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';
 import { SOUND_SLOTS, type SoundMeta, type SoundSlot } from '../../domain/app/soundMeta';
 import { decodeFile } from '../../effects/sound/decodeFile';
 import { audioReady } from '../../effects/sound/engine';
 import { playGoalSound } from '../../effects/sound/goalSounds';
-import { AskedButton } from '../ui/AskedButton';
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';
 import { type Answer, useAnswer } from '../ui/useAnswer';

@@ -1,10 +1,12 @@
 import { useEffect, useMemo, useRef } from 'preact/hooks';
 import { Knob } from '../../core/ui/Knob';
 import { SOUND_MAX_SECONDS, SOUND_SAMPLE_RATE } from '../../domain/app/soundMeta';
+import { clamp } from '../../domain/base/clamp';
 import { Dock } from '../ui/Dock';
 import type { Answer } from '../ui/useAnswer';
-import { cutLength, moveEnd, moveStart } from './cut';
+import { CUT_STEP, cutLength, moveEnd, moveStart } from './cut';
 import styles from './SoundEditor.module.css';
+import { useCloseUp } from './useCloseUp';
 import { type Editing, type SoundEditing, secondsOf } from './useSoundEditor';
 import { WAVE_BOX, wavePath } from './wave';
 
@@ -14,7 +16,6 @@ interface Props {
   answer: Answer | null;
 }
 
-const STEP = 0.05;
 const SHORTEST_RANGE = 0.1;
 
 const inSeconds = (seconds: number): string => `${seconds.toFixed(1)}s`;
@@ -24,7 +25,11 @@ function Wave({ editing, editor }: Omit<Props, 'answer'>) {
   const { sound, cut, volume } = editing;
   const { playing, edit } = editor;
   const length = secondsOf(sound);
-  const path = useMemo(() => wavePath(sound.mono), [sound]);
+  const { view, grip, onMove } = useCloseUp(length);
+  const path = useMemo(
+    () => wavePath(sound.mono.subarray(view.start * sound.rate, view.end * sound.rate)),
+    [sound, view.start, view.end],
+  );
   const wave = (
     <svg
       viewBox={`0 0 ${WAVE_BOX.width} ${WAVE_BOX.height}`}
@@ -34,10 +39,18 @@ function Wave({ editing, editor }: Omit<Props, 'answer'>) {
       <path d={path} />
     </svg>
   );
-  const range = { min: 0, max: Math.max(SHORTEST_RANGE, length), step: STEP };
+  const range = {
+    min: view.start,
+    max: Math.max(view.start + SHORTEST_RANGE, view.end),
+    step: CUT_STEP,
+    ...grip,
+  };
+  const placeOf = (moment: number): string =>
+    `${clamp((moment - view.start) / (view.end - view.start), 0, 1) * 100}%`;
+  const isSeen = (moment: number): boolean => moment >= view.start && moment <= view.end;
   const ends = {
-    '--from': `${(cut.start / length) * 100}%`,
-    '--to': `${(cut.end / length) * 100}%`,
+    '--from': placeOf(cut.start),
+    '--to': placeOf(cut.end),
     '--volume': volume,
   };
   return (
@@ -56,10 +69,13 @@ function Wave({ editing, editor }: Omit<Props, 'answer'>) {
         <input
           type="range"
           {...range}
+          hidden={!isSeen(cut.start)}
           value={cut.start}
-          onInput={({ currentTarget }) =>
-            edit({ ...editing, cut: moveStart(cut, currentTarget.valueAsNumber, length) })
-          }
+          onInput={event => {
+            onMove(event);
+            const start = event.currentTarget.valueAsNumber;
+            edit({ ...editing, cut: moveStart(cut, start, length) });
+          }}
         />
       </label>
       <label class={styles.end}>
@@ -67,10 +83,12 @@ function Wave({ editing, editor }: Omit<Props, 'answer'>) {
         <input
           type="range"
           {...range}
+          hidden={!isSeen(cut.end)}
           value={cut.end}
-          onInput={({ currentTarget }) =>
-            edit({ ...editing, cut: moveEnd(cut, currentTarget.valueAsNumber) })
-          }
+          onInput={event => {
+            onMove(event);
+            edit({ ...editing, cut: moveEnd(cut, event.currentTarget.valueAsNumber) });
+          }}
         />
       </label>
     </div>
@@ -89,7 +107,7 @@ export function SoundEditor({ editing, editor, answer }: Props) {
         text="Volume"
         min={0.1}
         max={1}
-        step={STEP}
+        step={0.05}
         value={volume}
         onChange={louder => editor.edit({ ...editing, volume: louder })}
       >

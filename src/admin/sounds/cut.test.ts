@@ -1,11 +1,21 @@
 import { expect, test } from 'vitest';
-import { firstCut, moveEnd, moveStart } from './cut';
+import { closeUp, firstCut, moveEnd, moveStart } from './cut';
 
 test.each([
   [20, { start: 0, end: 6 }],
   [2.5, { start: 0, end: 2.5 }],
 ])('a file of %d s opens with its first part', (length, cut) => {
   expect(firstCut(length)).toEqual(cut);
+});
+
+test.each([
+  [0, 240, { start: 0, end: 12 }],
+  [120, 240, { start: 114, end: 126 }], // under the finger as before
+  [240, 240, { start: 228, end: 240 }],
+  [3, 8, { start: 0, end: 8 }],
+])('held at %d s of %d s, the wave shows %o', (moment, length, view) => {
+  const { start, end } = closeUp(moment, length);
+  expect([start, end]).toEqual([expect.closeTo(view.start, 1), expect.closeTo(view.end, 1)]);
 });
 
 test.each([

@@ -25,4 +25,16 @@ export const moveEnd = ({ start }: Cut, end: number): Cut => ({
   end: Math.min(end, start + SOUND_MAX_SECONDS),
 });
 
+export const CUT_STEP = 0.05;
+/** What the wave shows of a recording while somebody cuts to a tenth of a second. */
+const CLOSE_UP = 12;
+
+/** The part around a moment that lies at the same place of the wave as in the whole recording. */
+export const closeUp = (moment: number, length: number): Cut => {
+  const span = Math.min(length, CLOSE_UP);
+  // In whole steps of the slider, which counts from there.
+  const start = Math.floor((moment * (1 - span / length)) / CUT_STEP) * CUT_STEP;
+  return { start, end: start + span };
+};
+
 export const cutLength = ({ start, end }: Cut): number => Math.max(0, end - start);

@@ -10,7 +10,7 @@ export interface Stored<T> {
   hasFailed: boolean;
   retry(): void;
   /** Runs a write to what is watched. It fails as the write does. */
-  change(write: () => Promise<void>): Promise<void>;
+  change<R>(write: () => Promise<R>): Promise<R>;
 }
 
 /**
@@ -58,9 +58,10 @@ export const useStored = <T>(
   const change: Stored<T>['change'] = async write => {
     underWay.current += 1;
     try {
-      await write();
+      const answer = await write();
       stored.current = newest.current;
       setBefore(null);
+      return answer;
     } catch (error) {
       if (!isPermissionDenied(error)) setBefore(stored.current ?? null);
       throw error;

@@ -18,7 +18,7 @@ const buttonNamed = (name: string): HTMLButtonElement =>
   )!;
 const isShown = (name: string) => vi.waitFor(() => expect(buttonNamed(name)).toBeTruthy());
 
-const open = async (hash = '') => {
+const open = async (hash = '', photoeditors?: object) => {
   location.hash = hash;
   const db = createMemoryAdapter({
     app_data: {
@@ -28,6 +28,7 @@ const open = async (hash = '') => {
         Ostrand: { joinedAt: 1 },
       },
       banned: ['Adel'],
+      photoeditors,
     },
   });
   const roles = createRoleStore(db);
@@ -74,6 +75,19 @@ test('two owners ban at once, and what was typed for one person is gone beside t
   await vi.waitFor(() => expect(field().getAttribute('aria-label')).toContain('Adel'));
   expect(field().value).toBe('');
   expect(buttonNamed('Manage Ostrand')).toBeUndefined();
+});
+
+test('among the helpers, somebody keeps their place until another role is given', async () => {
+  await open('', { Nour: 'Nour' });
+  await vi.waitFor(() => expect(buttonNamed('Helpers 1')).toBeTruthy());
+  buttonNamed('Helpers 1').click();
+  await vi.waitFor(() => expect(buttonNamed('Manage Adel')).toBeUndefined());
+  buttonNamed('Manage Nour').click();
+  await isShown('✓ Photo editor');
+  buttonNamed('✓ Photo editor').click();
+  await isShown('Helpers 0');
+  buttonNamed('Room moderator').click();
+  await isShown('✓ Room moderator');
 });
 
 test('nobody manages the owner, also when a notification asks for it', async () => {

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useMemo, useState } from 'preact/hooks';
+import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { Chips } from '../../core/ui/Chips';
 import { LoadFailed } from '../../core/ui/DeskState';
@@ -35,22 +35,41 @@ interface ListProps {
   management: Management;
   /** What was searched for: another search begins at the top. */
   search: string;
+  /** For when there is nobody. */
+  nobody: string;
   /** Another panel opens, or none. */
   onTurn(): void;
 }
 
-function People({ names, users, management, search, onTurn }: ListProps) {
+/** Whoever is being managed stays in the list and in place, also once the last role is taken away. */
+const useSteadyPlace = (
+  names: readonly string[],
+  managed: string | null,
+  search: string,
+): readonly string[] => {
+  const last = useRef({ search, at: -1 });
+  const at = managed ? names.indexOf(managed) : -1;
+  if (at >= 0 || !managed || last.current.search !== search) last.current = { search, at };
+  const wasAt = last.current.at;
+  return managed && at < 0 && wasAt >= 0
+    ? [...names.slice(0, wasAt), managed, ...names.slice(wasAt)]
+    : names;
+};
+
+function People({ names, users, management, search, nobody, onTurn }: ListProps) {
   const [count, drawMore] = useSteps(STEP, search);
   const { managed, called, toggle } = useManaged(
     name => name !== OWNER_NAME && Object.hasOwn(users, name),
   );
   useLayoutEffect(onTurn, [managed]);
-  const drawn = names.slice(0, count);
+  const isThere = managed !== null && Object.hasOwn(users, managed);
+  const listed = useSteadyPlace(names, isThere ? managed : null, search);
+  const drawn = listed.slice(0, count);
   // Whoever asked for help is in sight, wherever the list has them.
   if (managed && managed === called && !drawn.includes(managed)) drawn.unshift(managed);
   return (
     <>
-      {!drawn.length && <p class="notice">No users match.</p>}
+      {!drawn.length && <p class="notice">{nobody}</p>}
       <ul class={styles.people}>
         {drawn.map(name => (
           <PersonRow
@@ -63,7 +82,7 @@ function People({ names, users, management, search, onTurn }: ListProps) {
           />
         ))}
       </ul>
-      {count < names.length && <MoreBelow key={`${count} ${search}`} onNear={drawMore} />}
+      {count < listed.length && <MoreBelow key={`${count} ${search}`} onNear={drawMore} />}
     </>
   );
 }
@@ -164,16 +183,13 @@ export default function AdminUsers({ services }: Props) {
         value={filter}
         onChoose={choose}
       />
-      {filter === 'editors' && !found.length ? (
-        <p class="notice">{NO_HELPERS}</p>
-      ) : (
-        <People
-          names={found}
-          {...{ users, management }}
-          search={`${filter} ${query}`}
-          onTurn={forgetHelp}
-        />
-      )}
+      <People
+        names={found}
+        {...{ users, management }}
+        search={`${filter} ${query}`}
+        nobody={filter === 'editors' && !helpers.size ? NO_HELPERS : 'No users match.'}
+        onTurn={forgetHelp}
+      />
       <Dock answer={answer}>{link && <ResetLinkBox link={link} onShare={shareResetLink} />}</Dock>
     </>
   );

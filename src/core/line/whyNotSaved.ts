@@ -1,14 +1,17 @@
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { isStaleImportError } from '../loading/staleGuard';
+import { hasNewRole } from '../session/heldRoles';
 import { idTokenOnDemand } from '../session/idToken';
 import { SIGN_IN_SECURELY } from './serverCall';
 
 const NOT_ALLOWED = 'You are not allowed to do this.';
+const NEW_ROLE = 'Sign out and in once: your new role counts from then on.';
 
 /** Why something was not saved, in words for the screen: the database's rules say no more than no. */
 export const whyNotSaved = async (error: unknown): Promise<string> => {
   // What saves it is itself loaded on demand.
   if (isStaleImportError(error)) return 'Check your connection and try again.';
   if (!isPermissionDenied(error)) return (error as Error).message;
-  return (await idTokenOnDemand()) ? NOT_ALLOWED : SIGN_IN_SECURELY;
+  if (!(await idTokenOnDemand())) return SIGN_IN_SECURELY;
+  return (await hasNewRole().catch(() => false)) ? NEW_ROLE : NOT_ALLOWED;
 };

@@ -37,6 +37,11 @@ test.each([
     'b',
   ],
   [
+    'one past a card that the search hides',
+    '<div><i></i><p hidden><input type=file id=a hidden></p><p><input type=file id=b hidden></p></div>',
+    'b',
+  ],
+  [
     'none behind an open dialog',
     '<div><input type=file id=b><dialog class=dialog open><i></i></dialog></div>',
     undefined,

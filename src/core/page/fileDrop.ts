@@ -47,10 +47,13 @@ export const putFilesIntoInput = (input: HTMLInputElement, files: readonly File[
   return true;
 };
 
+/** The inputs themselves are seldom seen; their buttons are. */
+const isInSight = (input: Element): boolean => !input.parentElement?.closest('[hidden]');
+
 /** What lies behind a dialog is out of reach: a file there would take the place of the work in the dialog. */
 const fileInputs = (level: ParentNode): HTMLInputElement[] => {
   const dialog = [...document.querySelectorAll(DIALOG)].at(-1);
-  const inputs = [...level.querySelectorAll<HTMLInputElement>(FILE_INPUT)];
+  const inputs = [...level.querySelectorAll<HTMLInputElement>(FILE_INPUT)].filter(isInSight);
   return dialog ? inputs.filter(input => dialog.contains(input)) : inputs;
 };
 

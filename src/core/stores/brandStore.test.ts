@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { BRAND_ICON_SIZES } from '../../domain/app/brand';
+import { BRAND_ICON_SIZES, DEFAULT_BRAND } from '../../domain/app/brand';
 import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createBrandStore } from './brandStore';
 import { createControlStore } from './controlStore';
@@ -28,7 +28,7 @@ test('a new name, a logo and maintenance mode at once leave each other and the v
   expect(await db.get('app_data/branding/matchvideos')).toEqual(OLD.matchvideos);
 
   await brand.resetLogo('Ostrand');
-  expect(await brand.fetch()).toMatchObject({ name, hasLogo: false });
+  expect(await brand.fetch()).toMatchObject({ name, hasLogo: false, color: DEFAULT_BRAND.color });
   expect(await db.get('app_data/brandicons')).toBeNull();
 });
 

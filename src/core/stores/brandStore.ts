@@ -4,6 +4,7 @@ import {
   type BrandIconSize,
   brandColor,
   cleanBrandName,
+  DEFAULT_BRAND,
   isLogoDataUrl,
   normalizeBrand,
 } from '../../domain/app/brand';
@@ -69,7 +70,8 @@ export const createBrandStore = (db: DbAdapter) => {
 
     resetLogo: async (by: string): Promise<void> => {
       const v = Date.now();
-      await change({ hasLogo: false, v, ...stamp(by, v) });
+      // The colour was chosen for the logo that goes.
+      await change({ hasLogo: false, color: DEFAULT_BRAND.color, v, ...stamp(by, v) });
       await Promise.all(BRAND_ICON_SIZES.map(size => db.set(iconPath(size), null)));
     },
   };

@@ -30,6 +30,15 @@ test('one read serves ten minutes, also for the next page, and a change shows at
   expect(db.dump()).toBeNull();
 });
 
+test('a style that another editor has saved meanwhile stays', async () => {
+  const { styles, open } = setup();
+  const fire = normalizeCardStyle({ preset: 'fire' });
+  expect(await styles.set('special', null, GOLD, 'Lina', null)).toBe(true);
+  expect(await open().set('special', null, fire, 'Anna', null)).toBe(false);
+  expect((await styles.fetch()).special).toEqual(GOLD);
+  expect(await open().set('special', null, fire, 'Anna', GOLD)).toBe(true);
+});
+
 test('without a connection an old copy serves; without a copy the failure shows', async () => {
   const { clock, db, open, styles } = setup();
   const before = await styles.fetch();

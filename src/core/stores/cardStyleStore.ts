@@ -6,6 +6,8 @@ import {
 } from '../../domain/app/cardStyles';
 import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { requireId } from '../../domain/base/idRules';
+import { isRecord } from '../../domain/base/isRecord';
+import { sameJson } from '../../domain/base/sameJson';
 import { MINUTE_MS } from '../../domain/base/time';
 import { deviceStorage, type KeyValueStore, readRecord } from '../device/deviceStorage';
 import { stamp } from './stamp';
@@ -76,16 +78,24 @@ export const createCardStyleStore = (
       }
     },
 
-    /** `key` is the league's or the match's id; null as style removes. */
+    /**
+     * `key` is the league's or the match's id; null as style removes. `seen` is the style that the editor knows there:
+     * where another one has been saved since, it stays, and the answer is false.
+     */
     set: async (
       scope: CardScope,
       key: number | string | null,
       style: CardStyle | null,
       by = '',
-    ): Promise<void> => {
-      const path = stylePath(scope, key);
-      await db.set(path, style && { ...normalizeCardStyle(style), ...stamp(by, now()) });
+      seen?: CardStyle | null,
+    ): Promise<boolean> => {
+      const next = style && { ...normalizeCardStyle(style), ...stamp(by, now()) };
+      const { committed } = await db.transact(stylePath(scope, key), stored => {
+        const there = isRecord(stored) ? normalizeCardStyle(stored) : null;
+        return seen === undefined || sameJson(there, seen) ? next : undefined;
+      });
       forget();
+      return committed;
     },
   };
 };

@@ -43,9 +43,13 @@ const readRun = (value: unknown): VideoRun | null =>
       }
     : null;
 
+/** Without a list of its own, the app has the starting one. */
+const readSources = (stored: unknown): VideoSource[] =>
+  stored === null ? [...DEFAULT_VIDEO_SOURCES] : cleanVideoSources(stored);
+
 /** The channels and their videos, as a part of the matches service. */
 export const createChannelFeeds = (
-  db: Pick<DbAdapter, 'get' | 'set' | 'subscribe'>,
+  db: Pick<DbAdapter, 'get' | 'set' | 'transact' | 'subscribe'>,
   { memory = createFeedMemory(), now = Date.now } = {},
 ) => {
   const { held } = memory;
@@ -143,12 +147,19 @@ export const createChannelFeeds = (
         () => onRun(null),
       ),
 
-    fetchVideoSources: async (): Promise<VideoSource[]> => {
-      const saved = await db.get(SOURCES_PATH);
-      return saved === null ? [...DEFAULT_VIDEO_SOURCES] : cleanVideoSources(saved);
-    },
+    fetchVideoSources: async (): Promise<VideoSource[]> => readSources(await db.get(SOURCES_PATH)),
 
     saveVideoSources: (list: unknown): Promise<void> =>
       db.set(SOURCES_PATH, cleanVideoSources(list)),
+
+    /** Makes the new list from the one that is stored now, and answers it as it is then. */
+    changeVideoSources: async (
+      change: (list: readonly VideoSource[]) => readonly object[],
+    ): Promise<VideoSource[]> => {
+      const { value } = await db.transact(SOURCES_PATH, stored =>
+        cleanVideoSources(change(readSources(stored))),
+      );
+      return readSources(value);
+    },
   };
 };

@@ -17,3 +17,25 @@ test('facts are saved clean, and cleared when every field is blank', async () =>
   await facts.save(57, { venue: ' ', capacity: '' }, 'Lina');
   expect(await facts.fetch(57)).toBeNull();
 });
+
+test('two editors of one club keep what each has typed', async () => {
+  const db = createMemoryAdapter({
+    app_data: { clubfacts: { 57: { venue: 'Old Park', founded: 1886 } } },
+  });
+  const facts = createClubFactStore(db);
+  // Another editor took the year back meanwhile, and named the coach.
+  await db.set('app_data/clubfacts/57', { venue: 'New Park', coachName: 'Ann Lee' });
+  await facts.save(57, { capacity: '60,704', coachName: '', colors: 'Red' }, 'Lina', [
+    'venue',
+    'founded',
+    'coachName',
+    'colors',
+  ]);
+  expect(await facts.fetch(57)).toMatchObject({
+    venue: 'New Park',
+    capacity: 60704,
+    coachName: 'Ann Lee',
+    colors: 'Red',
+  });
+  expect(await facts.fetch(57)).not.toHaveProperty('founded');
+});

@@ -1,9 +1,11 @@
 import {
+  type Announcement,
   type AppControls,
   normalizeControls,
   type SwitchablePage,
 } from '../../domain/app/appControls';
 import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
+import { isRecord } from '../../domain/base/isRecord';
 
 const CONTROL = 'app_data/branding/control';
 
@@ -23,4 +25,11 @@ export const createControlStore = (db: DbAdapter) => ({
     part: Part,
     value: ControlParts[Part],
   ): Promise<void> => db.set(`${CONTROL}/${part}`, value),
+  /** Null removes. Another announcement that has taken its place stays, and the answer is false. */
+  changeBanner: async (meant: Announcement, next: Announcement | null): Promise<boolean> => {
+    const { committed } = await db.transact(`${CONTROL}/banner`, stored =>
+      isRecord(stored) && String(stored.id ?? '') === meant.id ? next : undefined,
+    );
+    return committed;
+  },
 });

@@ -2,9 +2,11 @@ import {
   type FxAsset,
   type FxAssets,
   type FxSlot,
+  MAX_FX_NAME,
   normalizeFxAssets,
 } from '../../domain/app/fxAssets';
 import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
+import { isRecord } from '../../domain/base/isRecord';
 import { stamp } from './stamp';
 
 const ASSETS = 'app_data/fxassets';
@@ -16,9 +18,15 @@ export const createFxAssetStore = (db: DbAdapter) => ({
   subscribe: (onAssets: (assets: FxAssets) => void, onError?: OnError): Stop =>
     db.subscribe(ASSETS, value => onAssets(normalizeFxAssets(value)), onError),
 
-  set: (slot: FxSlot, asset: Omit<FxAsset, 'v'>, by = ''): Promise<void> => {
+  /** What the asset doesn't name stays as it is: another editor may be changing it. */
+  set: async (slot: FxSlot, asset: Partial<Omit<FxAsset, 'v'>>, by = ''): Promise<void> => {
     const { by: who, ts: v } = stamp(by);
-    return db.set(`${ASSETS}/${slot}`, { ...asset, v, by: who });
+    const { committed } = await db.transact(`${ASSETS}/${slot}`, stored => {
+      const { name = '', ...next } = { ...(isRecord(stored) ? stored : {}), ...asset };
+      const shortName = String(name).slice(0, MAX_FX_NAME);
+      return next.url ? { ...next, name: shortName, v, by: who } : undefined;
+    });
+    if (!committed) throw new Error('This file was removed meanwhile.');
   },
 
   clear: (slot: FxSlot): Promise<void> => db.set(`${ASSETS}/${slot}`, null),

@@ -5,6 +5,7 @@ import {
   isPhotoLink,
   type PhotoPlayer,
   type PlayerPhotoEntry,
+  photoLinkFault,
   playerPhotoKey,
 } from '../../domain/clubs/playerPhotos';
 import type { BlobCache } from '../pictures/blobCache';
@@ -32,7 +33,9 @@ export const createPlayerPhotoStore = (db: DbAdapter, cache?: BlobCache) => {
     fetchBlobs: photos.fetchPictures,
 
     setUrl: async (player: PhotoPlayer, url: string, by: string): Promise<void> => {
-      if (!isPhotoLink(url)) throw new Error('The picture link must start with https://');
+      if (!isPhotoLink(url)) {
+        throw new Error(photoLinkFault(url, 'The picture link must start with https://'));
+      }
       const entry = entryOf(player, by, { status: 'replaced', url });
       await photos.saveLink(playerPhotoKey(player), entry);
     },

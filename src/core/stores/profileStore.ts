@@ -28,6 +28,13 @@ export const createProfileStore = (db: DbAdapter) => ({
     return profile;
   },
 
+  /** Changes a part of what is stored now. Nobody gets a profile by it. */
+  change: async (name: string, part: Partial<ProfileRecord>): Promise<void> => {
+    await db.transact(profilePath(name), stored =>
+      isRecord(stored) ? { ...stored, ...part, ts: Date.now() } : undefined,
+    );
+  },
+
   setPhoto: async (name: string, photo: string): Promise<void> => {
     const path = photoPath(name);
     if (!isAvatarPhoto(photo)) throw new Error('That picture is too big or not a picture');
@@ -41,3 +48,5 @@ export const createProfileStore = (db: DbAdapter) => ({
 
   clearPhoto: async (name: string): Promise<void> => db.set(photoPath(name), null),
 });
+
+export type ProfileStore = ReturnType<typeof createProfileStore>;

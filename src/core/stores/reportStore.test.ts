@@ -37,6 +37,45 @@ test('three different people hide an item, until the owner decides', async () =>
   expect(db.dump()).toBeNull();
 });
 
+test('what was said about one bio or photo doesn’t hide the next', async () => {
+  const db = createMemoryAdapter({
+    app_data: {
+      profiles: { Zed: { bio: 'Buy tips', avatar: { type: 'photo' } } },
+      profileblobs: { Zed: 'data:image/png;base64,AAAA' },
+    },
+  });
+  const reports = createReportStore(db);
+  const report = async (type: 'bio' | 'avatar', text = '') => {
+    for (const name of ['Anna', 'Ben', 'Carl']) {
+      await reports.submit(name, { type, parts: ['Zed'], owner: 'Zed', text }, 'spam');
+    }
+  };
+  const hidden = async () => [...(await reports.fetchHidden(['bio:Zed', 'avatar:Zed']))];
+  await report('bio', 'Buy tips');
+  await report('avatar');
+  expect(await hidden()).toEqual(['bio:Zed', 'avatar:Zed']);
+
+  await db.set('app_data/profiles/Zed/bio', 'I like football');
+  await db.set('app_data/profileblobs/Zed', 'data:image/png;base64,AAAB');
+  expect(await hidden()).toEqual([]);
+  const listed = await reports.fetchAll();
+  expect(listed.map(report => report.hidden)).toEqual([false, false]);
+  const bio = listed.find(({ type }) => type === 'bio');
+  await reports.decide(bio!.key, 'cleared', 'Ostrand', bio);
+
+  await db.set('app_data/profiles/Zed/bio', 'I hate you all');
+  await report('bio', 'I hate you all');
+  expect(await hidden()).toEqual(['bio:Zed']);
+  expect(await reports.fetchAll()).toContainEqual(
+    expect.objectContaining({
+      key: 'bio:Zed',
+      status: null,
+      count: 3,
+      meta: expect.objectContaining({ text: 'I hate you all' }),
+    }),
+  );
+});
+
 test('what most people reported comes first, and the app’s own tests stay out', async () => {
   const vote = (ts: number) => ({ reason: 'spam', ts });
   const reports = createReportStore(

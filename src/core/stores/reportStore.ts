@@ -4,7 +4,6 @@ import { childrenOf } from '../../domain/base/childrenOf';
 import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { requireName } from '../../domain/base/idRules';
 import { isRecord } from '../../domain/base/isRecord';
-import { normalizeProfile } from '../../domain/people/profile';
 import {
   cleanReportText,
   isReportHidden,
@@ -14,6 +13,14 @@ import {
   reportReason,
   requireReportTarget,
 } from '../../domain/rooms/communityReports';
+import {
+  type ReportState,
+  type ReportStatus,
+  type ReportVote,
+  reportCase,
+} from '../../domain/rooms/reportCase';
+import { createProfileStore } from './profileStore';
+import { shownContent } from './shownContent';
 import { stamp } from './stamp';
 
 /** Reports that the app's own check files and removes. */
@@ -36,20 +43,6 @@ export interface ReportMeta {
   ts: number;
 }
 
-export interface ReportVote {
-  reason: ReportReason;
-  ts: number;
-}
-
-export type ReportStatus = 'hidden' | 'removed' | 'cleared';
-
-/** The owner's decision. */
-export interface ReportState {
-  status: ReportStatus;
-  by: string;
-  ts: number;
-}
-
 export interface ReportSummary {
   key: string;
   type: string;
@@ -60,6 +53,8 @@ export interface ReportSummary {
   reasons: { [reason in ReportReason]?: number };
   /** Time of the latest report. */
   ts: number;
+  /** The bio or photo that it is about: by now, there may be another. */
+  about?: string;
   status: ReportStatus | null;
   hidden: boolean;
 }
@@ -68,8 +63,6 @@ const reportPath = (key: string): string => `app_data/reports/${key}`;
 const statePath = (key: string): string => `app_data/reportstate/${key}`;
 
 const splitKey = (key: string): [string, ...string[]] => key.split(':') as [string, ...string[]];
-const statusOf = (state: unknown): ReportStatus | null =>
-  ((isRecord(state) && state.status) || null) as ReportStatus | null;
 
 const readMeta = (stored: unknown): Partial<ReportMeta> => {
   if (!isRecord(stored)) return {};
@@ -85,24 +78,20 @@ const readMeta = (stored: unknown): Partial<ReportMeta> => {
 export const summarizeReport = (key: string, report: unknown, state: unknown): ReportSummary => {
   const stored = isRecord(report) ? report : {};
   const meta = readMeta(stored.meta);
-  const votes = childrenOf(stored.by);
+  const { votes, about, status } = reportCase(key, stored.by, state);
+  const type = splitKey(key)[0];
   const reasons: ReportSummary['reasons'] = {};
-  const times = [0, meta.ts ?? 0];
-  for (const [, vote] of votes) {
-    const { reason, ts } = isRecord(vote) ? vote : {};
-    const given = reportReason(reason);
-    reasons[given] = (reasons[given] ?? 0) + 1;
-    times.push(asNumber(ts) || 0);
-  }
-  const status = statusOf(state);
+  for (const { reason } of votes) reasons[reason] = (reasons[reason] ?? 0) + 1;
   return {
     key,
-    type: splitKey(key)[0],
-    meta,
+    type,
+    // The first reporter may have read another bio.
+    meta: type === 'bio' && about !== undefined ? { ...meta, text: about } : meta,
     count: votes.length,
-    reporters: votes.map(([name]) => name),
+    reporters: votes.map(({ name }) => name),
     reasons,
-    ts: Math.max(...times),
+    ts: Math.max(meta.ts ?? 0, ...votes.map(({ ts }) => ts)),
+    about,
     status,
     hidden: isReportHidden(votes.length, status),
   };
@@ -110,19 +99,27 @@ export const summarizeReport = (key: string, report: unknown, state: unknown): R
 
 /** What people report, and what the owner decides about it. */
 export const createReportStore = (db: DbAdapter) => {
-  /** A report quotes what is stored. Unlike a comment, a bio may have changed since the page was drawn. */
-  const bioOf = async (person: string): Promise<string | null> => {
-    const profile = await db.get(`app_data/profiles/${person}`).catch(() => null);
-    return isRecord(profile) ? normalizeProfile(profile).bio : null;
-  };
+  const profiles = createProfileStore(db);
 
   const isHidden = async (key: string): Promise<boolean> => {
+    const [type, person = ''] = splitKey(key);
     if (!reportKey(...splitKey(key))) return false;
     const [by, state] = await Promise.all([
       db.get(`${reportPath(key)}/by`),
       db.get(statePath(key)),
     ]);
-    return isReportHidden(childrenOf(by).length, statusOf(state));
+    if (by === null && state === null) return false;
+    const now = await shownContent(profiles, type, person);
+    const { votes, status } = reportCase(key, by, state, now);
+    return isReportHidden(votes.length, status);
+  };
+
+  /** Nobody hides a bio or photo that has taken the place of the reported one. */
+  const forgetChanged = async (summary: ReportSummary): Promise<ReportSummary> => {
+    const { key, type, about, hidden } = summary;
+    if (!hidden || about === undefined) return summary;
+    const now = await shownContent(profiles, type, splitKey(key)[1]!).catch(() => about);
+    return { ...summary, hidden: now === about };
   };
 
   return {
@@ -135,7 +132,9 @@ export const createReportStore = (db: DbAdapter) => {
       const name = requireName(reporter);
       const key = requireReportTarget(type, ...parts);
       if (owner === name) throw new Error('You cannot report yourself');
-      const quote = (type === 'bio' ? await bioOf(parts[0]!) : null) ?? text;
+      // A report quotes what is stored. Unlike a comment, a bio may have changed since the page was drawn.
+      const about = await shownContent(profiles, type, parts[0]!);
+      const quote = type === 'bio' ? about : text;
       const ts = Date.now();
       await db.createIfAbsent(`${reportPath(key)}/meta`, {
         type,
@@ -143,7 +142,12 @@ export const createReportStore = (db: DbAdapter) => {
         text: cleanReportText(quote),
         ts,
       });
-      await db.set(`${reportPath(key)}/by/${name}`, { reason: reportReason(reason), ts });
+      const vote: ReportVote = {
+        reason: reportReason(reason),
+        ts,
+        ...(about !== undefined && { about }),
+      };
+      await db.set(`${reportPath(key)}/by/${name}`, vote);
       return key;
     },
 
@@ -161,15 +165,30 @@ export const createReportStore = (db: DbAdapter) => {
         db.get('app_data/reportstate'),
       ]);
       const decided = isRecord(states) ? states : {};
-      return childrenOf(reports)
+      const summaries = childrenOf(reports)
         .filter(([key]) => !key.includes(TEST_REPORT))
         .map(([key, report]) => summarizeReport(key, report, decided[key]))
         .sort((a, b) => b.count - a.count || b.ts - a.ts);
+      return Promise.all(summaries.map(forgetChanged));
     },
 
-    decide: async (key: string, status: ReportStatus, by: string): Promise<void> => {
+    /** `seen` is the report as it was when the decision was made. */
+    decide: async (
+      key: string,
+      status: ReportStatus,
+      by: string,
+      seen: Partial<Pick<ReportSummary, 'about' | 'ts'>> = {},
+    ): Promise<void> => {
       requireReportTarget(...splitKey(key));
-      await db.set(statePath(key), { status, ...stamp(by) });
+      const { about, ts: reported = 0 } = seen;
+      const now = stamp(by);
+      await db.set(statePath(key), {
+        status,
+        ...now,
+        // The clock of a reporter may be ahead.
+        ts: Math.max(now.ts, reported),
+        ...(about !== undefined && { about }),
+      } satisfies ReportState);
     },
 
     dismiss: async (key: string): Promise<void> => {

@@ -1,6 +1,6 @@
 import { isRivalryBlob, type RivalryMedia } from '../../domain/app/rivalryMedia';
 import type { DbAdapter } from '../../domain/base/dbAdapter';
-import { isPhotoLink } from '../../domain/clubs/playerPhotos';
+import { isPhotoLink, photoLinkFault } from '../../domain/clubs/playerPhotos';
 import { createPictureArea } from './pictureArea';
 import { RIVALRY_PICTURES } from './picturePlaces';
 
@@ -16,7 +16,9 @@ export const createRivalryMediaStore = (db: DbAdapter) => {
       media.fetchPictures(keys),
 
     setUrl: async (key: string, url: string, by: string): Promise<void> => {
-      if (!isPhotoLink(url)) throw new Error('The link must start with https://');
+      if (!isPhotoLink(url)) {
+        throw new Error(photoLinkFault(url, 'The link must start with https://'));
+      }
       await media.saveLink(key, { url, by, ts: Date.now() });
     },
 

@@ -136,6 +136,12 @@ export const createRoomStore = (db: DbAdapter) => {
       await db.set(`${chatRoomPath(room)}/${message}`, null);
     },
 
+    /** Brings a message back that its reporters have hidden. */
+    clearReports: async (room: number | string, messageId: string): Promise<void> => {
+      const message = requireId(messageId, 'Invalid message');
+      await db.set(`${chatRoomPath(room)}/${message}/rep`, null);
+    },
+
     /** The mark reads "Reported, thank you", so it follows only a report that was taken. */
     report: async (
       reporter: string,

@@ -1,7 +1,7 @@
 import { cleanControlText as cleanLabel } from '../../domain/app/appControls';
 import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { isPictureBlob } from '../../domain/base/pictures';
-import { isPhotoLink } from '../../domain/clubs/playerPhotos';
+import { isPhotoLink, photoLinkFault } from '../../domain/clubs/playerPhotos';
 import type { StarLogAction } from '../../domain/clubs/starLog';
 import type { StarPick } from '../../domain/clubs/stars';
 import { PHOTO_EDITORS } from '../../domain/people/roles';
@@ -26,7 +26,9 @@ export const createStarPickStore = (db: DbAdapter, cache?: BlobCache) => {
   const picks = createPictureArea<StarPick>(db, STAR_PICTURES, cache);
 
   const linkPick = (url: string, player: string, by: string): StarPick => {
-    if (!isPhotoLink(url)) throw new Error('The picture link must start with https://');
+    if (!isPhotoLink(url)) {
+      throw new Error(photoLinkFault(url, 'The picture link must start with https://'));
+    }
     return { status: 'replaced', url, name: cleanLabel(player, 60), ...stamp(by) };
   };
 

@@ -62,7 +62,7 @@ export interface FxAsset {
 }
 export type FxAssets = { [slot in FxSlot]?: FxAsset };
 
-const MAX_NAME = 60;
+export const MAX_FX_NAME = 60;
 const DEFAULT_OPACITY = 0.8;
 /** Eight characters of scheme, then 4 to 780. */
 const LINK_SHAPE = /^[^\s"'<>]{12,788}$/;
@@ -88,7 +88,7 @@ export const normalizeFxAssets = (raw: unknown): FxAssets => {
       kind: entry.kind === 'video' ? 'video' : 'image',
       name: String(entry.name ?? '')
         .replace(/[<>]/g, '')
-        .slice(0, MAX_NAME),
+        .slice(0, MAX_FX_NAME),
       v: Number(entry.v) || 0,
       ...(FX_LAYER_SLOTS.some(layer => layer === slot) && layerLook(entry)),
     };

@@ -50,6 +50,10 @@ const MAX_LINK = 800;
 export const isPhotoLink = (value: unknown): value is string =>
   isSecureLink(value) && value.length <= MAX_LINK;
 
+/** Why a link is no photo link, in words for the screen. */
+export const photoLinkFault = (link: unknown, notSecure: string): string =>
+  isSecureLink(link) ? `This link is too long: ${MAX_LINK} characters are the most.` : notSecure;
+
 export const isEncyclopediaLink = (url: unknown): boolean => {
   const address = `.${String(url ?? '').replace(/^https?:\/\//i, '')}`.toLowerCase();
   return sources.encyclopedias.some(domain => address.includes(`.${domain}`));

@@ -23,6 +23,7 @@ interface Props {
 
 /** Lies over the picture, takes the strokes and shows the brush: with a finger, a mouse or the arrow keys. */
 export function BrushLayer({ frame, size, onStroke }: Props) {
+  const layer = useRef<HTMLDivElement>(null);
   const ring = useRef<HTMLElement>(null);
   const at = useRef<Point>({ x: frame.w / 2, y: frame.h / 2 });
   const isPainting = useRef(false);
@@ -36,9 +37,11 @@ export function BrushLayer({ frame, size, onStroke }: Props) {
   };
   const begin = (): void => {
     isPainting.current = true;
+    layer.current!.dataset.painting = '';
   };
   const end = (): void => {
     isPainting.current = false;
+    delete layer.current?.dataset.painting;
     onStroke(null);
   };
 
@@ -65,6 +68,7 @@ export function BrushLayer({ frame, size, onStroke }: Props) {
 
   return (
     <div
+      ref={layer}
       class={styles.brushLayer}
       role="application"
       aria-label="Brush: arrow keys move it, the space bar paints"

@@ -97,6 +97,6 @@ export const moveCrop = (
   };
 };
 
-/** The scale at which the largest zoom still shows every pixel. */
-export const workingScale = (picture: Size, frame: Frame): number =>
-  Math.min(1, ZOOM.max * coverScale(picture, frame));
+/** The scale at which the largest zoom still shows every pixel. A drawing has no pixels, and is sharp at any size. */
+export const workingScale = (picture: Size, frame: Frame, isDrawing = false): number =>
+  Math.min(isDrawing ? Number.POSITIVE_INFINITY : 1, ZOOM.max * coverScale(picture, frame));

@@ -107,7 +107,11 @@ export const useCleaning = ({ ai, firstCut, job }: Options) => {
         brushAt.current = point;
       });
     },
-    undo: () => change(current => current.undo()),
+    undo: () =>
+      change(current => {
+        current.undo();
+        job.say('');
+      }),
     startOver: () =>
       change(current => {
         current.startOver();

@@ -1,13 +1,15 @@
 import { useEffect, useState } from 'preact/hooks';
 import { canvasSize, createCanvas, drawPicture, naturalSize, release } from '../canvas';
-import { loadImageElement } from '../loadImage';
+import { isSvg, loadImageElement } from '../loadImage';
 import { type Frame, workingScale } from './crop';
 
 /** Only as large as the studio can show it: photos of 48 megapixels would fill the memory. */
 const openWorkingCopy = async (file: Blob, frame: Frame): Promise<HTMLCanvasElement> => {
   const picture = await loadImageElement(file);
   const size = naturalSize(picture);
-  const { canvas, context } = createCanvas(canvasSize(size, workingScale(size, frame)));
+  const { canvas, context } = createCanvas(
+    canvasSize(size, workingScale(size, frame, isSvg(file))),
+  );
   drawPicture(context, picture, canvas);
   // Without its source a picture gives back what it took to be drawn.
   picture.removeAttribute('src');

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'preact/hooks';
 import { LeagueChips } from '../../../clubs/LeagueChips';
+import { useReconnect } from '../../../core/line/line';
 import { Chips } from '../../../core/ui/Chips';
 import { Choice } from '../../../core/ui/Choice';
 import { ClubBadge } from '../../../core/ui/ClubBadge';
@@ -9,6 +10,7 @@ import { SearchField } from '../../../core/ui/SearchField';
 import { Skeleton } from '../../../core/ui/Skeleton';
 import { visibleLeagues } from '../../../domain/match/leagues';
 import { MoreBelow, useSteps } from '../../ui/MoreBelow';
+import type { Say } from '../../ui/useAnswer';
 import { useSharedPicture } from '../search/sharedPicture';
 import { PlayerFixRow } from './PlayerFixRow';
 import rows from './PlayerFixRow.module.css';
@@ -68,10 +70,11 @@ function ClubHead({
 interface Props {
   services: DeskServices;
   me: string;
+  say: Say;
 }
 
 /** The players of a league, club by club. */
-export function LeaguePhotoBrowser({ services, me }: Props) {
+export function LeaguePhotoBrowser({ services, me, say }: Props) {
   const [tier, setTier] = useState<Tier>('top');
   const [wanted, wantLeague] = useState<number | null>(null);
   const [filter, setFilter] = useState<PlayerFilter>('work');
@@ -87,6 +90,8 @@ export function LeaguePhotoBrowser({ services, me }: Props) {
   );
   const leagueId = wanted ?? leagues[0]!;
   const { value: league, error, reload } = useLeaguePhotos(services, leagueId);
+  // A picture that got no answer may have been stored all the same.
+  useReconnect(reload);
 
   const query = text.trim().toLowerCase();
   const listed = ({ players }: LeagueClub): StatedPlayer[] =>
@@ -173,6 +178,7 @@ export function LeaguePhotoBrowser({ services, me }: Props) {
                     report={league!.reports.get(String(player.id))}
                     services={services}
                     me={me}
+                    say={say}
                     wrapped={settleReports(services, league!.reports, me)}
                     onChanged={id => {
                       touch(before => new Map([[String(id), state], ...before]));

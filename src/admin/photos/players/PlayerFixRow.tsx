@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { whyNotSaved } from '../../../core/line/whyNotSaved';
 import type { OpenPhotoReport } from '../../../core/stores/photoReportStore';
 import { ActionButton } from '../../../core/ui/ActionButton';
 import { ClubBadge } from '../../../core/ui/ClubBadge';
@@ -6,7 +7,7 @@ import { OutsideLink } from '../../../core/ui/OutsideLink';
 import { PlayerPhoto } from '../../../core/ui/PlayerPhoto';
 import { useClubColor } from '../../../football/useClubColors';
 import { PlayerPhotoEditor } from '../../../photos/PlayerPhotoEditor';
-import { useChange } from '../../../photos/useChange';
+import type { Say } from '../../ui/useAnswer';
 import pictures from '../pictures.module.css';
 import { PictureSearch } from '../search/PictureSearch';
 import type { DeskPlayer } from './deskPlayer';
@@ -33,6 +34,7 @@ interface Props {
   report?: OpenPhotoReport;
   services: Pick<DeskServices, 'matches'>;
   me: string;
+  say: Say;
   /** Where his pictures are written. */
   wrapped: PhotoWriter;
   onChanged(id: DeskPlayer['id']): void;
@@ -44,10 +46,19 @@ interface Props {
 }
 
 function Tools(props: Props) {
-  const { p, report, services, me, wrapped, onChanged, onKeep, shared, onSharedUsed } = props;
-  // Once it is stored, the row shows it.
-  const { note: failure, change } = useChange(() => onChanged(p.id));
-  const use = (link: string): Promise<boolean> => change(() => wrapped.setUrl(p, link, me), '');
+  const { p, report, services, me, say, wrapped, onChanged, onKeep, shared, onSharedUsed } = props;
+  /** The found pictures lie far below the row that shows what was chosen. */
+  const use = async (link: string): Promise<void> => {
+    say('');
+    try {
+      await wrapped.setUrl(p, link, me);
+    } catch (error) {
+      say(`Not saved: ${await whyNotSaved(error)}`, 'bad', error);
+      return;
+    }
+    say(`${p.name}: saved for everybody.`);
+    onChanged(p.id);
+  };
   return (
     <div class={styles.tools}>
       {report && (
@@ -66,9 +77,6 @@ function Tools(props: Props) {
         sharedFile={shared}
         onSharedUsed={onSharedUsed}
       />
-      <p class={`error-text ${styles.failure}`} role="alert">
-        {failure}
-      </p>
       <OtherSquadPhotos player={p} services={services} onUse={use} />
       <PictureSearch player={p} club={p.clubName} onUse={use} />
     </div>

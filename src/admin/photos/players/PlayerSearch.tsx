@@ -1,10 +1,12 @@
 import { useMemo, useState } from 'preact/hooks';
+import { useReconnect } from '../../../core/line/line';
 import { useLoaded, useLoadedByKey } from '../../../core/page/useLoaded';
 import { LoadFailed } from '../../../core/ui/DeskState';
 import { SearchField } from '../../../core/ui/SearchField';
 import { Skeleton } from '../../../core/ui/Skeleton';
 import { nameKey } from '../../../domain/base/nameKey';
 import { type PlayerPhotoIndex, uploadedPhotoKeys } from '../../../domain/clubs/playerPhotos';
+import type { Say } from '../../ui/useAnswer';
 import type { DeskPlayer } from './deskPlayer';
 import { PlayerFixRow } from './PlayerFixRow';
 import rows from './PlayerFixRow.module.css';
@@ -18,6 +20,7 @@ const MOST = 15;
 interface Props {
   services: DeskServices;
   me: string;
+  say: Say;
 }
 
 /** Everybody in every squad, with the name as it is searched. */
@@ -45,12 +48,14 @@ const countText = (total: number): string => {
 };
 
 /** Finds any player in any squad. */
-export function PlayerSearch({ services, me }: Props) {
+export function PlayerSearch({ services, me, say }: Props) {
   const [text, type] = useState('');
   const key = nameKey(text);
   const isSearching = key.length >= SHORTEST;
   const players = useLoaded(isSearching && (() => loadPlayers(services)), []);
   const decisions = useLoaded(isSearching && (() => loadDecisions(services)), []);
+  // A picture that got no answer may have been stored all the same.
+  useReconnect(decisions.reload);
   const { index = {}, reports = new Map() } = decisions.value ?? {};
   const found = useMemo(
     () => (isSearching ? (players.value ?? []).filter(([name]) => name.includes(key)) : []),
@@ -90,6 +95,7 @@ export function PlayerSearch({ services, me }: Props) {
                   report={reports.get(String(player.id))}
                   services={services}
                   me={me}
+                  say={say}
                   wrapped={settleReports(services, reports, me)}
                   onChanged={decisions.reload}
                   onKeep={async report => {

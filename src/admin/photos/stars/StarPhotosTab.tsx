@@ -2,6 +2,7 @@ import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { whyNotSaved } from '../../../core/line/whyNotSaved';
 import { freshImport } from '../../../core/loading/staleGuard';
 import { ActionButton } from '../../../core/ui/ActionButton';
+import { AskFirst } from '../../../core/ui/AskFirst';
 import { Chips } from '../../../core/ui/Chips';
 import { AllDone, LoadFailed } from '../../../core/ui/DeskState';
 import { SearchField } from '../../../core/ui/SearchField';
@@ -9,7 +10,6 @@ import { Skeleton } from '../../../core/ui/Skeleton';
 import { useRestAtFirst } from '../../../core/ui/tapRest';
 import { OWNER_NAME } from '../../../domain/people/owner';
 import { mediaMatches } from '../../../effects/device';
-import { AskFirst } from '../../ui/AskFirst';
 import { createTurns } from '../../ui/createTurns';
 import { Dock } from '../../ui/Dock';
 import { useAnswer } from '../../ui/useAnswer';
@@ -191,7 +191,15 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
                   takeAway('Reset', () => starPicks.clear(id, me), 'Back to automatic.')}
                 <ActionButton
                   class="btn primary"
-                  onAct={() => change(id, () => starPicks.approve(id, me), 'Approved.', next)}
+                  // By then, the next club is in its place.
+                  onAct={() =>
+                    change(
+                      id,
+                      () => starPicks.approve(id, me),
+                      `${lead.club.name}: Approved.`,
+                      next,
+                    )
+                  }
                 >
                   Looks right ✓
                 </ActionButton>

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
-import { useRestAtFirst } from '../../core/ui/tapRest';
 import { AskFirst } from './AskFirst';
+import { useRestAtFirst } from './tapRest';
 
 interface Props {
   /** Names what would be gone. */

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'preact/hooks';
-import { ActionButton } from '../../core/ui/ActionButton';
-import { useRestAtFirst } from '../../core/ui/tapRest';
-import { useEscape } from '../../core/ui/useEscape';
+import { ActionButton } from './ActionButton';
 import styles from './AskFirst.module.css';
+import { useRestAtFirst } from './tapRest';
+import { useEscape } from './useEscape';
 
 interface Props {
   /** Names what is about to happen. */
