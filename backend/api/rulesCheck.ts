@@ -67,6 +67,11 @@ const proveRules = async ({ database, rehearseWrite, clock }: ApiWorld): Promise
     }
     return { taken, refused };
   };
+  // Rights are judged without storing anything, so a full disk would go unseen.
+  const error = await database.write('server_private/rulescheck', now).then(
+    () => null,
+    (problem: Error) => problem.message,
+  );
   const forged = await tryAll(forgedWrites(user, String(match?.id ?? 1), now));
   const normal = await tryAll(normalWrites(name, user, match, now));
   return {
@@ -74,6 +79,7 @@ const proveRules = async ({ database, rehearseWrite, clock }: ApiWorld): Promise
     refused: forged.refused,
     allowedOk: normal.taken,
     allowedBlocked: normal.refused,
+    ...(error === null ? {} : { error }),
   };
 };
 

@@ -28,6 +28,19 @@ test('tells the owner alone how full the plans are, and no more than the names o
   expect(missing).not.toContain('MAIL_FROM');
 });
 
+test('what is stored counts, and nothing else', async () => {
+  const { auth } = await backend.client('Ostrand');
+  const token = await auth.currentUser?.getIdToken();
+  const stored = async (): Promise<number> => {
+    const headers = { Authorization: `Bearer ${token}` };
+    const reply = await fetch(`${backend.origin}/api/tech-health`, { headers });
+    return (await reply.json()).firebase.storage.used;
+  };
+  const before = await stored();
+  await backend.database.write('server_private/ballast', 'ü'.repeat(50_000));
+  expect((await stored()) - before).toBeCloseTo(100_000, -3);
+});
+
 test('calls are counted by endpoint, never by what somebody typed', async () => {
   await fetch(`${backend.origin}/api/my-secret-password`);
   await backend.counts.save();

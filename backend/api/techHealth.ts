@@ -1,11 +1,14 @@
 import { MONTH_BUDGET_BYTES, monthDownloads } from '../../src/domain/health/dlBudget';
 import { keyStatusRows } from '../../src/domain/health/keyStatus';
+import { treeSize } from '../database/treeSize';
 import { type GithubUsage, techFigures } from '../jobs/outside/figures';
 import { busiest } from '../jobs/peaks';
 import { type MakeEndpoints, reply } from './endpoint';
 
 /** The free plan's people at a time. */
 const CONNECTIONS_LIMIT = 100;
+/** Its bytes. */
+const STORAGE_LIMIT = 1024 ** 3;
 
 /** Settings whose work this server does by itself, so that nothing is missing without them. */
 const BUILT_IN = [
@@ -29,10 +32,9 @@ export const techHealthEndpoints: MakeEndpoints = ({ database, clock, connection
     method: 'GET',
     path: '/api/tech-health',
     who: 'owner',
-    answer: () => {
+    answer: async () => {
       const now = clock();
       const github = database.read('cache_v2/meta/ghusage') as unknown as GithubUsage | null;
-      const { storage, ...services } = techFigures(github, now);
       // Whoever asks is there, even if his connection opens a moment later.
       const people = Math.max(1, connections());
       const month = monthDownloads(database.read('cache_v2/meta/serverdl'), now);
@@ -47,10 +49,10 @@ export const techHealthEndpoints: MakeEndpoints = ({ database, clock, connection
             peak24h: Math.max(people, busiest(database, now)),
             limit: CONNECTIONS_LIMIT,
           },
-          storage,
+          storage: { used: await treeSize(database), limit: STORAGE_LIMIT },
           downloads: { used: month.bytes, limit: MONTH_BUDGET_BYTES },
         },
-        ...services,
+        ...techFigures(github, now),
         keys: keyStatusRows({ ...process.env, ...builtIn }),
       });
     },

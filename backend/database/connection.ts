@@ -17,6 +17,7 @@ import {
   answerText,
   BadRequest,
   type Body,
+  DISK_FULL,
   helloText,
   OK,
   PONG,
@@ -80,11 +81,15 @@ const MAX_UNTAKEN = 1024 * 1024;
 /** Who takes nothing of what he wanted to hear is gone. The owner may watch all accounts, which are larger. */
 const MAX_NEWS = 32 * 1024 * 1024;
 
+/** No room, or none left for this user. */
+const FULL_DISK: readonly unknown[] = ['ENOSPC', 'EDQUOT'];
+
 const explain = (error: unknown): Answer => {
   if (error instanceof BadRequest || error instanceof TreeError || error instanceof RangeError) {
     return { s: 'invalid', d: error.message };
   }
   console.error('A database request failed:', error);
+  if (FULL_DISK.includes((error as NodeJS.ErrnoException | null)?.code)) return DISK_FULL;
   return { s: 'error', d: 'The database could not do this' };
 };
 

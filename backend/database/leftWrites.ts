@@ -1,4 +1,5 @@
 import { toNode } from '../../src/domain/base/jsonTree';
+import { MAX_PHOTO_CHARS } from '../../src/domain/people/profile';
 import type { Access } from './access';
 import type { Person } from './caller';
 import type { Put } from './journalLines';
@@ -32,10 +33,16 @@ export const putOf = (
   return { steps, node: toNode(fillServerValues(value, tree.node(steps), now), steps.length) };
 };
 
-/** Who is at a table, and the seats of the demo game. Anything else is written while one is there. */
-const PLACES = ['game_domino/presence/', 'app_data/games/demo/'];
+/**
+ * Who is at a table, the seats of the demo game, and the person's own picture while the app's check tries another. Each
+ * with the longest write, in characters. Elsewhere something can only be taken away.
+ */
+const PLACES = [
+  ['game_domino/presence/', 1000],
+  ['app_data/games/demo/', 1000],
+  ['app_data/profileblobs/', MAX_PHOTO_CHARS + 1000],
+] as const;
 const MOST = 20;
-const LONGEST = 1000;
 
 /** They are stored too, so that they still happen when the server itself was torn away. */
 const STORE = ['server_private', 'leftwrites'];
@@ -62,10 +69,14 @@ export const openLeftWrites = async (
   const mayHappen = ({ by }: LeftWrite, { steps, node }: Put): boolean =>
     access.mayWrite(by, steps, node);
 
+  const isForThen = (write: LeftWrite): boolean =>
+    write.value === null ||
+    PLACES.some(
+      ([place, longest]) => write.path.startsWith(place) && JSON.stringify(write).length <= longest,
+    );
+
   const mayBeLeft = (write: LeftWrite): boolean =>
-    PLACES.some(place => write.path.startsWith(place)) &&
-    JSON.stringify(write).length <= LONGEST &&
-    mayHappen(write, putOf(tree, write, clock()));
+    isForThen(write) && mayHappen(write, putOf(tree, write, clock()));
 
   const happen: LeftWrites['happen'] = async session => {
     const writes = left.get(session);

@@ -125,11 +125,24 @@ test('what a client left to be written happens when it is gone', async () => {
   expect(await owner.read(`${PLACE}/cancelled`)).toBeNull();
 });
 
+test('who tries another picture of his own and closes the page has the old one back', async () => {
+  const point = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJ';
+  const face = point + 'A'.repeat(30_000);
+  const path = 'app_data/profileblobs/Farah';
+  await backend.database.write(path, face);
+  const farah = await backend.client('Farah');
+  await farah.write(path, point);
+  await onDisconnect(ref(farah.db, path)).set(face);
+  goOffline(farah.db);
+  await vi.waitFor(() => expect(backend.database.read(path)).toBe(face));
+  await backend.database.write(path, null);
+});
+
 test('a left write is judged when it is left, and again when it happens', async () => {
   const farah = await backend.client('Farah');
   await backend.database.write('game_domino/rooms/r1/pub', '{}');
   await backend.database.write('game_domino/presence/r1/Farah', true);
-  // What one may write now may be forbidden then, such as a pick: only presence can be left.
+  // What one may write now may be forbidden then, such as a pick.
   const own = ref(farah.db, 'app_data/users/Farah/lastCheck');
   await expect(onDisconnect(own).set(1)).rejects.toMatchObject({ code: 'PERMISSION_DENIED' });
   const presence = ref(farah.db, 'game_domino/presence/r1/Farah');

@@ -16,6 +16,7 @@ export interface Answer {
 export const OK: Answer = { s: 'ok', d: '' };
 export const REFUSED: Answer = { s: 'permission_denied', d: 'Permission denied' };
 export const STALE: Answer = { s: 'datastale', d: 'The stored value has changed' };
+export const DISK_FULL: Answer = { s: 'disk_full', d: 'The disk of the server is full' };
 export const TOO_LONG: Answer = { s: 'too_big', d: 'The value is too long' };
 
 /** Something that the real client never sends. */

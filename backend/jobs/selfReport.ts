@@ -4,7 +4,7 @@ import { toList } from '../../src/domain/base/toList';
 import { buildPulse, type PulseInputs } from '../../src/domain/health/buildPulse';
 import { runDownloadAlarm } from '../../src/domain/health/downloadAlarm';
 import { type JobRecords, jobsOnTime } from '../../src/domain/health/jobGate';
-import type { PulseLevel, PulseReport } from '../../src/domain/health/pulse';
+import type { PulseLevel, PulseLight, PulseReport } from '../../src/domain/health/pulse';
 import { alertsDue, isMorningWindow, pulsePushText } from '../../src/domain/health/pulseAlerts';
 import { ACTIVE_LEAGUES } from '../../src/domain/match/leagues';
 import { OWNER_NAME } from '../../src/domain/people/owner';
@@ -42,6 +42,16 @@ const entryOf = ({ level, lights }: PulseReport): DayEntry => ({
   level,
   issues: lights.filter(light => light.level === 'warn' || light.level === 'bad').length,
 });
+
+/** A phone shows only the beginning: whoever may lose everything has to read of that. */
+const backupFirst = (report: PulseReport): PulseReport => {
+  const isUrgent = ({ id, level }: PulseLight): boolean => id === 'backup' && level === 'bad';
+  const { lights } = report;
+  return {
+    ...report,
+    lights: [...lights.filter(isUrgent), ...lights.filter(light => !isUrgent(light))],
+  };
+};
 
 /** Says once an hour how the server is, and tells the owner what can't wait. */
 export const createSelfReport = (
@@ -114,7 +124,7 @@ export const createSelfReport = (
   const tell = async (report: PulseReport, now: number): Promise<void> => {
     const morning = database.read(`${TOLD}/morning`);
     if (isMorningWindow(now, morning === null ? null : String(morning))) {
-      const text = pulsePushText(report);
+      const text = pulsePushText(backupFirst(report));
       const notice = { ...text, tag: `msg:pulse:${report.day}`, url: TODAY_PAGE };
       if (await tried(notice)) await database.write(`${TOLD}/morning`, report.day);
     }

@@ -174,6 +174,11 @@ test('a season that loses its database: the owner hears of it, and the last nigh
     text: missing,
   });
   expect(await signIn()).toBe(401);
+  // A phone shows only the beginning of the morning message.
+  await game.advance(HOUR);
+  expect(read('app_data/users/Ostrand/inbox/msg:pulse:2027-01-02/body')).toMatch(
+    /^[^:]+Daily backup: /,
+  );
   await game.stop();
 
   const restored = await restoreBackup(join(dataDir, 'backups', night), dataDir);

@@ -1,4 +1,4 @@
-import type { DbAdapter } from '../domain/base/dbAdapter';
+import type { DbAdapter, Stop } from '../domain/base/dbAdapter';
 import { meteredAdapter } from './database/downloadMeter';
 import { withReadCache } from './database/readCache';
 import { serverNow } from './line/serverNow';
@@ -21,6 +21,7 @@ const createProbe = (db: DbAdapter) => ({
   get: (path: string) => db.get(path),
   set: (path: string, value: unknown, options?: { quiet?: boolean }) =>
     db.set(path, value, options),
+  leave: (path: string, value: unknown): Stop => db.leave?.(path, value) ?? (() => {}),
   clockReady: async (): Promise<number> =>
     db.clockReady ? db.clockReady() : (db.clockOffset?.() ?? 0),
   clockKnown: (): boolean => db.clockKnown?.() ?? true,

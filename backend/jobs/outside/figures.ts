@@ -2,8 +2,6 @@ import { HOUR_MS } from '../../../src/domain/base/time';
 
 /** What the outside services would say of themselves. There are none here, so these figures are invented. */
 
-const GB = 1024 ** 3;
-
 /** Minutes of GitHub Actions when the season begins, and hours until another one is used. */
 const MINUTES_AT_OPENING = 1240;
 const HOURS_PER_MINUTE = 4;
@@ -70,7 +68,6 @@ const WORKFLOWS = [
 ] as const;
 
 export const techFigures = (github: GithubUsage | null, now: number) => ({
-  storage: { used: Math.round(0.82 * GB), limit: GB },
   github: {
     connected: true,
     minutes: { used: github?.used ?? 0, limit: github?.limit ?? FREE_MINUTES, exact: true },

@@ -140,6 +140,16 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
       await write(path, on);
       if (!on) await db.cancelOnDisconnect(path);
     },
+    leave: (path, value) => {
+      // Where the server doesn't take it, the change itself goes on all the same.
+      const leaving = client().then(db => db.writeOnDisconnect(path, value));
+      leaving.catch(() => {});
+      return () => {
+        client()
+          .then(db => db.cancelOnDisconnect(path))
+          .catch(() => {});
+      };
+    },
     subscribe: watch,
     subscribeLast: (path, count, onValue, onError) => watch(path, onValue, onError, count),
     subscribeChildren: (path, readChild, onChildren, onError) =>

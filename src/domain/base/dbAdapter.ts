@@ -15,6 +15,11 @@ export interface DbAdapter {
   ): Promise<{ committed: boolean; value: unknown }>;
   /** While on, a lost connection leaves false at the path. */
   setPresence(path: string, on: boolean): Promise<void>;
+  /**
+   * Leaves a value with the server, which writes it when this connection ends. Answers how to take it back. Only the
+   * adapter of a page has a connection that can end.
+   */
+  leave?(path: string, value: unknown): Stop;
   subscribe(path: string, onValue: OnValue, onError?: OnError): Stop;
   /** Watches the children with the highest keys. */
   subscribeLast(path: string, count: number, onValue: OnValue, onError?: OnError): Stop;

@@ -13,7 +13,7 @@ export const MAX_INTERESTS = 6;
 /** Of clubs and of players, each. */
 export const MAX_FAVOURITES = 25;
 
-const MAX_PHOTO_CHARS = 40_000;
+export const MAX_PHOTO_CHARS = 40_000;
 /** Of a photo's width and height. The app makes smaller ones. */
 const MAX_PHOTO_POINTS = 512;
 const MAX_NAME = 60;

@@ -1,11 +1,10 @@
-import type { ComponentChildren } from 'preact';
 import { pageNow } from '../../core/page/pageClock';
 import type { Level } from '../../core/ui/Level';
 import type { ClubPair } from '../../domain/health/identityReport';
 import { timeAgo } from '../../domain/match/matchTimes';
 import type { Stored } from '../reading';
 import { HealthCard } from '../ui/HealthCard';
-import styles from './ApiHealth.module.css';
+import { Fold } from './Fold';
 import { readIdentity } from './records';
 
 const MOST_SHOWN = 25;
@@ -93,20 +92,5 @@ function PairFold({ title, level, pairs }: PairFoldProps) {
         </li>
       ))}
     </Fold>
-  );
-}
-
-interface FoldProps {
-  title: string;
-  level: Level;
-  children: ComponentChildren;
-}
-
-function Fold({ title, level, children }: FoldProps) {
-  return (
-    <details class={styles.fold} data-level={level}>
-      <summary>{title}</summary>
-      <ul>{children}</ul>
-    </details>
   );
 }

@@ -7,18 +7,37 @@ import { ACTIVE_LEAGUES } from '../../domain/match/leagues';
 import { HealthCard } from '../ui/HealthCard';
 import styles from './ApiHealth.module.css';
 import { dataFreshness } from './dataFreshness';
+import { Fold } from './Fold';
 import { leagueCoverage } from './leagueCoverage';
+
+interface Row {
+  id: number | string;
+  name: string;
+  level: Level;
+  text: ComponentChildren;
+}
 
 interface CardProps {
   title: string;
   note: string;
   /** Stands in the heading while every league is well. */
   calm: string;
-  rows: readonly { id: number | string; name: string; level: Level; text: ComponentChildren }[];
+  rows: readonly Row[];
 }
 
-/** A line for each league; the heading counts those that aren't well. */
+const lineOf = ({ id, name, level, text }: Row) => (
+  <li key={id}>
+    <LevelMark level={level} />
+    <p>
+      <b>{name}</b> <span class="muted">{text}</span>
+    </p>
+  </li>
+);
+
+/** A line for each league; the heading counts those that aren't well, and the others stand folded below them. */
 function LeaguesCard({ title, note, calm, rows }: CardProps) {
+  const well = rows.filter(row => row.level === 'ok');
+  const ill = rows.filter(row => row.level !== 'ok');
   const count = (level: Level): number => rows.filter(row => row.level === level).length;
   const [bad, warn] = [count('bad'), count('warn')];
   const level = bad ? 'bad' : warn ? 'warn' : 'ok';
@@ -26,16 +45,12 @@ function LeaguesCard({ title, note, calm, rows }: CardProps) {
   return (
     <HealthCard title={title} level={level} word={word || calm} isWide>
       <p class="muted">{note}</p>
-      <ul class={styles.leagues}>
-        {rows.map(row => (
-          <li key={row.id}>
-            <LevelMark level={row.level} />
-            <p>
-              <b>{row.name}</b> <span class="muted">{row.text}</span>
-            </p>
-          </li>
-        ))}
-      </ul>
+      {ill.length > 0 && <ul class={styles.leagues}>{ill.map(lineOf)}</ul>}
+      {well.length > 0 && (
+        <Fold level="ok" title={`${well.length} well`} class={styles.leagues}>
+          {well.map(lineOf)}
+        </Fold>
+      )}
     </HealthCard>
   );
 }

@@ -95,6 +95,11 @@ function Check({ checks = SYSTEM_CHECKS, onClose, ...options }: Props) {
           </button>
           {report && <CopyReport key={run?.number} report={report} />}
         </div>
+        {isStarting && !run && (
+          <p class="small muted" role="status">
+            Fetching what the checks need…
+          </p>
+        )}
         {run && <RunState run={run} isOwner={name === OWNER_NAME} />}
       </div>
       {sections}

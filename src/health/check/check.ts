@@ -59,6 +59,8 @@ export interface SystemCheckDef {
   when?(ctx: CheckContext): boolean;
   /** Said to whom it is not for. */
   skipWhy?: string;
+  /** Lets the question leave that `run` is going to need the answer of. */
+  askEarly?(ctx: CheckContext): void;
   /** May throw: that is a failure with the error's words. */
   run(ctx: CheckContext): CheckAnswer | Promise<CheckAnswer>;
   action?: CheckAction;

@@ -68,6 +68,11 @@ test.each<[string, SystemCheckDef, object]>([
     { status: 'fail', detail: 'PERMISSION_DENIED', fix: 'Own fix' },
   ],
   [
+    'on a full disk, neither rules nor roles are to blame',
+    check('a', [() => Promise.reject(error('DISK_FULL: no room', 'DISK_FULL'))]),
+    { status: 'fail', detail: 'DISK_FULL', fix: expect.stringContaining('disk is full') },
+  ],
+  [
     'a slow first try gets a second one',
     check('a', [waits, { status: 'pass', detail: 'second' }]),
     { status: 'pass', detail: 'second' },
@@ -87,19 +92,33 @@ test.each<[string, SystemCheckDef, object]>([
 });
 
 test('without a connection it says so once, and nobody waits long for what needs one', async () => {
-  const onLost = vi.fn();
+  const onLine = vi.fn();
   const started = Date.now();
   const needing = Array.from({ length: 20 }, (_, at) => check(`net${at}`, [waits]));
   const results = await run([...needing, check('code', [{ status: 'pass' }])], {
     hasLine: async () => false,
-    onLost,
+    onLine,
   });
   expect(results.slice(0, 20)).toEqual(
     needing.map(() => expect.objectContaining({ detail: 'no connection', fix: '' })),
   );
   expect(results.at(-1)).toMatchObject({ status: 'pass' });
-  expect(onLost).toHaveBeenCalledTimes(1);
+  expect(onLine).toHaveBeenCalledTimes(1);
   expect(Date.now() - started).toBeLessThan(60_000);
+});
+
+test('what missed the connection has its turn once it is back, and the notice goes', async () => {
+  const lines = [false, false, true];
+  const onLine = vi.fn();
+  const results = await run(
+    [
+      check('first', [waits, { status: 'pass' }]),
+      check('slow', [() => new Promise(resolve => setTimeout(resolve, 5000, { status: 'pass' }))]),
+    ],
+    { hasLine: async () => lines.shift() ?? true, onLine },
+  );
+  expect(results.map(({ status }) => status)).toEqual(['pass', 'pass']);
+  expect(onLine.mock.calls).toEqual([[true], [false]]);
 });
 
 test('the report tells everything that was tried, and what to do', async () => {

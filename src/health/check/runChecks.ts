@@ -1,9 +1,14 @@
 import { withDeadline } from '../../core/line/withDeadline';
 import type { CheckAnswer, CheckContext, CheckResult, SystemCheckDef } from './check';
+import { fullDiskFix } from './fullDisk';
 
 const TIMEOUT_MS = 20_000;
-/** Once a check got no answer, the others don't wait long for theirs. */
+/** Without a connection, nobody waits long for an answer. */
 const BRIEF_MS = 1500;
+/** Nor once a check got none although there is one: so many times what an answer takes on this line, but at least this. */
+const ANSWERS = 10;
+const SHORT_MS = 4000;
+const LOOK_AGAIN_MS = 1000;
 /** After so much work without a pause, the page gets to draw. */
 const BUSY_MS = 12;
 const MAX_REASON = 140;
@@ -32,8 +37,8 @@ interface RunOptions {
   onResult?(result: CheckResult, done: number, total: number): void;
   /** Whether the app's server can be reached at all. */
   hasLine?(): Promise<boolean>;
-  /** Called once, when there turns out to be no connection. */
-  onLost?(): void;
+  /** Told when there turns out to be no connection, and when it is back. */
+  onLine?(isLost: boolean): void;
 }
 
 /** The answer, or an error after `ms`. What is too late goes on, and nobody hears of it. */
@@ -67,26 +72,42 @@ const createBreather = () => {
   };
 };
 
-/** Runs the checks one after another. Whatever goes wrong in one is its verdict, and the next one follows. */
+/**
+ * Runs the checks one after another. Whatever goes wrong in one is its verdict, and the next one follows. What got no
+ * answer for want of a connection has another turn at the end, if there is one by then.
+ */
 export const runChecks = async (
   checks: readonly SystemCheckDef[],
   ctx: CheckContext,
   options: RunOptions = {},
 ): Promise<CheckResult[]> => {
-  const { timeoutMs = TIMEOUT_MS, onStart, onResult, hasLine = async () => true, onLost } = options;
+  const { timeoutMs = TIMEOUT_MS, onStart, onResult, hasLine = async () => true, onLine } = options;
   const breathe = createBreather();
   const results: CheckResult[] = [];
   let isLost = false;
+  let isOver = false;
   let limit = timeoutMs;
+  let answerMs = 0;
 
-  const askBriefly = (): void => {
-    limit = Math.min(BRIEF_MS, timeoutMs);
+  const setLost = (lost: boolean): void => {
+    isLost = lost;
+    limit = lost ? Math.min(BRIEF_MS, timeoutMs) : timeoutMs;
+    onLine?.(lost);
+  };
+  const awaitLine = async (): Promise<void> => {
+    while (!isOver && !(await hasLine())) {
+      await new Promise(resolve => setTimeout(resolve, LOOK_AGAIN_MS));
+    }
+    if (!isOver) setLost(false);
   };
   const lookForLine = async (): Promise<void> => {
-    if (isLost || (await hasLine())) return;
-    isLost = true;
-    askBriefly();
-    onLost?.();
+    if (isLost) return;
+    const asked = performance.now();
+    const isThere = await hasLine();
+    answerMs = performance.now() - asked;
+    if (isThere) return;
+    setLost(true);
+    void awaitLine();
   };
 
   const tryOnce = async (check: SystemCheckDef): Promise<CheckAnswer> => {
@@ -109,20 +130,26 @@ export const runChecks = async (
       const isUnanswered = isLate || NO_WAY_OUT.test(reason);
       if (isUnanswered) await lookForLine();
       if (isUnanswered && isLost) return NO_CONNECTION;
-      if (!isLate) return { status: 'fail', detail: reasonOf(error) };
+      if (!isLate) return { status: 'fail', detail: reasonOf(error), fix: fullDiskFix(reason) };
       if (!isSecondTry) return answerOf(check, true);
-      askBriefly();
+      limit = Math.min(Math.max(SHORT_MS, ANSWERS * answerMs), timeoutMs);
       return UNANSWERED;
     }
   };
 
-  await lookForLine();
-  for (const check of checks) {
+  const tryCheck = async (check: SystemCheckDef, at: number): Promise<void> => {
     onStart?.(check);
     const result = resultOf(check, await answerOf(check));
-    results.push(result);
+    results[at] = result;
     onResult?.(result, results.length, checks.length);
     await breathe();
+  };
+
+  await lookForLine();
+  for (const [at, check] of checks.entries()) await tryCheck(check, at);
+  for (const [at, check] of checks.entries()) {
+    if (!isLost && results[at]!.detail === NO_CONNECTION.detail) await tryCheck(check, at);
   }
+  isOver = true;
   return results;
 };

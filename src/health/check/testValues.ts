@@ -1,4 +1,3 @@
-import type { WriteOptions } from '../../core/database/quietWrite';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { fail } from './answers';
 import type { CheckAnswer, CheckContext } from './check';
@@ -18,62 +17,84 @@ export interface TestValue {
   before?: unknown;
 }
 
-type Probe = Pick<CheckContext['services']['probe'], 'set'>;
+type Services = CheckContext['services'];
+type Probe = Pick<Services['probe'], 'set'> & Partial<Pick<Services['probe'], 'leave'>>;
+type Outcome = PromiseSettledResult<unknown>;
+
+/** The database answers with a code. Without one nobody knows: the write may still arrive. */
+const wasRefused = (outcome: Outcome): boolean =>
+  outcome.status === 'rejected' && Boolean((outcome.reason as { code?: unknown } | null)?.code);
+
+const throwFailure = (outcomes: readonly Outcome[]): void => {
+  const failure = outcomes.find(({ status }) => status === 'rejected');
+  if (failure) throw (failure as PromiseRejectedResult).reason;
+};
+
+const notTakenBack = (path: string): CheckAnswer =>
+  fail(
+    `${path}: the test value could not be taken back`,
+    'Send me this report: that place has to be put right by hand.',
+  );
 
 /**
- * Writes the values, looks at them, and leaves the places as they were, whatever happens in between. A write
- * that nobody answered may still arrive, so it is taken back too.
+ * Writes the values, looks at them, and leaves the places as they were, whatever happens in between, also when the
+ * page is closed. The line keeps the order of what is sent: `look` may ask at once, or wait until all is saved.
  */
 export const withTestValues = async (
   probe: Probe,
   values: readonly TestValue[],
-  look: () => Promise<CheckAnswer>,
-  options?: WriteOptions,
+  look: (saved: Promise<unknown>) => Promise<CheckAnswer>,
 ): Promise<CheckAnswer> => {
-  const written: TestValue[] = [];
-  const work = async (): Promise<CheckAnswer> => {
-    for (const test of values) {
-      written.push(test);
-      try {
-        await probe.set(test.path, test.value, options);
-      } catch (error) {
-        if (isPermissionDenied(error)) written.pop();
-        throw error;
-      }
-    }
-    return look();
-  };
-  const outcome = await work().then(
-    answer => ({ answer }),
-    (error: unknown) => ({ error }),
-  );
-  for (const { path, before = null } of written) {
-    try {
-      await probe.set(path, before, options);
-    } catch {
-      return fail(
-        `${path}: the test value could not be taken back`,
-        'Send me this report: that place has to be put right by hand.',
-      );
-    }
-  }
-  if ('error' in outcome) throw outcome.error;
-  return outcome.answer;
+  const writes = values.map(({ path, value }) => probe.set(path, value));
+  const left = values.map(({ path, before = null }) => probe.leave?.(path, before));
+  const saved = Promise.all(writes);
+  saved.catch(() => {});
+  const [[seen], written] = await Promise.all([
+    Promise.allSettled([look(saved)]),
+    Promise.allSettled(writes),
+  ]);
+  const there = values.filter((_, at) => !wasRefused(written[at]!));
+  const restoring = there.map(({ path, before = null }) => probe.set(path, before));
+  for (const takeBack of left) takeBack?.();
+  const restored = await Promise.allSettled(restoring);
+  const stuck = there.find((_, at) => wasRefused(restored[at]!));
+  if (stuck) return notTakenBack(stuck.path);
+  throwFailure([...written, seen, ...restored]);
+  return (seen as PromiseFulfilledResult<CheckAnswer>).value;
 };
 
-/** Whether the person may write at this place. Fails only when the test value stays there; a refusal throws. */
-export const probeWrite = async (
+/** What stands where `probeWrite` writes. Who may not even read it hears so when he writes. */
+export const readTestPlace = async (
   { services: { probe } }: CheckContext,
   place: string,
-  options?: WriteOptions,
+): Promise<unknown> => {
+  try {
+    const stored = await probe.get(`${place}/__check`);
+    return isLeftover(stored) ? null : stored;
+  } catch (error) {
+    if (isPermissionDenied(error)) return null;
+    throw error;
+  }
+};
+
+/**
+ * Whether the person may write at this place. The old value leaves together with the test value, so that this one never
+ * stays alone. Fails only when it stays all the same; a refusal throws.
+ */
+export const probeWrite = async (
+  ctx: CheckContext,
+  place: string,
+  quiet = false,
+  stored: unknown = readTestPlace(ctx, place),
 ): Promise<CheckAnswer> => {
+  const { probe } = ctx.services;
   const path = `${place}/__check`;
-  const stored = await probe.get(path);
-  const before = isLeftover(stored) ? null : stored;
-  return withTestValues(
-    probe,
-    [{ path, value: testText(), before }],
-    async () => ({ status: 'pass' }),
-    options,
-  );
+  const before = await stored;
+  const [tried, restored] = await Promise.allSettled([
+    probe.set(path, testText(), { quiet }),
+    probe.set(path, before, { quiet }),
+  ]);
+  if (tried.status === 'fulfilled' && wasRefused(restored)) return notTakenBack(path);
+  throwFailure([tried, restored]);
+  return { status: 'pass' };
 };

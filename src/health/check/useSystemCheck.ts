@@ -6,10 +6,13 @@ import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { OWNER_NAME } from '../../domain/people/owner';
 import { type Cell, createCell, put } from './cell';
 import type { CheckAnswer, CheckContext, CheckResult, SystemCheckDef } from './check';
+import { fullDiskFix } from './fullDisk';
+import { hasLine, whenArrived } from './hasLine';
 import { reasonOf, runChecks } from './runChecks';
 import { loadTools } from './tool';
 
-const LINE_MS = 4000;
+/** It tells how long the database takes to answer, and is asked before all others. */
+const TIMED = 'dbRead';
 
 export const loadSecureSession: CheckContext['secure'] = () =>
   freshImport(() => import('../../core/session/secureSession'));
@@ -66,7 +69,7 @@ const failedTrial = (error: unknown): CheckAnswer =>
     : {
         status: 'fail',
         detail: reasonOf(error),
-        fix: 'Try a different picture, or send me this report.',
+        fix: fullDiskFix(reasonOf(error)) ?? 'Try a different picture, or send me this report.',
       };
 
 const withTrial = (result: CheckResult, answer: CheckAnswer): ShownResult => ({
@@ -86,27 +89,30 @@ const startRun = (checks: readonly SystemCheckDef[], ctx: CheckContext): CheckRu
   const byId = new Map(rows.map(row => [row.check.id, row]));
   const results = createCell<readonly ShownResult[] | null>(null);
   const isLost = createCell(false);
-  const progress = createCell<Progress>({ label: '', done: 0, total: checks.length });
+  const progress = createCell<Progress>({
+    label: 'Looking for the server…',
+    done: 0,
+    total: checks.length,
+  });
 
-  const hasLine = async (): Promise<boolean> => {
-    try {
-      const signal = AbortSignal.timeout(LINE_MS);
-      return (await ctx.fetch('/version.json', { cache: 'no-store', signal })).ok;
-    } catch {
-      return false;
-    }
+  const askEarly = (some: readonly SystemCheckDef[]): void => {
+    for (const check of some) if (byId.has(check.id)) check.askEarly?.(ctx);
   };
 
   const work = async (): Promise<void> => {
+    const timed = checks.findIndex(({ id }) => id === TIMED);
+    // Little else may be under way: the rest follows when it has answered.
+    askEarly(checks.slice(0, timed + 1).toReversed());
     const found = await runChecks(checks, ctx, {
       onStart: ({ label }) => put(progress, { ...progress.value, label }),
       onResult: (result, done) => {
         const row = byId.get(result.id);
         if (row) put(row.verdict, result);
         put(progress, { ...progress.value, done });
+        if (result.id === TIMED && !isLost.value) askEarly(checks.slice(done));
       },
-      hasLine,
-      onLost: () => put(isLost, true),
+      hasLine: () => hasLine(ctx),
+      onLine: lost => put(isLost, lost),
     });
     put(results, found);
   };
@@ -166,6 +172,8 @@ export const useSystemCheck = ({
       services,
       secure,
     };
+    // On a slow line they would hold up every answer.
+    await whenArrived(ctx, loadTools());
     setRun(startRun(checks, ctx));
     setStarting(false);
   };

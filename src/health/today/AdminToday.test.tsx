@@ -52,6 +52,27 @@ test('while it is read anew, the old report keeps its place but is no answer', a
   expect(text()).not.toContain('Data jobs');
 });
 
+test('each light that is not green leads to the page that helps', async () => {
+  const light = (id: string, level: string, text = 'Words.') => ({ id, label: id, level, text });
+  const lights = [
+    light('jobs', 'warn'),
+    light('data', 'ok'),
+    light('espn', 'unknown'),
+    light('errors', 'bad', '3 errors. Open Error log.'),
+  ];
+  await open({ fetchPulse: async () => ({ ...report(0), lights }) });
+  const texts = [...document.querySelectorAll('[data-light] p')].map(line => [
+    line.textContent,
+    line.querySelector('a')?.getAttribute('href'),
+  ]);
+  expect(texts).toEqual([
+    ['Words. Open API health', '#/admin-api'],
+    ['Words.', undefined],
+    ['Words. Open API health', '#/admin-api'],
+    ['3 errors. Open Error log.', '#/admin-errors'],
+  ]);
+});
+
 test.each([
   [2, []],
   [3, [expect.stringContaining('The server has not reported for 3 h.')]],

@@ -11,7 +11,7 @@ import styles from './AdminToday.module.css';
 import { LastDays } from './LastDays';
 import { Lights } from './Lights';
 import { NoReport, SilentServer } from './NoNews';
-import { lastDays, readReport } from './pulseView';
+import { lastDays, readReport, whenText } from './pulseView';
 import { Verdict } from './Verdict';
 
 type Reads = Partial<Pick<Services['matches'], 'fetchPulse' | 'fetchPulseDays'>>;
@@ -63,6 +63,9 @@ function TodayReport({ report, days, now }: Awaited<ReturnType<typeof readToday>
       {isOld && <SilentServer report={report} now={now} />}
       <Verdict report={report} now={now} isOld={isOld} />
       {days.length > 0 && <LastDays days={days} />}
+      {report.ts > 0 && (
+        <p class={`small muted ${styles.asOf}`}>As of {whenText(report.ts, now)}</p>
+      )}
       <Lights lights={report.lights} />
       <p class={`small muted ${styles.foot}`}>
         Counts are for the UTC day (it starts at 02:00 Cairo time in winter). You also get a push

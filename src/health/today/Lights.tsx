@@ -1,17 +1,32 @@
 import { LevelWord } from '../../core/ui/Level';
+import { PageLink } from '../../core/ui/PageLink';
+import { FEATURES } from '../../domain/app/pages';
 import styles from './AdminToday.module.css';
 import { LEVEL_WORDS, type Light } from './pulseView';
 
-const ERROR_LOG = 'Open Error log';
+/** Light -> the page that shows more of it, or finds out what is wrong. */
+const HELP: Readonly<Record<string, string | undefined>> = {
+  server: 'admin-check',
+  live: 'admin-api',
+  espn: 'admin-api',
+  jobs: 'admin-api',
+  data: 'admin-api',
+  backup: 'admin-check',
+  downloads: 'admin-api',
+  github: 'admin-tech',
+  errors: 'admin-errors',
+  players: 'admin-users',
+};
 
-/** Where the server's words lead on, a tap follows them. */
-function LightText({ text }: { text: string }) {
-  const [before, after] = text.split(ERROR_LOG);
-  if (after === undefined) return <p>{text}</p>;
+/** What isn't well leads on. Where the server's own words do, they are the link. */
+function LightText({ id, level, text }: Light) {
+  const page = FEATURES.find(feature => feature.id === HELP[id]);
+  if (!page || level === 'ok') return <p>{text}</p>;
+  const words = `Open ${page.label}`;
+  const [before, after = ''] = text.split(words);
   return (
     <p>
-      {before}
-      <a href="#/admin-errors">{ERROR_LOG}</a>
+      {before!.trimEnd()} <PageLink to={page.id}>{words}</PageLink>
       {after}
     </p>
   );
@@ -21,15 +36,18 @@ function LightText({ text }: { text: string }) {
 export function Lights({ lights }: { lights: readonly Light[] }) {
   return (
     <div class={styles.lights}>
-      {lights.map(({ id, icon, label, level, text }) => (
-        <section key={id} data-light={level} aria-label={label} tabIndex={-1}>
-          <b>
-            {icon} {label}
-          </b>
-          <LevelWord level={level}>{LEVEL_WORDS[level] ?? LEVEL_WORDS.unknown}</LevelWord>
-          <LightText text={text} />
-        </section>
-      ))}
+      {lights.map(light => {
+        const { id, icon, label, level } = light;
+        return (
+          <section key={id} data-light={level} aria-label={label} tabIndex={-1}>
+            <b>
+              {icon} {label}
+            </b>
+            <LevelWord level={level}>{LEVEL_WORDS[level] ?? LEVEL_WORDS.unknown}</LevelWord>
+            <LightText {...light} />
+          </section>
+        );
+      })}
     </div>
   );
 }

@@ -1,3 +1,4 @@
+import { clockTime } from '../../core/ui/clockTime';
 import type { Level } from '../../core/ui/Level';
 import { childrenOf } from '../../domain/base/childrenOf';
 import { isRecord } from '../../domain/base/isRecord';
@@ -77,4 +78,16 @@ export const weekday = (key: string): string => {
   return Number.isNaN(noon.getTime())
     ? key.slice(5)
     : noon.toLocaleDateString('en-GB', { weekday: 'short', timeZone: 'UTC' });
+};
+
+/** The time on this device's clock, with its day when that is another one. */
+export const whenText = (time: number, now: number): string => {
+  const date = new Date(time);
+  if (date.toDateString() === new Date(now).toDateString()) return clockTime(time);
+  const day = date.toLocaleDateString(undefined, {
+    weekday: 'short',
+    day: 'numeric',
+    month: 'short',
+  });
+  return `${day}, ${clockTime(time)}`;
 };

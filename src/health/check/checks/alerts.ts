@@ -11,6 +11,7 @@ import { toList } from '../../../domain/base/toList';
 import type { NotificationPrefs } from '../../../domain/people/user';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { asking } from '../early';
 import { reasonOf } from '../runChecks';
 
 /* ---- Where a tap leads ---- */
@@ -241,7 +242,7 @@ export default [
     ...FOR_OWNER,
     label: 'The Android update link opens for everyone, with no GitHub sign-in (admin)',
     fix: 'The repo is private, so the GitHub link asks players to sign in. Set up the public download site (one Cloudflare token), then start the Android build once.',
-    run: judgeDownload,
+    ...asking(judgeDownload),
   }),
   feature({
     id: 'appUpdate',
@@ -253,7 +254,7 @@ export default [
     id: 'appLinks',
     label:
       "Shared links open the Android app: the site answers /.well-known/assetlinks.json and an APK build has published the app's signing fingerprint",
-    run: judgeLinks,
+    ...asking(judgeLinks),
   }),
   feature({
     id: 'notificationTap',

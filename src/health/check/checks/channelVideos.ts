@@ -8,6 +8,7 @@ import { altFeedPath, feedText, parseVideoFeed } from '../../../providers/youtub
 import { judgeYoutubeApiState, makeYoutubeApiClient } from '../../../providers/youtubeApi';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { asking } from '../early';
 import { minutesAgo } from '../minutesAgo';
 import { VIDEO_ID } from '../sampleMatches';
 import { postJson } from '../serverReply';
@@ -236,13 +237,13 @@ export default [
     id: 'videoFeeds',
     label: 'Video channels are being read (Recap, highlights, player and club videos)',
     fix: 'Open Control room > App controls > Video channels: a channel with a warning has a wrong name (remove it or paste the right link). If none was read, the hourly job has not run: open API health and check the jobs line.',
-    run: judgeFeeds,
+    ...asking(judgeFeeds),
   }),
   feature({
     id: 'videoApiKey',
     label: 'The YouTube API key works (backup route for channel videos)',
     fix: 'Add or fix YOUTUBE_API_KEY in Vercel (Settings > Environment Variables), restrict the key to YouTube Data API v3, enable that API in the Google project, then redeploy. The channel job tests the key about every 6 hours (cache_v2/meta/ytapi).',
-    run: judgeKey,
+    ...asking(judgeKey),
   }),
   feature({
     id: 'videoApiFallback',
@@ -273,6 +274,6 @@ export default [
     id: 'fetchVideosGuard',
     ...FOR_OWNER,
     label: 'Fetch videos now: the server refuses anyone who is not the signed-in admin (admin)',
-    run: askAsStranger,
+    ...asking(askAsStranger),
   }),
 ] satisfies SystemCheckDef[];

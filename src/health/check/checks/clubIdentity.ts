@@ -4,6 +4,7 @@ import { DAY_MS } from '../../../domain/base/time';
 import { buildIdentityReport } from '../../../domain/health/identityReport';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { asking } from '../early';
 
 const OLD_DAYS = 8;
 
@@ -56,6 +57,6 @@ export default [
     ...FOR_OWNER,
     label: 'Club identity report was made in the last 8 days (admin)',
     fix: "Open API health > Club identity report. It is made once a week by the job runner; if it never appeared, check the outside cron service's job and the 'identity' line in Data freshness.",
-    run: judgeReport,
+    ...asking(judgeReport),
   }),
 ] satisfies SystemCheckDef[];

@@ -1,12 +1,16 @@
 import { isPermissionDenied } from '../../../domain/base/isPermissionDenied';
 import { pass, warn } from '../answers';
 import type { SystemCheckDef } from '../check';
-import { probeWrite } from '../testValues';
+import { asking, early } from '../early';
+import { probeWrite, readTestPlace } from '../testValues';
 
 const DATABASE = { group: 'Database' } as const;
 const SLOW_MS = 4000;
 /** Nobody watches it: what somebody watches is answered by this device. */
 const UNWATCHED = 'app_data/profiles/__check';
+
+const ROLES = 'app_data/roles';
+const stored = early(ctx => readTestPlace(ctx, ROLES));
 
 export default [
   {
@@ -14,12 +18,12 @@ export default [
     id: 'dbRead',
     label: 'Database answers',
     fix: 'Check the internet connection, then try again.',
-    run: async ({ services }) => {
+    ...asking(async ({ services }) => {
       const asked = performance.now();
       await services.probe.get(UNWATCHED);
       const ms = Math.round(performance.now() - asked);
       return ms > SLOW_MS ? warn(`slow: ${ms} ms`) : pass(`${ms} ms`);
-    },
+    }),
   },
   {
     ...DATABASE,
@@ -27,9 +31,11 @@ export default [
     label: 'Which database rules are live',
     when: ({ isAdmin }) => !isAdmin,
     skipWhy: 'Only a normal helper can test this (the admin is allowed everywhere).',
+    askEarly: stored.askEarly,
     run: async ctx => {
+      const before = await stored.answerFor(ctx);
       try {
-        const answer = await probeWrite(ctx, 'app_data/roles', { quiet: true });
+        const answer = await probeWrite(ctx, ROLES, true, before);
         if (answer.status === 'fail') return answer;
       } catch (error) {
         if (!isPermissionDenied(error)) throw error;

@@ -2,6 +2,7 @@ import type { DominoGame as Game } from '../../../games/domino/table/DominoGame'
 import { GAMES } from '../../../games/registry';
 import { FOR_OWNER, fail, feature, pass, passUnless, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { asking } from '../early';
 import { reasonOf } from '../runChecks';
 import { findToken, postJson, readReply } from '../serverReply';
 import { tool } from '../tool';
@@ -94,6 +95,6 @@ export default [
     label:
       'Domino online: the table server is deployed with the game code, refuses a stranger, and a signed-in owner is let in (admin)',
     fix: 'If the first line says 404 or 500: the new server file is not deployed yet (Vercel > Deployments). If it says the database refused: publish database.rules.stage5-domino.json in Firebase > Realtime Database > Rules.',
-    run: tryTableServer,
+    ...asking(tryTableServer),
   }),
 ] satisfies SystemCheckDef[];

@@ -1,5 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createMemoryAdapter, type MemoryAdapter } from '../../../domain/base/memoryAdapter';
+import {
+  createMemoryAdapter,
+  type MemoryAdapter,
+  permissionDenied,
+} from '../../../domain/base/memoryAdapter';
 import type { CheckContext } from '../check';
 import { ALL_CHECKS } from '../checkList';
 
@@ -175,6 +179,36 @@ test('a message that nobody answered is taken back all the same', async () => {
   });
   await expect(run('roomSave')).rejects.toThrow('did not answer');
   expect(stored()).toEqual(DATA);
+});
+
+test('two people who are the first to run it, at once, can both send a report', async () => {
+  const { set } = database;
+  // What a report is about is written once.
+  vi.spyOn(database, 'set').mockImplementation(async (path, value) => {
+    if (path.endsWith('/meta') && (await database.get(path))) throw permissionDenied();
+    return set(path, value);
+  });
+  const people = ['Lina', 'Karim'].map(name => contextOf({ more: { name } }));
+  const answers = await Promise.all(people.map(ctx => find('reportSave').run(ctx)));
+  expect(answers.map(({ status }) => status)).toEqual(['pass', 'pass']);
+});
+
+test('who closes the page in the middle of a trial has left the old picture with the server', async () => {
+  const ctx = contextOf({ more: { imageToWebp: async () => 'data:image/webp;base64,x' } });
+  const left = new Map<string, unknown>();
+  const leave = (path: string, value: unknown) => {
+    left.set(path, value);
+    return () => left.delete(path);
+  };
+  let atWriting: unknown;
+  const get = async (path: string) => {
+    atWriting = left.get('app_data/profileblobs/Lina');
+    return database.get(path);
+  };
+  Object.assign(ctx.services.probe, { leave, get });
+  await find('uploadAvatar').action!.run(ctx, new File([], 'me.png'));
+  expect(atWriting).toBe(DATA.profileblobs.Lina);
+  expect(left.size).toBe(0);
 });
 
 test('who may not speak in match rooms is told so, and the rules are not blamed', async () => {

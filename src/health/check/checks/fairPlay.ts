@@ -5,6 +5,7 @@ import type { UserRecord } from '../../../domain/people/user';
 import { type FlaggedAccount, MAX_PICK_PP, scanFairPlay } from '../../../domain/picks/fairPlay';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { asking } from '../early';
 import { minutesAgo } from '../minutesAgo';
 
 const NAMED_ACCOUNTS = 5;
@@ -83,6 +84,6 @@ export default [
     ...FOR_OWNER,
     label: 'Fair play report: no account looks hand-edited (admin)',
     fix: 'Open the names listed. A pick locked after kick-off, points above the maximum or a result on an unlocked pick cannot come from the app. Ask Ostrand to decide (ban / reset points). The report is rebuilt with the leaderboard.',
-    run: judgeReport,
+    ...asking(judgeReport),
   }),
 ] satisfies SystemCheckDef[];

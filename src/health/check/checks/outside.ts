@@ -1,7 +1,8 @@
 import { CUTOUT_MODEL_SETTINGS } from '../../../photos/cutout/settings';
 import { PICTURE_EDITOR } from '../../../photos/review/pictureEditor';
 import { pass } from '../answers';
-import type { CheckContext, SystemCheckDef } from '../check';
+import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { askingOutside } from '../early';
 
 const OUTSIDE = { group: 'Outside tools' } as const;
 
@@ -12,12 +13,16 @@ const CUTOUT_FILES = [
 ];
 
 /** Any answer will do; without one it throws. */
-const reach = async ({ fetch }: CheckContext, addresses: readonly string[]): Promise<void> => {
+const reach = async (
+  { fetch }: CheckContext,
+  addresses: readonly string[],
+): Promise<CheckAnswer> => {
   await Promise.all(
     addresses.map(address =>
       fetch(address, { method: 'HEAD', mode: 'no-cors', cache: 'no-store' }),
     ),
   );
+  return pass('reachable');
 };
 
 export default [
@@ -26,20 +31,17 @@ export default [
     id: 'aiLib',
     label: 'AI cut-out library reachable',
     fix: 'Needs internet. The studio still works with the plain Remove background and the brush.',
-    run: async ctx => {
-      await reach(ctx, CUTOUT_FILES);
-      return pass('reachable');
-    },
+    ...askingOutside(ctx => reach(ctx, CUTOUT_FILES)),
   },
   {
     ...OUTSIDE,
     id: 'photopea',
     label: 'Photopea reachable',
     fix: 'Needs internet. Photopea is optional.',
-    run: async ctx => {
-      if (!PICTURE_EDITOR) return pass('this app is set up without an online picture editor');
-      await reach(ctx, [PICTURE_EDITOR.address]);
-      return pass('reachable');
-    },
+    ...askingOutside(async ctx =>
+      PICTURE_EDITOR
+        ? reach(ctx, [PICTURE_EDITOR.address])
+        : pass('this app is set up without an online picture editor'),
+    ),
   },
 ] satisfies SystemCheckDef[];

@@ -1,5 +1,6 @@
 import { fail, feature, pass } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { asking } from '../early';
 import { checkPasswordNotices } from '../passwordNotices';
 import { postJson, readReply } from '../serverReply';
 
@@ -37,6 +38,6 @@ export default [
   feature({
     id: 'passwordHelp',
     label: 'Password help: the server refuses strangers and answers the same for every e-mail',
-    run: askForHelp,
+    ...asking(askForHelp),
   }),
 ] satisfies SystemCheckDef[];

@@ -12,6 +12,7 @@ import { specialMatch } from '../../../domain/match/rivalries';
 import { readEspnScoreboard } from '../../../providers/scoreboard';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { asking } from '../early';
 
 /** The Africa Cup of Nations qualifiers: Egypt's matches. */
 const LEAGUE = 9017;
@@ -111,6 +112,6 @@ export default [
     ...FOR_OWNER,
     label: 'Africa Cup of Nations qualifiers: matches are stored (admin)',
     fix: 'The server has not stored any qualifier yet. Wait for the next ingest (a few minutes), then open Control room > API health. If it stays empty, tell me.',
-    run: judgeStored,
+    ...asking(judgeStored),
   }),
 ] satisfies SystemCheckDef[];

@@ -10,6 +10,7 @@ import { type ChannelVideo, matchVideosFor } from '../../../providers/matchVideo
 import { buildRecaps, buildRecapsStepwise } from '../../../providers/recap';
 import { fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { asking } from '../early';
 import { sampleMatch, videoAfter } from '../sampleMatches';
 
 /* ---- On what the app has now ---- */
@@ -62,6 +63,12 @@ const judgeWeek = async ({ services }: CheckContext): Promise<CheckAnswer> => {
     : pass(
         `${items.length} videos stored; ${recaps} recent finished matches in ${leagues.length} big leagues have at least one (an empty list is normal on a quiet week)`,
       );
+};
+
+/** The work is timed, so only what it needs comes early. */
+const fetchForSpeed = ({ services }: CheckContext): void => {
+  const { fetchFixtures }: Reads = services.matches;
+  if (fetchFixtures) readBigLeagues(fetchFixtures, 4).catch(() => {});
 };
 
 const judgeSpeed = async ({ services }: CheckContext): Promise<CheckAnswer> => {
@@ -252,11 +259,12 @@ export default [
   feature({
     id: 'recapData',
     label: 'Recap: finished matches of the last week find their videos',
-    run: judgeWeek,
+    ...asking(judgeWeek),
   }),
   feature({
     id: 'recapSpeed',
     label: 'Recap tab speed: the matching work is quick on this device',
+    askEarly: fetchForSpeed,
     run: judgeSpeed,
   }),
   feature({

@@ -1,8 +1,9 @@
 import { isPermissionDenied } from '../../../domain/base/isPermissionDenied';
 import { fail, pass } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { early } from '../early';
 import { reasonOf } from '../runChecks';
-import { probeWrite } from '../testValues';
+import { probeWrite, readTestPlace } from '../testValues';
 
 /** Where each role must be able to write, below `app_data/`. */
 export const ROLE_WRITE_PLACES = {
@@ -37,11 +38,14 @@ export const ROLE_WRITE_PLACES = {
 } as const;
 type WritingRole = keyof typeof ROLE_WRITE_PLACES;
 
-const tryPlaces = async (ctx: CheckContext, role: WritingRole): Promise<CheckAnswer> => {
-  const places = ROLE_WRITE_PLACES[role];
-  for (const place of places) {
+const tryPlaces = async (
+  ctx: CheckContext,
+  places: readonly string[],
+  before: readonly unknown[],
+): Promise<CheckAnswer> => {
+  for (const [at, place] of places.entries()) {
     try {
-      const answer = await probeWrite(ctx, `app_data/${place}`);
+      const answer = await probeWrite(ctx, `app_data/${place}`, false, before[at]);
       if (answer.status === 'fail') return answer;
     } catch (error) {
       if (isPermissionDenied(error)) return fail(`${place}: refused by the database rules`);
@@ -56,15 +60,22 @@ const makeSavingCheck = (
   role: WritingRole,
   label: string,
   fix: string,
-): SystemCheckDef => ({
-  id,
-  group: 'Saving',
-  label,
-  fix,
-  when: ({ isAdmin, roles }) => isAdmin || roles.includes(role),
-  skipWhy: 'Only for the admin or a helper with this role.',
-  run: ctx => tryPlaces(ctx, role),
-});
+): SystemCheckDef => {
+  const places = ROLE_WRITE_PLACES[role];
+  const { askEarly, answerFor } = early(ctx =>
+    Promise.all(places.map(place => readTestPlace(ctx, `app_data/${place}`))),
+  );
+  return {
+    id,
+    group: 'Saving',
+    label,
+    fix,
+    when: ({ isAdmin, roles }) => isAdmin || roles.includes(role),
+    skipWhy: 'Only for the admin or a helper with this role.',
+    askEarly,
+    run: async ctx => tryPlaces(ctx, places, await answerFor(ctx)),
+  };
+};
 
 export default [
   makeSavingCheck(

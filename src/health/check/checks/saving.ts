@@ -1,7 +1,9 @@
+import type { Services } from '../../../core/services';
 import { isPermissionDenied } from '../../../domain/base/isPermissionDenied';
 import { OWNER_NAME } from '../../../domain/people/owner';
 import { fail, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { early } from '../early';
 import { testText, withTestValues } from '../testValues';
 
 const SAVING = { group: 'Saving' } as const;
@@ -25,7 +27,10 @@ const followPlayer = ({ name, services: { probe } }: CheckContext): Promise<Chec
       { path: follow, value: { name: 'check' } },
       { path: fan, value: true },
     ],
-    async () => cameBack(Boolean((await probe.get(follow)) && (await probe.get(fan))), 'follow '),
+    async () => {
+      const found = await Promise.all([follow, fan].map(path => probe.get(path)));
+      return cameBack(found.every(Boolean), 'follow ');
+    },
   );
 };
 
@@ -63,17 +68,32 @@ const saveMessage = async (ctx: CheckContext): Promise<CheckAnswer> => {
 
 const REPORT = 'app_data/reports/comment:__check:probe';
 
-const saveReport = async ({ name, services: { probe } }: CheckContext): Promise<CheckAnswer> => {
-  const ts = Date.now();
-  const path = `${REPORT}/by/${name}`;
+const ABOUT = `${REPORT}/meta`;
+const about = early(({ services }) => services.probe.get(ABOUT));
+
+/** It stays: what a report is about is written once, by whoever comes first. */
+const openReport = async (probe: Services['probe'], ts: number): Promise<void> => {
   try {
-    // It stays: what a report is about is written once.
-    if (!(await probe.get(`${REPORT}/meta`))) {
-      await probe.set(`${REPORT}/meta`, { type: 'comment', ts });
-    }
-    return await withTestValues(probe, [{ path, value: { reason: 'other', ts } }], async () =>
-      cameBack(Boolean(await probe.get(path)), 'report '),
+    await probe.set(ABOUT, { type: 'comment', ts });
+  } catch (error) {
+    if (!(await probe.get(ABOUT))) throw error;
+  }
+};
+
+const saveReport = async (ctx: CheckContext): Promise<CheckAnswer> => {
+  const { probe } = ctx.services;
+  const ts = Date.now();
+  const path = `${REPORT}/by/${ctx.name}`;
+  try {
+    const opening = (await about.answerFor(ctx)) ? null : openReport(probe, ts);
+    opening?.catch(() => {});
+    const answer = await withTestValues(
+      probe,
+      [{ path, value: { reason: 'other', ts } }],
+      async () => cameBack(Boolean(await probe.get(path)), 'report '),
     );
+    await opening;
+    return answer;
   } catch (error) {
     if (isPermissionDenied(error)) return fail('refused by the database rules');
     throw error;
@@ -117,6 +137,7 @@ export default [
     id: 'reportSave',
     label: 'Sending a report',
     fix: 'Publish the latest database rules (reports, reportstate), sign in securely and try again.',
+    askEarly: about.askEarly,
     run: saveReport,
   },
 ] satisfies SystemCheckDef[];

@@ -1,6 +1,8 @@
 import { toList } from '../../../domain/base/toList';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { asking } from '../early';
+import { fullDiskFix } from '../fullDisk';
 import { findToken, postJson, readReply } from '../serverReply';
 
 const FORGED_PICK = { matchId: 1, leagueId: 2021, choice: 'W' };
@@ -34,8 +36,10 @@ const judgeProof = (reply: Readonly<Record<string, unknown>>): CheckAnswer => {
   const allowed = toList(reply.allowedOk);
   const blocked = toList(reply.allowedBlocked);
   const note = cleanup ? ` ${cleanup}` : '';
-  if (error && !reply.accepted) return warn(`The proof could not run: ${error}`);
-  if (error) return warn(`The proof could not finish: ${error}.${note}`);
+  if (error && !reply.accepted) {
+    return warn(`The proof could not run: ${error}`, fullDiskFix(error));
+  }
+  if (error) return warn(`The proof could not finish: ${error}.${note}`, fullDiskFix(error));
   if (blocked.length) {
     return fail(
       `The rules BLOCK normal saves: ${blocked.join('; ')}. Paste the previous rules (database.rules.stage4b-locked.json) back now.${note}`,
@@ -77,7 +81,7 @@ export default [
     id: 'serverLock',
     label:
       'Locking a pick is checked by the server (a stranger is refused, a signed-in person is let in)',
-    run: tryLock,
+    ...asking(tryLock),
   }),
   feature({
     ...FOR_OWNER,
@@ -85,6 +89,6 @@ export default [
     label:
       'Database rules refuse a forged pick on the real database, and normal saves still work (admin)',
     fix: 'If it says forged writes are accepted: publish database.rules.stage4c-fairplay.json in Firebase > Realtime Database > Rules, then run this again. If it says a normal save is blocked: paste the previous rules (database.rules.stage4b-locked.json) back at once and tell me.',
-    run: proveRules,
+    ...asking(proveRules),
   }),
 ] satisfies SystemCheckDef[];

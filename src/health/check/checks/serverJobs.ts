@@ -13,6 +13,7 @@ import {
 } from '../../../domain/health/jobGate';
 import { fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { asking } from '../early';
 import { minutesAgo } from '../minutesAgo';
 
 /* ---- What the server's jobs have done ---- */
@@ -118,7 +119,7 @@ export default [
     id: 'jobsOnTime',
     label: 'Server jobs are on time (news, videos, match stats, AI previews, recap report ...)',
     fix: 'A job listed here has not finished for much longer than its normal interval. Open Control room > API health, then check the outside cron service (the /api/jobs entry must run every 10 minutes) and Vercel. The note at cache_v2/meta/jobsrun says what the server decided on its last call.',
-    run: judgeJobs,
+    ...asking(judgeJobs),
   }),
   feature({
     id: 'jobsOnTimeRule',

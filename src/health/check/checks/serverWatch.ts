@@ -3,6 +3,7 @@ import { HOUR_MS, MINUTE_MS } from '../../../domain/base/time';
 import { toList } from '../../../domain/base/toList';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { asking } from '../early';
 
 /** What the server notes about its own watchers. */
 
@@ -49,7 +50,7 @@ export default [
     ...FOR_OWNER,
     label: 'Egyptian league: a free source was found (admin)',
     fix: 'Open API health > Egyptian league card. The test reruns every 12 hours; if it says no source works, tell me and I will add another.',
-    run: judgeEgypt,
+    ...asking(judgeEgypt),
   }),
   feature({
     id: 'scorebatProbe',
@@ -65,13 +66,13 @@ export default [
     ...FOR_OWNER,
     label: 'ESPN answers the server (the live scores depend on it) (admin)',
     fix: 'Open API health > ESPN and the server. If ESPN refuses the server in every way, the live scores of those leagues stop: report it, so that the live check can be moved elsewhere.',
-    run: judgeEspn,
+    ...asking(judgeEspn),
   }),
   feature({
     id: 'liveBeat',
     ...FOR_OWNER,
     label: 'Live updater: heartbeat in the last 10 minutes (admin)',
     fix: 'Open API health > Live updater and alerts. If the last run is old, check the live-tick job at the outside cron service.',
-    run: judgeBeat,
+    ...asking(judgeBeat),
   }),
 ] satisfies SystemCheckDef[];

@@ -2,6 +2,8 @@ import { lastSignOut, WHY_TEXT } from '../../../core/session/signOutReasons';
 import { isRecord } from '../../../domain/base/isRecord';
 import { FOR_OWNER, fail, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { asking } from '../early';
+import { fullDiskFix } from '../fullDisk';
 import { askSignIn, findToken, postJson, readReply } from '../serverReply';
 
 const SIGN_IN = { group: 'Sign-in' } as const;
@@ -74,6 +76,8 @@ const RUNTIME_FIX =
   'Open Vercel > your project > Settings > General: Node.js Version must be 22.x, which the library of the database needs. Then Deployments > Redeploy.';
 
 const trySignInServer = async ({ fetch }: CheckContext): Promise<CheckAnswer> => {
+  const trying = fetch('/api/session', postJson({ username: '__check', password: 'x' }));
+  trying.catch(() => {});
   const reply = await fetch('/api/session');
   const state = await readReply(reply);
   if (!state) {
@@ -88,12 +92,13 @@ const trySignInServer = async ({ fetch }: CheckContext): Promise<CheckAnswer> =>
       ([, result]) => result !== 'ok',
     );
     const found = broken.map(([step, result]) => `${step}: ${result}`).join(' · ');
+    const isLibrary = broken.some(([step]) => LIBRARY_STEPS.includes(step));
     return fail(
       `${runtime}. ${found || 'something is not ready'}`,
-      broken.some(([step]) => LIBRARY_STEPS.includes(step)) ? RUNTIME_FIX : undefined,
+      fullDiskFix(found) ?? (isLibrary ? RUNTIME_FIX : undefined),
     );
   }
-  const trial = await fetch('/api/session', postJson({ username: '__check', password: 'x' }));
+  const trial = await trying;
   const refusal = await readReply(trial);
   if (trial.status === 500 || trial.status === 404 || !refusal) {
     const why = refusal?.error ? `: ${refusal.error}` : '';
@@ -162,14 +167,14 @@ export default [
     id: 'claims',
     label: 'Permissions match your role',
     fix: 'Sign in securely again. Permissions are copied into the sign-in when it is made.',
-    run: comparePermissions,
+    ...asking(comparePermissions),
   },
   {
     ...SIGN_IN,
     id: 'sessionServer',
     label: 'Sign-in server answers',
     fix: 'Open Vercel > your project > Settings > Environment Variables: FIREBASE_SERVICE_ACCOUNT must be set (same JSON as the GitHub secret). Then Deployments > Redeploy.',
-    run: trySignInServer,
+    ...asking(trySignInServer),
   },
   {
     ...SIGN_IN,
@@ -177,6 +182,6 @@ export default [
     id: 'techServer',
     label: 'Tech health server answers',
     fix: 'Sign in securely first. If it says a key is not set, open Tech health and follow its setup steps.',
-    run: tryTechServer,
+    ...asking(tryTechServer),
   },
 ] satisfies SystemCheckDef[];

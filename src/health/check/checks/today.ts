@@ -10,6 +10,7 @@ import {
 import { alertsDue, isMorningWindow, pulsePushText } from '../../../domain/health/pulseAlerts';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
+import { asking } from '../early';
 
 /* ---- The server's hourly report on itself ---- */
 
@@ -124,13 +125,13 @@ export default [
     label:
       "Admin Today page: the server's hourly report is fresh, and its lights and morning message work (admin)",
     fix: 'Open the Deployments list of the server\'s service in the Railway console and check that the newest deployment says Success, then look in its Logs for the line "[timer] actions-usage ... pulse". The report comes from the server\'s own hourly timer.',
-    run: judgePulse,
+    ...asking(judgePulse),
   }),
   feature({
     id: 'ghMinutes',
     ...FOR_OWNER,
     label: 'GitHub minutes this month stay under the free 2,000, and the count is fresh (admin)',
     fix: "Open GitHub > Actions and look at the biggest workflow of the month. At 75% stop manual runs and the Android builds; at 90% only the server's own backup runner keeps the data fresh. If the count is old, the server's hourly check or GitHub's own jobs have stopped (the server log on Railway says which).",
-    run: judgeMinutes,
+    ...asking(judgeMinutes),
   }),
 ] satisfies SystemCheckDef[];

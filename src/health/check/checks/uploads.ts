@@ -1,3 +1,9 @@
+import {
+  CLUB_PICTURES,
+  PLAYER_PICTURES,
+  RIVALRY_PICTURES,
+} from '../../../core/stores/picturePlaces';
+import type { PicturePlace } from '../../../core/stores/pictureReads';
 import { FOR_OWNER, fail, manual, pass } from '../answers';
 import type { CheckAction, CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 import { withTestValues } from '../testValues';
@@ -32,23 +38,32 @@ const tryPlace = (
   detail: string,
   before: unknown = null,
 ): Promise<CheckAnswer> =>
-  withTestValues(probe, [{ path, value, before }], async () =>
-    (await probe.get(path)) === value ? shown(value, detail) : DIFFERENT,
-  );
+  withTestValues(probe, [{ path, value, before }], async saved => {
+    // What the page itself is watching would come back before the database has seen it.
+    await saved;
+    return (await probe.get(path)) === value ? shown(value, detail) : DIFFERENT;
+  });
 
 interface PictureStore {
   fetchBlobs(ids: string[]): Promise<Readonly<Record<string, string>>>;
   clear(id: string): Promise<void>;
 }
 
+interface StoreTrial {
+  store: PictureStore;
+  place: PicturePlace;
+  id: string;
+  picture: string;
+  save(): Promise<void>;
+  detail: string;
+}
+
 /** The same through the store that the editors save with. */
 const tryStore = async (
-  store: PictureStore,
-  id: string,
-  picture: string,
-  save: () => Promise<void>,
-  detail: string,
+  { services: { probe } }: CheckContext,
+  { store, place, id, picture, save, detail }: StoreTrial,
 ): Promise<CheckAnswer> => {
+  const left = [place.index, place.pictures].map(area => probe.leave?.(`${area}/${id}`, null));
   const work = async (): Promise<CheckAnswer> => {
     await save();
     const { [id]: saved } = await store.fetchBlobs([id]);
@@ -62,6 +77,7 @@ const tryStore = async (
     () => true,
     () => false,
   );
+  if (isCleared) for (const takeBack of left) takeBack?.();
   if ('error' in outcome) throw outcome.error;
   return isCleared
     ? outcome.answer
@@ -84,13 +100,14 @@ const tryAvatar = async (ctx: CheckContext, file: File): Promise<CheckAnswer> =>
 const tryPlayerPhoto = async (ctx: CheckContext, file: File): Promise<CheckAnswer> => {
   const { playerPhotos } = ctx.services;
   const picture = await toWebp(ctx, file);
-  return tryStore(
-    playerPhotos,
-    TEST_ID,
+  return tryStore(ctx, {
+    store: playerPhotos,
+    place: PLAYER_PICTURES,
+    id: TEST_ID,
     picture,
-    () => playerPhotos.setBlob({ id: TEST_ID, name: TEST_NAME }, picture, ctx.name),
-    `converted to WebP (${sizeOf(picture)}), saved, read back, removed`,
-  );
+    save: () => playerPhotos.setBlob({ id: TEST_ID, name: TEST_NAME }, picture, ctx.name),
+    detail: `converted to WebP (${sizeOf(picture)}), saved, read back, removed`,
+  });
 };
 
 const tryBanner = async (ctx: CheckContext, file: File): Promise<CheckAnswer> => {
@@ -98,25 +115,27 @@ const tryBanner = async (ctx: CheckContext, file: File): Promise<CheckAnswer> =>
   const { width, height } = BANNER;
   const frame = ctx.imageToFrame ?? (await pictures()).fileToFrameWebp;
   const picture = await frame(file, width, height);
-  return tryStore(
-    clubArt,
-    TEST_ID,
+  return tryStore(ctx, {
+    store: clubArt,
+    place: CLUB_PICTURES,
+    id: TEST_ID,
     picture,
-    () => clubArt.setBlob({ id: TEST_ID, name: TEST_NAME }, picture, ctx.name),
-    `${width}×${height} WebP (${sizeOf(picture)}), saved, read back, removed`,
-  );
+    save: () => clubArt.setBlob({ id: TEST_ID, name: TEST_NAME }, picture, ctx.name),
+    detail: `${width}×${height} WebP (${sizeOf(picture)}), saved, read back, removed`,
+  });
 };
 
 const tryRivalry = async (ctx: CheckContext, file: File): Promise<CheckAnswer> => {
   const { rivalryMedia } = ctx.services;
   const picture = await toWebp(ctx, file);
-  return tryStore(
-    rivalryMedia,
-    TEST_RIVALRY,
+  return tryStore(ctx, {
+    store: rivalryMedia,
+    place: RIVALRY_PICTURES,
+    id: TEST_RIVALRY,
     picture,
-    () => rivalryMedia.setBlob(TEST_RIVALRY, picture, ctx.name),
-    `saved (${sizeOf(picture)}), read back, removed`,
-  );
+    save: () => rivalryMedia.setBlob(TEST_RIVALRY, picture, ctx.name),
+    detail: `saved (${sizeOf(picture)}), read back, removed`,
+  });
 };
 
 const trySound = async (ctx: CheckContext, file: File): Promise<CheckAnswer> => {
