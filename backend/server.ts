@@ -71,6 +71,8 @@ const SOCKET_PATH = '/.ws';
 /** Time for a whole request to arrive, and for a client to take the next piece of its answer. */
 const REQUEST_MS = 120_000;
 const HEAD_MS = 15_000;
+/** A page that is being read keeps its line open: a far phone takes seconds to open another. */
+const IDLE_MS = 120_000;
 
 const listen = (server: Server, port: number, host = LOCAL_HOST): Promise<number> =>
   new Promise((done, failed) => {
@@ -119,6 +121,7 @@ export const createBackend = async ({
   server.headersTimeout = HEAD_MS;
   server.requestTimeout = REQUEST_MS;
   server.setTimeout(REQUEST_MS);
+  server.keepAliveTimeout = IDLE_MS;
 
   // The port comes first: when it is taken, the data is left alone.
   const port = await listen(server, wantedPort, host);

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { READ_TIMEOUT_MS, SAVE_TIMEOUT_MS } from '../src/core/database/firebaseAdapter';
+import { SAVE_TIMEOUT_MS } from '../src/core/database/firebaseAdapter';
+import { READ_TIMEOUT_MS } from '../src/core/database/noAnswer';
 import { breakableLine, cutOff, enterForm, PASSWORD, startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
 

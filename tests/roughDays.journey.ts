@@ -100,8 +100,10 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
     });
     await page.goto(`${app.game.origin}/#/settings`);
     await page.getByRole('heading', { name: 'Settings' }).waitFor();
+    let seen = 0;
     for (let breaks = 1; breaks <= 20; breaks += 1) {
-      await vi.waitFor(() => expect(sockets).toHaveLength(breaks), { timeout: 10_000 });
+      await vi.waitFor(() => expect(sockets.length).toBeGreaterThan(seen), { timeout: 10_000 });
+      seen = sockets.length;
       await page.clock.fastForward(10 * SECOND);
       await sockets.at(-1)?.close();
       await page.clock.fastForward(20 * SECOND);

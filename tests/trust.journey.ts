@@ -12,6 +12,7 @@ afterAll(() => app.end());
 
 const card = (page: Page) => page.getByRole('article', { name: 'Arsenal vs Chelsea' });
 const lostLine = (page: Page) => page.getByText(/^No connection · last seen at/);
+const lateLine = (page: Page) => page.getByText(/^Slow connection · last seen at/);
 const signInForm = (page: Page) => page.getByLabel('Username');
 
 const openAs = async (name: string, route: string): Promise<Page> => {
@@ -25,7 +26,7 @@ const storedPick = async (page: Page, name: string): Promise<unknown> => {
   return app.game.database.read(`app_data/users/${name}/predictions/${id}`);
 };
 
-test('a lock without a line is sent as soon as there is one, and shown as locked no sooner', async () => {
+test('a lock without a line says so, is sent as soon as there is one, and shown as locked no sooner', async () => {
   const page = await openAs('Lina', 'predict');
   await card(page).getByRole('button', { name: 'Draw' }).click();
   // It goes out once the page has its line and its sign-in, which takes as long as the machine is busy.
@@ -38,14 +39,16 @@ test('a lock without a line is sent as soon as there is one, and shown as locked
   await card(page)
     .getByRole('button', { name: /^Lock prediction/ })
     .click();
-  await card(page).getByRole('button', { name: 'Sending your pick…' }).waitFor();
-  await page.clock.fastForward(3000);
+  await card(page).getByText('Not locked yet').waitFor();
+  await page.getByText('Could not lock your prediction. Check your connection.').waitFor();
   await lostLine(page).waitFor();
+  expect(await storedPick(page, 'Lina')).not.toHaveProperty('confirmed');
 
   await page.context().setOffline(false);
   await card(page).getByText('🔒 Locked in').waitFor();
   expect(await storedPick(page, 'Lina')).toMatchObject({ choice: 'D', confirmed: true });
   await lostLine(page).waitFor({ state: 'hidden' });
+  expect(await page.getByRole('alert').count()).toBe(0);
 });
 
 test('with the sockets blocked, the app shows what it knows and says so', async () => {
@@ -53,28 +56,30 @@ test('with the sockets blocked, the app shows what it knows and says so', async 
   await cutOff(page);
   await page.goto(`${app.game.origin}/#/settings`);
   await page.getByRole('heading', { name: 'Settings' }).waitFor();
-  await page.clock.fastForward(5000);
-  await lostLine(page).waitFor();
+  await page.clock.fastForward(10_000);
+  // Its files still arrive.
+  await lateLine(page).waitFor();
   expect(await signInForm(page).count()).toBe(0);
 });
 
-test('signing out and in again in one tab takes the other one along', async () => {
+test('signing out and in again at once in one of five tabs takes the others along', async () => {
   const first = await openAs('demo', 'settings');
-  const second = await first.context().newPage();
-  await second.goto(`${app.game.origin}/#/settings`);
-  for (const [one, other] of [
-    [first, second],
-    [second, first],
-  ] as const) {
+  const tabs = [first];
+  while (tabs.length < 5) {
+    const next = await first.context().newPage();
+    await next.goto(`${app.game.origin}/#/settings`);
+    await next.locator('#page').waitFor();
+    tabs.push(next);
+  }
+  for (const one of [first, tabs[3]!]) {
+    const others = tabs.filter(tab => tab !== one);
     await one.bringToFront();
     await one.locator('#page').getByRole('button', { name: 'Sign out' }).click();
-    await signInForm(other).waitFor();
     await app.signIn(one, 'demo');
-    await other.locator('#page').waitFor();
-    // A tab that throws the other one out does so with its next look at the shared sign-in.
-    await one.waitForTimeout(1500);
-    expect(await signInForm(one).count()).toBe(0);
-    expect(await signInForm(other).count()).toBe(0);
+    await Promise.all(others.map(other => other.locator('#page').waitFor()));
+    // A tab that throws the others out does so with its next look at the shared sign-in.
+    await one.waitForTimeout(2000);
+    for (const tab of tabs) expect(await signInForm(tab).count()).toBe(0);
   }
 });
 

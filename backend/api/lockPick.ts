@@ -1,7 +1,7 @@
 import { isId } from '../../src/domain/base/idRules';
 import { isRecord } from '../../src/domain/base/isRecord';
 import type { Choice, Match } from '../../src/domain/match/match';
-import { matchTime } from '../../src/domain/match/matchStates';
+import { matchTime, PICKS_CLOSED } from '../../src/domain/match/matchStates';
 import { normalizeMatch } from '../../src/domain/match/normalizeMatch';
 import { SUSPENDED } from '../../src/domain/people/owner';
 import type { UserRecord } from '../../src/domain/people/user';
@@ -12,7 +12,6 @@ import type { Database } from '../database/database';
 export type LockResult =
   { ok: true; patch: object; already: boolean } | { ok: false; final: true; error: string };
 
-const CLOSED = 'Predictions for this match are closed.';
 const UNKNOWN = 'Could not lock this pick.';
 const CHOICES: readonly unknown[] = ['W', 'D', 'L'];
 const NEVER_PLAYED: readonly string[] = ['CANCELLED', 'POSTPONED', 'SUSPENDED', 'AWARDED'];
@@ -55,5 +54,5 @@ export const lockPick = async (
     },
   );
   const isLocked = isRecord(value) && value.confirmed === true;
-  return isLocked ? { ok: true, patch: value, already: !committed } : refuse(CLOSED);
+  return isLocked ? { ok: true, patch: value, already: !committed } : refuse(PICKS_CLOSED);
 };

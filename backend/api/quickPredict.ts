@@ -1,9 +1,9 @@
+import { PICKS_CLOSED } from '../../src/domain/match/matchStates';
 import { hasAccount } from '../database/caller';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 import { lockPick } from './lockPick';
 
 const NO_OFFER = 'This button no longer works. Open the app and predict there.';
-const CLOSED = 'Predictions for this match are closed.';
 
 /** Locks a pick from a notification. Nobody is signed in there: the server's own signature stands in for that. */
 export const quickPredictEndpoints: MakeEndpoints = ({ database, push }) => [
@@ -14,7 +14,7 @@ export const quickPredictEndpoints: MakeEndpoints = ({ database, push }) => [
       const { name, matchId, leagueId, exp, choice, sig } = body;
       const isReal = push.offers.isReal({ name, matchId, leagueId, exp, choice, sig });
       if (!isReal || !hasAccount(database, String(name))) return refuse(403, NO_OFFER);
-      if (arrivedAt >= Number(exp)) return refuse(403, CLOSED);
+      if (arrivedAt >= Number(exp)) return refuse(403, PICKS_CLOSED);
       const result = await lockPick(
         database,
         String(name),

@@ -126,6 +126,7 @@ export const chunkGroups = (): Rolldown.CodeSplittingGroup[] => {
     groupOf('home', 5, home),
     // Takes along what it imports, so it comes after those that the first pictures need.
     { name: 'backend', test: BACKEND, priority: 4 },
+    groupOf('sign-in', 4, signIn),
     groupOf('after', 3, modulesOf(AFTERWARDS)),
     groupOf('touch', 2, modulesOf(ON_TOUCH)),
     groupOf('pop-ups', 1, modulesOf(POP_UPS)),
@@ -144,7 +145,7 @@ export const KEPT_NAMES =
   /^(rolldown-runtime|entry|home|backend|after|touch|pop-ups|picks|clubs|dominoes|mainPages|toolPages|DominoPage|SlotDemo|MatchRoom|SystemCheck|\w+Stores?)$/;
 
 /** Whoever can ask for another file already has these. */
-const ALWAYS_THERE = /\/(?:rolldown-runtime|entry|home|after|backend)-/;
+const ALWAYS_THERE = /\/(?:entry|home|after|backend)-/;
 
 /**
  * The files to fetch along with one that loads on demand, so that they don't come one after another. It is the

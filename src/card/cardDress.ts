@@ -26,7 +26,8 @@ export const useWardrobe = (
 ): Wardrobe => {
   const [styles] = useCardStyles(services);
   const isPoster = cardLayout() === 'poster';
-  const media = usePosterMedia(services, matches, isPoster);
+  // The matches themselves come first: all go by one line.
+  const media = usePosterMedia(services, matches, isPoster && matches.length > 0);
   const { shownStars, artMap, caBlobs, rvIndex, rvBlobs, picks } = media;
   return useMemo(
     () => ({ styles, isPoster, media }),

@@ -31,6 +31,7 @@ const setUp = async () => {
         64: { squad: [{ id: 901, name: 'Thomas Arden', photo: link('squad') }] },
         65: { squad: [{ id: 902, name: 'Dani' }] },
       },
+      fplstats: { data: { 901: { photo: link('fantasy') }, 903: { photo: link('other') } } },
     },
   });
   const services = {
@@ -65,13 +66,15 @@ const photos = () =>
 test('each club gets the best picture of its star, with one read for each thing', async () => {
   const { db, services } = await setUp();
   show(services, true);
-  const shown = { 61: blob('PICK'), 64: link('squad'), 65: blob('DANI') };
+  const shown = { 61: blob('PICK'), 64: link('fantasy'), 65: blob('DANI') };
   await vi.waitFor(() => expect(photos()).toEqual(shown));
   await vi.waitFor(() => expect(media.caBlobs).toEqual({ 57: blob('ART0') }));
   expect(new Set(db.reads).size).toBe(db.reads.length);
   // Editors have settled the stars of the other two.
   const squads = db.reads.filter(path => path.startsWith('cache_v2/teams'));
   expect(squads).toEqual(['cache_v2/teams/64', 'cache_v2/teams/65']);
+  const figures = db.reads.filter(path => path.includes('fplstats'));
+  expect(figures).toEqual(['cache_v2/fplstats/data/901', 'cache_v2/fplstats/data/902']);
 
   await services.starPicks.clear('57', 'Lina');
   await services.starPicks.setBlob('61', blob('NEW0'), 'Bilal', 'Lina');

@@ -6,6 +6,7 @@ import type { LoadedPictures } from '../domain/clubs/playerPhotos';
 import {
   applyPhotoOverrides,
   applyStarPicks,
+  findSquadPlayer,
   matchStarsToSquads,
   replacedBlobKeys,
   replacedBlobKeysBySquad,
@@ -56,21 +57,22 @@ export const usePosterMedia = (
   matches: readonly Match[],
   enabled: boolean,
 ): PosterMedia => {
-  const { clubIds, nationalIds, derbyKeys, hasFantasy } = useMemo(
+  const { clubIds, nationalIds, derbyKeys, fantasyClubs } = useMemo(
     () => ({
       clubIds: unique(
         matches.flatMap(({ homeTeam, awayTeam }) => [homeTeam.id, awayTeam.id].map(String)),
       ),
       nationalIds: nationalTeamIds(matches),
       derbyKeys: unique(matches.map(match => findDerby(match)?.key)),
-      hasFantasy: matches.some(match => matchLeagueId(match) === FPL_LEAGUE_ID),
+      fantasyClubs: matches
+        .filter(match => matchLeagueId(match) === FPL_LEAGUE_ID)
+        .flatMap(({ homeTeam, awayTeam }) => [String(homeTeam.id), String(awayTeam.id)]),
     }),
     [matches],
   );
 
   const { value: stars = NONE as Stars } = useLoaded(enabled && football.fetchStars, []);
   const { value: artMap = NONE } = useLoaded(enabled && football.fetchArtMap, []);
-  const fantasy = useLoaded(enabled && hasFantasy && football.fetchFplStats, []);
   const index = useLoaded(enabled && playerPhotos.fetchIndex, []);
   const photoIndex = index.value;
   const { value: artIndex = NONE } = useLoaded(enabled && clubArt.fetchIndex, []);
@@ -97,6 +99,17 @@ export const usePosterMedia = (
     return Object.fromEntries(ids.map((id, place) => [id, teams[place]?.squad ?? []]));
   });
 
+  /** Club -> its star among the players of the fantasy game, who may have a better picture there. */
+  const fantasyStars = useMemo(() => {
+    const found = openClubs
+      .filter(id => fantasyClubs.includes(id))
+      .map(id => [id, findSquadPlayer(stars[id]?.name, squads[id])?.id] as const);
+    return new Map(found.flatMap(([club, id]) => (id ? [[club, String(id)] as const] : [])));
+  }, [openClubs.join(), fantasyClubs, stars, squads]);
+  const fantasy = useLoadedByKey(football, unique([...fantasyStars.values()]), ids =>
+    football.fetchFplStatsOf(ids).catch(() => NONE),
+  );
+
   const picked = useMemo(
     () => applyStarPicks(stars, picks, pickPictures, nationalIds),
     [stars, picks, pickPictures, nationalIds],
@@ -115,18 +128,20 @@ export const usePosterMedia = (
   );
   // Another one than the server's, or another picture, may have been chosen: no star is drawn only to be
   // replaced.
-  const isChosen = knownPicks !== undefined && !index.isLoading && !fantasy.isLoading;
+  const isChosen = knownPicks !== undefined && !index.isLoading;
   const shownStars = useMemo(() => {
     if (!isChosen) return NONE;
     const isSettled = (team: string): boolean => {
       const pick = picks[team];
       if (pick?.blob && !Object.hasOwn(pickPictures, team)) return false;
       if (!pick && clubIds.includes(team) && !squads[team]) return false;
+      const inFantasy = fantasyStars.get(team);
+      if (inFantasy && !Object.hasOwn(fantasy, inFantasy)) return false;
       return photoKeys.get(team)!.every(key => Object.hasOwn(photos, key));
     };
     const settled = Object.fromEntries(Object.entries(picked).filter(([team]) => isSettled(team)));
     const decided = applyPhotoOverrides(settled, picks, photoIndex, photos, nationalIds);
-    return matchStarsToSquads(decided, picks, squads, fantasy.value, photoIndex, photos);
+    return matchStarsToSquads(decided, picks, squads, fantasy, photoIndex, photos);
   }, [
     isChosen,
     picked,
@@ -136,7 +151,8 @@ export const usePosterMedia = (
     photoKeys,
     photos,
     squads,
-    fantasy.value,
+    fantasy,
+    fantasyStars,
     clubIds,
     nationalIds,
   ]);

@@ -1,7 +1,22 @@
+import { isPermissionDenied } from '../domain/base/isPermissionDenied';
+import { isRecord } from '../domain/base/isRecord';
 import type { Choice, Match } from '../domain/match/match';
+import { canPredict, PICKS_CLOSED } from '../domain/match/matchStates';
 import type { PredictionRecord, UserRecord } from '../domain/people/user';
 import { buildPrediction } from '../domain/picks/buildPrediction';
+import { NO_ANSWER, SAVE_TIMEOUT_MS } from './database/noAnswer';
 import { QUIET_WRITE, type WriteOptions } from './database/quietWrite';
+import { unlessLost, whenConnected } from './line/line';
+import { askServer, type Request } from './line/server';
+import { withDeadline } from './line/withDeadline';
+import { pageNow } from './page/pageClock';
+import { announceUserPatch } from './session/announceUserPatch';
+import { idTokenOnDemand } from './session/idToken';
+
+/**
+ * The whole road of a locked pick: not after kick-off; the server decides; its answer may get lost; and where it
+ * gives none, the page writes the lock itself.
+ */
 
 export type LockOutcome =
   | {
@@ -12,7 +27,7 @@ export type LockOutcome =
       already?: boolean;
       by: 'server' | 'direct';
     }
-  | { ok: false; error: string; by: 'server' };
+  | { ok: false; error: string; by?: 'server' };
 
 type Lock = (
   name: string,
@@ -33,13 +48,9 @@ interface PickStore {
 }
 
 /** Writes the lock without the server, where the database lets people do so. */
-export const lockDirectly = async (
+const lockDirectly = async (
   store: PickStore,
-  name: string,
-  user: UserRecord | null | undefined,
-  match: Match,
-  choice: Choice,
-  now?: number,
+  ...[name, user, match, choice, now]: Parameters<Lock>
 ): Promise<LockOutcome> => {
   const patch = buildPrediction(user, match, choice, now);
   // Where the rules refuse it, the person hears so at the card and nowhere else.
@@ -47,6 +58,121 @@ export const lockDirectly = async (
   return { ok: true, patch, by: 'direct' };
 };
 
-/** Locks a pick on the best road that the store has. */
-export const lockPick = (store: PickStore, ...pick: Parameters<Lock>): Promise<LockOutcome> =>
-  store.lockPrediction ? store.lockPrediction(...pick) : lockDirectly(store, ...pick);
+/** Locks a pick on the best road that the store has. Fails where neither server nor database can be reached. */
+export const lockPick = async (
+  store: PickStore,
+  ...[name, user, match, choice, now = pageNow()]: Parameters<Lock>
+): Promise<LockOutcome> => {
+  // A screen notices only at its next tick that the match has kicked off.
+  if (!canPredict(match, user?.predictions?.[match.id], now)) {
+    return { ok: false, error: PICKS_CLOSED };
+  }
+  return store.lockPrediction
+    ? store.lockPrediction(name, user, match, choice, now)
+    : lockDirectly(store, name, user, match, choice, now);
+};
+
+export const LOCK_TIMEOUT_MS = 9000;
+/** Longest look for a lock whose answer got lost. */
+const FIND_MS = 3000;
+
+export interface PickToLock {
+  matchId: number | string;
+  leagueId: number;
+  choice: Choice;
+}
+
+/** The server's answer for one pick. */
+export interface LockResult {
+  ok?: boolean;
+  /** The record that the server has stored. */
+  patch?: PredictionRecord;
+  already?: boolean;
+  /** The refusal stands. */
+  final?: boolean;
+  error?: string;
+}
+
+export interface LockReply {
+  ok: true;
+  results: LockResult[];
+}
+
+/** Null when the server gave no decision. */
+export type ServerLock = (picks: readonly PickToLock[]) => Promise<LockReply | null>;
+
+interface ClientOptions {
+  getToken?(): Promise<string | null>;
+  request?: Request;
+  timeoutMs?: number;
+}
+
+export const idTokenForLock = idTokenOnDemand;
+
+const isReply = (body: unknown): body is LockReply =>
+  isRecord(body) && body.ok === true && Array.isArray(body.results);
+
+/** Locks picks through the app's server. Never rejects. */
+export const createLockClient =
+  ({
+    getToken = idTokenForLock,
+    request,
+    timeoutMs = LOCK_TIMEOUT_MS,
+  }: ClientOptions = {}): ServerLock =>
+  async picks => {
+    const call = { body: { picks }, getToken, request, timeoutMs };
+    const { body } = await askServer('/api/lock', call);
+    return isReply(body) ? body : null;
+  };
+
+interface Stores extends Pick<PickStore, 'patchPrediction'> {
+  serverLock?: ServerLock;
+  /** Where a pick lies. Throws for a name or an id that could lead elsewhere. */
+  pathOf(name: string, matchId: Match['id']): string;
+  read(path: string): Promise<unknown>;
+}
+
+/** How a repository locks a pick. */
+export const createLock = ({ serverLock, pathOf, read, patchPrediction }: Stores): Lock => {
+  const askForLock = async (
+    name: string,
+    match: Match,
+    choice: Choice,
+  ): Promise<LockOutcome | null> => {
+    const pick = { matchId: match.id, leagueId: match.leagueId, choice };
+    const reply = await serverLock?.([pick]).catch(() => null);
+    const result = reply?.results[0];
+    if (result?.ok && result.patch) {
+      const { patch, already } = result;
+      announceUserPatch(name, { [`predictions/${match.id}`]: patch });
+      return { ok: true, patch, already: Boolean(already), by: 'server' };
+    }
+    if (!result?.final) return null;
+    return { ok: false, error: result.error || 'Could not lock this pick.', by: 'server' };
+  };
+
+  /** The server may have locked a pick though its answer got lost. */
+  const findLock = async (path: string): Promise<LockOutcome | null> => {
+    const stored = await withDeadline(read(path), FIND_MS).catch(() => null);
+    if (!isRecord(stored) || stored.confirmed !== true) return null;
+    return { ok: true, patch: stored as PredictionRecord, already: true, by: 'server' };
+  };
+
+  return async (name, user, match, choice, now) => {
+    const path = pathOf(name, match.id);
+    const asked = askForLock(name, match, choice).then(answer => answer ?? findLock(path));
+    const answer = await unlessLost(asked);
+    if (answer) return answer;
+    // Left with the database's client, it would be sent later, whatever the person has done until then.
+    await unlessLost(withDeadline(whenConnected(), SAVE_TIMEOUT_MS, NO_ANSWER));
+    try {
+      return await unlessLost(lockDirectly({ patchPrediction }, name, user, match, choice, now));
+    } catch (error) {
+      // A refusal shows that the line is there again, so the server is asked once more.
+      const decided = isPermissionDenied(error) && (await askForLock(name, match, choice));
+      const late = decided || (await findLock(path));
+      if (late) return late;
+      throw error;
+    }
+  };
+};

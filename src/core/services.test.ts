@@ -2,18 +2,11 @@ import { expect, test } from 'vitest';
 import { createMemoryAdapter } from '../domain/base/memoryAdapter';
 import { createServices } from './services';
 
-test('building the services touches no database', () => {
-  const db = createMemoryAdapter();
-  expect(Object.keys(createServices(db)).join(' ')).toBe(
-    'repo matches board social room games domino push errors photoFlags starPicks playerPhotos roles rivalryMedia brand control sounds fxAssets clubArt cardStyles clubFacts profiles reports celebrations probe auth',
-  );
-  expect([...db.reads, ...db.writes]).toEqual([]);
-});
-
-test('the probe reaches the database itself', async () => {
+test('the database is touched only once a service is asked, and the probe reaches the same one', async () => {
   const db = createMemoryAdapter(null, 250);
   const { probe, errors } = createServices(db);
-  expect(await errors.fetchAll()).toEqual({});
+  expect([...db.reads, ...db.writes]).toEqual([]);
+
   await probe.set('errorlog/e1', { message: 'x' });
   expect(await errors.fetchAll()).toEqual({ e1: { message: 'x' } });
   await errors.clear();

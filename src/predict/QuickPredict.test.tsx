@@ -10,6 +10,13 @@ import type { UserRecord } from '../domain/people/user';
 import { QuickPredict } from './QuickPredict';
 import { type QuickPredictProps, useQuickPredict } from './quick/useQuickPredict';
 
+let reconnect: () => void;
+vi.mock('../core/line/line', async original => ({
+  ...(await original<typeof import('../core/line/line')>()),
+  useReconnect: (listener: () => void) => {
+    reconnect = listener;
+  },
+}));
 vi.mock('../core/session/idToken', () => ({ idTokenOnDemand: async () => null }));
 
 const NOW = Date.parse('2026-11-04T18:00:00Z');
@@ -105,6 +112,22 @@ test.each([
   await press('🔒 Lock my pick');
   expect(refusal()).toBe(reason);
   expect(document.querySelector('[aria-pressed=true]')?.textContent).toBe('Chelsea');
+});
+
+test('what found no line goes out as soon as there is one', async () => {
+  db.refuse(() => {
+    throw new Error('timeout');
+  });
+  show({});
+  await press('Chelsea');
+  await press('🔒 Lock my pick');
+  db.refuse(() => false);
+  await act(async () => {
+    reconnect();
+    await vi.advanceTimersByTimeAsync(0);
+  });
+  expect(refusal()).toBeUndefined();
+  expect(await db.get('app_data/users/Nour/predictions/2/confirmed')).toBe(true);
 });
 
 test('what was put off stays away after a new start', async () => {

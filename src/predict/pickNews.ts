@@ -6,13 +6,20 @@ import type { PredictionRecord, Predictions } from '../domain/people/user';
  */
 export type PickNews = Readonly<Record<string, PredictionRecord>>;
 
-/** The server's result is the one that counts: a page's own reckoning steps back behind it. */
+/**
+ * The server's result is the one that counts: a page's own reckoning steps back behind it. And a lock that is
+ * stored has not failed, though its answer never came.
+ */
 const relevantNews = (
   stored: PredictionRecord | undefined,
   news: PredictionRecord,
 ): PredictionRecord => {
-  if (!stored?.result) return news;
-  const { result: _, score: __, ppEarned: ___, ...others } = news;
+  if (stored?.result) {
+    const { result: _, score: __, ppEarned: ___, lockFailed: ____, ...others } = news;
+    return others;
+  }
+  if (!stored?.confirmed) return news;
+  const { lockFailed: _, ...others } = news;
   return others;
 };
 

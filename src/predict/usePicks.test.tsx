@@ -2,16 +2,24 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { NO_ANSWER } from '../core/database/noAnswer';
 import { SIGN_IN_SECURELY } from '../core/line/serverCall';
-import type { LockReply } from '../core/lockClient';
+import type { LockReply } from '../core/lockPick';
 import { createUsersRepository } from '../core/stores/usersRepository';
 import { createMemoryAdapter, type MemoryAdapter } from '../domain/base/memoryAdapter';
 import type { Match } from '../domain/match/match';
+import { PICKS_CLOSED } from '../domain/match/matchStates';
 import type { Predictions } from '../domain/people/user';
-import { PICKS_CLOSED } from './lockOpenPick';
 import { pruneNews, withNews } from './pickNews';
 import { type Picks, usePicks } from './usePicks';
 
+let reconnect: () => void;
+vi.mock('../core/line/line', async original => ({
+  ...(await original<typeof import('../core/line/line')>()),
+  useReconnect: (listener: () => void) => {
+    reconnect = listener;
+  },
+}));
 let token: string | null;
 vi.mock('../core/session/idToken', () => ({ idTokenOnDemand: async () => token }));
 
@@ -76,6 +84,32 @@ test('a refused lock gives the choice back with its reason', async () => {
   await settle();
   expect(shown()).toEqual({ choice: 'D', leagueId: 2021 });
   expect(picks.error).toBe('Too late, sorry.');
+});
+
+test('a lock that found no line is sent again once there is one, unless the pick has changed', async () => {
+  show({ 501: { choice: 'D', leagueId: 2021 } });
+  const lose = () => {
+    db.refuse(() => {
+      throw new Error(NO_ANSWER);
+    });
+    act(() => void picks.lock(MATCH, 'D'));
+    return settle();
+  };
+  await lose();
+  expect(picks.error).toBe('not locked');
+  expect(shown()).toEqual({ choice: 'D', leagueId: 2021, lockFailed: true });
+
+  db.refuse(() => false);
+  act(() => picks.pick(MATCH, 'W'));
+  act(() => reconnect());
+  await settle();
+  expect(shown()).toEqual({ choice: 'W', leagueId: 2021 });
+
+  await lose();
+  db.refuse(() => false);
+  act(() => reconnect());
+  await settle();
+  expect([picks.error, shown()?.confirmed]).toEqual(['', true]);
 });
 
 test('after kick-off nothing is locked, though the page has not noticed yet', async () => {

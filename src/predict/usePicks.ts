@@ -1,15 +1,14 @@
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { isUnanswered } from '../core/database/noAnswer';
 import { QUIET_WRITE } from '../core/database/quietWrite';
 import { useReconnect } from '../core/line/line';
 import { lockPick } from '../core/lockPick';
-import { pageNow } from '../core/page/pageClock';
 import type { Services } from '../core/services';
 import { isPermissionDenied } from '../domain/base/isPermissionDenied';
 import type { Choice, Match } from '../domain/match/match';
-import { canPredict } from '../domain/match/matchStates';
+import { PICKS_CLOSED } from '../domain/match/matchStates';
 import type { PredictionRecord, UserRecord } from '../domain/people/user';
 import type { SettlePatch } from '../domain/picks/points';
-import { PICKS_CLOSED } from './lockOpenPick';
 import { type PickNews, pruneNews, withNews } from './pickNews';
 import { whyRefused } from './whyRefused';
 
@@ -45,8 +44,6 @@ export const usePicks = (
   const [news, setNews] = useState<PickNews>({});
   const [error, setError] = useState('');
   useEffect(() => setNews(held => pruneNews(held, stored)), [stored]);
-  // What was told of the lost line is over; the database then takes what it was not given before.
-  useReconnect(() => setError(''));
   const player = useMemo(
     () => ({ ...user, predictions: withNews(stored, news) }),
     [user, stored, news],
@@ -57,6 +54,8 @@ export const usePicks = (
   const actions = useMemo(() => {
     /** The last thing that was done with each match: a failure of an earlier one is of no interest. */
     const last = new Map<Match['id'], PredictionRecord>();
+    /** Locks that found no line, by what was shown of them then. */
+    const unsent = new Map<PredictionRecord, Match>();
 
     const show = (id: Match['id'], fields: PredictionRecord): void => {
       last.set(id, fields);
@@ -80,26 +79,31 @@ export const usePicks = (
       }
     };
 
-    const sendLock = async (match: Match, choice: Choice): Promise<boolean> => {
+    const lock = async (match: Match, choice: Choice): Promise<boolean> => {
       const { repo, name, player, texts } = latest.current;
       const open: PredictionRecord = { choice, leagueId: match.leagueId };
+      const giveUp = (reason: string, shown = open): false => {
+        show(match.id, shown);
+        setError(reason);
+        return false;
+      };
+      setError('');
       show(match.id, { ...open, isSending: true });
-      let reason: string;
       try {
         const outcome = await lockPick(repo, name, player, match, choice);
-        if (outcome.ok) {
-          show(match.id, outcome.patch);
-          return true;
-        }
-        reason = outcome.error || PICKS_CLOSED;
+        if (!outcome.ok) return giveUp(outcome.error || PICKS_CLOSED);
+        show(match.id, outcome.patch);
+        return true;
       } catch (failure) {
-        reason = isPermissionDenied(failure)
-          ? await whyRefused({ repo, name, match }, texts.notLocked)
-          : texts.notLocked;
+        const failed: PredictionRecord = { ...open, lockFailed: true };
+        if (isUnanswered(failure)) unsent.set(failed, match);
+        return giveUp(
+          isPermissionDenied(failure)
+            ? await whyRefused({ repo, name, match }, texts.notLocked)
+            : texts.notLocked,
+          failed,
+        );
       }
-      show(match.id, open);
-      setError(reason);
-      return false;
     };
 
     return {
@@ -109,16 +113,21 @@ export const usePicks = (
         show(match.id, fields);
         void savePick(match, fields);
       },
-      lock: async (match: Match, choice: Choice): Promise<boolean> => {
-        // A screen notices only at its next tick that the match has kicked off.
-        const isOpen = canPredict(match, latest.current.player.predictions?.[match.id], pageNow());
-        setError(isOpen ? '' : PICKS_CLOSED);
-        return isOpen && sendLock(match, choice);
+      lock,
+      /** The line is back: nobody has to press twice, but whoever has changed the pick since is asked again. */
+      goOn: (): void => {
+        setError('');
+        for (const [failed, match] of unsent) {
+          if (last.get(match.id) === failed) void lock(match, failed.choice!);
+        }
+        unsent.clear();
       },
       settle: (results: Readonly<Record<string, SettlePatch>>): void =>
         setNews(held => withNews(held, results)),
     };
   }, []);
 
-  return { player, error, ...actions };
+  const { goOn, ...offered } = actions;
+  useReconnect(goOn);
+  return { player, error, ...offered };
 };

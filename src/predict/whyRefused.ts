@@ -3,9 +3,8 @@ import { pageNow } from '../core/page/pageClock';
 import type { Services } from '../core/services';
 import { idTokenOnDemand } from '../core/session/idToken';
 import type { Match } from '../domain/match/match';
-import { matchTime } from '../domain/match/matchStates';
+import { matchTime, PICKS_CLOSED } from '../domain/match/matchStates';
 import { SUSPENDED } from '../domain/people/owner';
-import { PICKS_CLOSED } from './lockOpenPick';
 
 interface Refused {
   repo: Pick<Services['repo'], 'fetchBanned'>;

@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useReducer, useState } from 'preact/hooks';
+import { afterFirstPicture } from '../core/loading/firstPicture';
 import { lazyPage } from '../core/loading/lazyPage';
-import { preloadWhenIdle } from '../core/loading/preloadWhenIdle';
+import { loadExtra } from '../core/loading/loadExtra';
 import { freshImport } from '../core/loading/staleGuard';
 import { applyTheme, loadTheme } from '../core/look/theme';
 import { useLoaded } from '../core/page/useLoaded';
@@ -41,15 +42,23 @@ const loadApp = async (services: Props['services']): Promise<void> => {
 export const prepareRoot = (services: Props['services']): Promise<unknown> =>
   savedUserName() ? Promise.all([loadApp(services), window.entriesAhead]) : AuthScreen.preload();
 
-/** Fetched while somebody types their name, so that the app stands as soon as they are in. */
+/**
+ * Fetched while somebody types their name, so that the app stands as soon as they are in. All at once: on a far line,
+ * one after another would take longer than the typing.
+ */
 const usePreparedApp = (): void => {
   useEffect(() => {
-    const forSignIn = [
+    if (savedUserName()) return;
+    const needed = [
+      secureSession,
+      loadSignedIn,
       () => import('../core/stores/authService'),
       () => import('../core/session/sessionClient'),
     ];
-    const needed = [secureSession, ...(savedUserName() ? [] : forSignIn), loadSignedIn];
-    return preloadWhenIdle(needed.map(load => ({ preload: async () => void (await load()) })));
+    void afterFirstPicture().then(async () => {
+      await Promise.allSettled(needed.map(load => load()));
+      await loadExtra(() => import('./mainPages'));
+    });
   }, []);
 };
 

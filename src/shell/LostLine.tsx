@@ -1,13 +1,20 @@
-import { useLostSince } from '../core/line/line';
+import { useLine } from '../core/line/line';
 import { clockTime } from '../core/ui/clockTime';
 import styles from './LostLine.module.css';
 
-/** Says that the page shows what it last knew. */
+const WORDS = { slow: 'Slow connection', lost: 'No connection' } as const;
+
+/** Says when answers are late or don't come at all, and how old is what the page shows. */
 export function LostLine() {
-  const since = useLostSince();
+  const { trouble, since } = useLine();
   return (
     <p class={styles.strip} role="status">
-      {since && <span>No connection · last seen at {clockTime(since)}</span>}
+      {trouble && (
+        <span>
+          {WORDS[trouble]}
+          {since && ` · last seen at ${clockTime(since)}`}
+        </span>
+      )}
     </p>
   );
 }

@@ -1,3 +1,4 @@
+import { expectAnswer } from '../core/line/line';
 import { afterFirstPicture } from '../core/loading/firstPicture';
 import { freshImport } from '../core/loading/staleGuard';
 import type { Services } from '../core/services';
@@ -13,11 +14,10 @@ const loadApp = async () => {
 
 /** The page's one `Services` object. A load that failed is tried again by the next who asks. */
 export const loadServices = (): Promise<Services> => {
-  services ??= loadApp()
-    .then(module => module.startServices())
-    .catch(error => {
-      services = undefined;
-      throw error;
-    });
+  // What only looks good comes after it.
+  services ??= expectAnswer(loadApp().then(module => module.startServices())).catch(error => {
+    services = undefined;
+    throw error;
+  });
   return services;
 };

@@ -3,7 +3,7 @@ import { clockOffset, firebaseAdapter } from '../core/database/firebaseAdapter';
 import { followLine } from '../core/line/line';
 import { loadExtra } from '../core/loading/loadExtra';
 import { onDemand } from '../core/loading/onDemand';
-import { createLockClient } from '../core/lockClient';
+import { createLockClient } from '../core/lockPick';
 import { setBrand } from '../core/look/brandDisplay';
 import { followServerClock } from '../core/page/pageClock';
 import { createServices, type Services } from '../core/services';
@@ -42,7 +42,7 @@ const takeAlertsAlong = ({ push }: Services): void => {
 export const startServices = (): Services => {
   takeLocalPictures();
   followServerClock(clockOffset);
-  followLine(firebaseAdapter.watchConnection);
+  followLine(firebaseAdapter.watchConnection, firebaseAdapter.connectAnew);
   const services = createServices(
     firebaseAdapter,
     { server: sessionClient },

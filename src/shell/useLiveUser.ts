@@ -13,7 +13,7 @@ const LONGEST_RETRY_MS = 30_000;
 const MOST_DOUBLINGS = 5;
 
 /** The pause before a failed listener is attached again, after so many failures in a row. */
-export const retryDelay = (failures: number): number =>
+const retryDelay = (failures: number): number =>
   Math.min(LONGEST_RETRY_MS, FIRST_RETRY_MS * 2 ** Math.min(failures, MOST_DOUBLINGS));
 
 export type ChangeUser = (name: string, change: (user: UserRecord) => UserRecord) => void;

@@ -4,7 +4,7 @@ import type { Services } from '../core/services';
 import { CURRENT_USER_KEY, savedUserName } from '../core/session/currentUser';
 import { clearLastUser, readLastUser, saveLastUser } from '../core/session/lastUser';
 import { resolveSavedSignIn, type SignInOutcome, withDeadline } from '../core/session/savedSignIn';
-import { inSessionTurn, sessionIsFree } from '../core/session/sessionTurn';
+import { endInTurn, sessionIsFree } from '../core/session/sessionTurn';
 import { noteSignOut } from '../core/session/signOutNotes';
 import { runSignOutTasks } from '../core/session/signOutTasks';
 import type { UserRecord } from '../domain/people/user';
@@ -26,12 +26,17 @@ interface Check {
   cause: Cause;
   /** The person whom it is about. */
   name: string;
+  /** How often it has been made in vain. */
+  tries?: number;
 }
 
 const READ_MS = 8000;
 const RECHECK_MS = 12_000;
 /** For the life of the page. */
 const MOST_RECHECKS = 4;
+/** The database refuses a tab whose sign-in client, or whose line, is behind the tab that it follows. */
+const FOLLOW_AGAIN_MS = 1000;
+const MOST_FOLLOWS = 5;
 
 const rememberName = (name: string | null): void => {
   try {
@@ -76,7 +81,7 @@ const checkSavedSignIn = async (
 
 /** Nobody is signed in any more; takes as long as the tasks that need the old sign-in. */
 const endSession = (name: string): Promise<void> =>
-  inSessionTurn(async () => {
+  endInTurn(async () => {
     await runSignOutTasks(name);
     const secure = await secureSession();
     secure.actFor(null);
@@ -129,6 +134,13 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
               : { state: 'in', name, user: outcome.user },
           );
         } else if (outcome.kind === 'out') {
+          const { tries = 1 } = check;
+          const isBehind = cause === 'other-tab' && outcome.detail !== undefined;
+          if (isBehind && tries < MOST_FOLLOWS) {
+            const next = { ...check, tries: tries + 1 };
+            timer = setTimeout(() => setCheck(next), FOLLOW_AGAIN_MS);
+            return;
+          }
           forgetSignIn(check, outcome);
           show({ state: 'out' });
         } else {

@@ -33,6 +33,8 @@ export function CardFoot(props: Props) {
   const text = footText(state, props);
   return (
     <div ref={foot} class="mcard-foot" data-scene="foot" tabIndex={-1}>
+      {/* Why stands beside the list, and not for as long. */}
+      {state === 'chosen' && pred?.lockFailed && <span class="mcard-late">Not locked yet</span>}
       {state === 'chosen' || isSending ? (
         <button
           type="button"

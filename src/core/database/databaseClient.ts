@@ -4,6 +4,7 @@ import {
   forceWebSockets,
   get,
   getDatabase,
+  goOffline,
   goOnline,
   limitToLast,
   onChildAdded,
@@ -44,9 +45,15 @@ export interface DatabaseClient {
   /** Server time minus device time, in ms. */
   watchClock(onOffset: OnValue): Stop;
   watchConnection(onChange: (connected: boolean) => void): Stop;
+  /** Gives up the attempt to connect that is under way, and makes another. */
+  connectAnew(): void;
 }
 
+/** Longest pause between two attempts to connect. */
+const RECONNECT_MS = 15_000;
+
 export const databaseClient = (database: Database): DatabaseClient => {
+  let lastAttempt = 0;
   const watch: DatabaseClient['watch'] = (path, onNews, onCancelled, last) => {
     const node = ref(database, path);
     const target = last === undefined ? node : query(node, orderByKey(), limitToLast(last));
@@ -124,11 +131,14 @@ export const databaseClient = (database: Database): DatabaseClient => {
         connected => onChange(connected === true),
         () => {},
       ),
+    connectAnew: () => {
+      if (Date.now() - lastAttempt < RECONNECT_MS) return;
+      lastAttempt = Date.now();
+      goOffline(database);
+      goOnline(database);
+    },
   };
 };
-
-/** Longest pause between two attempts to connect. */
-const RECONNECT_MS = 15_000;
 
 /** After some breaks in a row, the client by itself would stay away for up to five minutes. */
 const keepConnecting = (database: Database): void => {

@@ -3,7 +3,8 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { DbAdapter, OnError, OnValue } from '../../domain/base/dbAdapter';
 import { permissionDenied } from '../../domain/base/memoryAdapter';
 import type { DatabaseClient, Update } from './databaseClient';
-import { createDatabaseAdapter, READ_TIMEOUT_MS, SAVE_TIMEOUT_MS } from './firebaseAdapter';
+import { createDatabaseAdapter, SAVE_TIMEOUT_MS } from './firebaseAdapter';
+import { NO_ANSWER, READ_TIMEOUT_MS } from './noAnswer';
 
 /** A database client on a leash: it notes its calls and answers what the test tells it to. */
 const fakeClient = (answers: Partial<DatabaseClient> = {}) => {
@@ -24,6 +25,7 @@ const fakeClient = (answers: Partial<DatabaseClient> = {}) => {
     cancelOnDisconnect: note('leave nothing', Promise.resolve()),
     watchClock: () => () => {},
     watchConnection: () => () => {},
+    connectAnew: () => {},
     ...answers,
   };
   return { client, calls };
@@ -33,7 +35,6 @@ const adapterOver = (answers: Partial<DatabaseClient>): DbAdapter =>
   createDatabaseAdapter(async () => fakeClient(answers).client);
 
 const never = new Promise<never>(() => {});
-const NO_ANSWER = 'The database did not answer. Check your connection and try again.';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

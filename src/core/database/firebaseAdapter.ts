@@ -5,13 +5,11 @@ import { afterFirstPicture } from '../loading/firstPicture';
 import { freshImport } from '../loading/staleGuard';
 import type { DatabaseClient } from './databaseClient';
 import { keepAlive } from './keepAlive';
-import { NO_ANSWER } from './noAnswer';
+import { NO_ANSWER, READ_TIMEOUT_MS, SAVE_TIMEOUT_MS } from './noAnswer';
 
 export { KEEPALIVE_TRIES, keepAlive } from './keepAlive';
+export { SAVE_TIMEOUT_MS } from './noAnswer';
 
-export const SAVE_TIMEOUT_MS = 20_000;
-/** As long as a call to the app's server. */
-export const READ_TIMEOUT_MS = 12_000;
 const CLOCK_WAIT_MS = 3000;
 /** Pause before the client, whose file did not arrive, is fetched again. */
 const LOAD_AGAIN_MS = 5000;
@@ -41,6 +39,8 @@ const reportDenied = (error: unknown, path = '', quiet = false): never => {
 interface WatchedAdapter extends DbAdapter {
   /** Tells when the line to the database comes and goes. */
   watchConnection(onChange: (connected: boolean) => void): void;
+  /** Gives up an attempt to connect that hangs. */
+  connectAnew(): void;
 }
 
 /** The database as the app knows it, over a client that is fetched with the first operation. */
@@ -77,7 +77,14 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
     keepAlive((arrived, cancelled) => {
       let detached = false;
       let stop: Stop | undefined;
+      let answer = (): void => {};
+      void expectAnswer(
+        new Promise<void>(resolve => {
+          answer = resolve;
+        }),
+      );
       const tell = (news: T): void => {
+        answer();
         arrived();
         onNews(news);
       };
@@ -85,6 +92,7 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
         if (!detached) stop = start(db, tell, cancelled);
       });
       return () => {
+        answer();
         detached = true;
         stop?.();
       };
@@ -179,6 +187,9 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
     clockKnown: () => known,
     watchConnection: onChange => {
       patientClient().then(db => db.watchConnection(onChange));
+    },
+    connectAnew: () => {
+      patientClient().then(db => db.connectAnew());
     },
   };
 };

@@ -3,3 +3,8 @@ export const NO_ANSWER = 'The database did not answer. Check your connection and
 
 export const isUnanswered = (error: unknown): boolean =>
   error instanceof Error && error.message === NO_ANSWER;
+
+/** Longest wait for a read: as long as for a call to the app's server. */
+export const READ_TIMEOUT_MS = 12_000;
+/** The same for a write, which may have to wait for others. */
+export const SAVE_TIMEOUT_MS = 20_000;

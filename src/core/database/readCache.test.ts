@@ -111,7 +111,8 @@ describe('subscribeFresh', () => {
     await settle();
     const { page: next } = openPage(db, device);
     const { stop } = follow(next, FIXTURES);
-    await settle();
+    // Also before the watch knows what the node says.
+    expect(await next.get(FIXTURES)).toEqual({ ts: 1, data: 'first' });
     await db.set(FIXTURES, { ts: 2, data: 'goal' });
     expect(await next.get(FIXTURES)).toEqual({ ts: 2, data: 'goal' });
     expect(db.reads).toEqual([]);

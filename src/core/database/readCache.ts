@@ -1,7 +1,9 @@
-import type { DbAdapter, Stop } from '../../domain/base/dbAdapter';
+import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
 import { isRecord } from '../../domain/base/isRecord';
 import { HOUR_MS, MINUTE_MS } from '../../domain/base/time';
+import { withDeadline } from '../line/withDeadline';
 import { type BlobCache, blobCache } from '../pictures/blobCache';
+import { NO_ANSWER, READ_TIMEOUT_MS } from './noAnswer';
 
 type PeriodRule = readonly [path: RegExp, ms: number];
 
@@ -61,6 +63,8 @@ export const withReadCache = (
   const watched = new Map<string, Record<string, unknown>>();
   /** What nodes say that are being watched right now: nobody has to ask the database for them. */
   const current = new Map<string, unknown>();
+  /** Watches that don't know yet what their nodes say. Each settles once it does, or ends. */
+  const undecided = new Map<string, Promise<void>>();
 
   /** An entry from the future was written while the device's clock was wrong. */
   const isYounger = ({ at }: Entry, period: number): boolean => {
@@ -90,6 +94,13 @@ export const withReadCache = (
     return entry.v;
   };
 
+  /** Reads the node, unless a watch of it is about to bring the same. */
+  const learn = async (path: string): Promise<unknown> => {
+    const watch = undecided.get(path);
+    if (watch) await withDeadline(watch, READ_TIMEOUT_MS, NO_ANSWER);
+    return current.has(path) ? current.get(path) : fetch(path);
+  };
+
   const firstRead = async (path: string, period: number, isFirst: boolean): Promise<unknown> => {
     const stored = await recall(`data/${path}`);
     if (stored && 'v' in stored && typeof stored.at === 'number') {
@@ -99,11 +110,11 @@ export const withReadCache = (
         return entry.v;
       }
       if (isFirst && isYounger(entry, staleLimitFor(path))) {
-        fetch(path).catch(() => {});
+        learn(path).catch(() => {});
         return entry.v;
       }
     }
-    return fetch(path);
+    return learn(path);
   };
 
   const get: DbAdapter['get'] = async (path, options) => {
@@ -127,6 +138,19 @@ export const withReadCache = (
     let stopStamp: Stop | undefined;
     let stopNode: Stop | undefined;
     let hasFailed = false;
+    let decide = (): void => {};
+    const decided = new Promise<void>(resolve => {
+      decide = resolve;
+    });
+    undecided.set(path, decided);
+    const settle = (): void => {
+      if (undecided.get(path) === decided) undecided.delete(path);
+      decide();
+    };
+    const fail: OnError = error => {
+      settle();
+      onError?.(error);
+    };
 
     /**
      * From its first change on the node itself is watched, stamp included: a goal then brings one match, and
@@ -138,11 +162,12 @@ export const withReadCache = (
         value => {
           if (!isLive) return;
           current.set(path, value);
+          settle();
           watched.set(path, { v: value });
           void keep(key, { v: value });
           onValue(value);
         },
-        onError,
+        fail,
       );
       stopStamp?.();
     };
@@ -156,13 +181,16 @@ export const withReadCache = (
         onValue(stored.v);
       }
       if (!isLive) return;
+      // Without a copy there is nothing that the stamp could spare.
+      if (!isKnown) return watchNode();
       stopStamp = adapter.subscribe(
         `${path}/ts`,
         stamp => {
           if (!isLive || stopNode) return;
-          const holds = isKnown && (stamp === null || stamp === stampOf(stored.v));
+          const holds = stamp === null || stamp === stampOf(stored.v);
           if (holds) {
             current.set(path, stored.v);
+            settle();
             // Whoever heard of the failure has to hear that the copy holds again.
             if (hasFailed) onValue(stored.v);
           } else {
@@ -173,7 +201,7 @@ export const withReadCache = (
         },
         error => {
           hasFailed = true;
-          onError?.(error);
+          fail(error);
         },
       );
       if (stopNode) stopStamp();
@@ -183,6 +211,7 @@ export const withReadCache = (
     return () => {
       isLive = false;
       current.delete(path);
+      settle();
       stopStamp?.();
       stopNode?.();
     };

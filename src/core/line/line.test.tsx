@@ -4,22 +4,55 @@ import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 const START = Date.parse('2026-11-04T18:00:00Z');
+const SECOND = 1000;
 let line: typeof import('./line');
 let tell: (connected: boolean) => void;
+const reconnect = vi.fn();
+/** How long the server takes to answer the page's own question, in ms; null: it can't be reached. */
+let answersIn: number | null;
+/** A file comes after so long a wait. */
+let arrive: (transferSize: number, responseStart: number) => void;
 
-const Strip = () => <p>{line.useLostSince() ?? 'fine'}</p>;
+const Strip = () => {
+  const { trouble, since } = line.useLine();
+  return <p>{since === null ? (trouble ?? 'fine') : `${trouble} ${(since - START) / SECOND}`}</p>;
+};
 const shown = () => document.body.textContent;
-const pass = (ms: number) => act(async () => void (await vi.advanceTimersByTimeAsync(ms)));
+const pass = (seconds: number) =>
+  act(async () => void (await vi.advanceTimersByTimeAsync(seconds * SECOND)));
+/** A question whose answer takes so long. */
+const ask = (seconds: number) =>
+  void line.expectAnswer(new Promise(done => setTimeout(done, seconds * SECOND)));
 
 beforeEach(async () => {
   vi.useFakeTimers({ now: START });
   vi.resetModules();
+  reconnect.mockClear();
+  answersIn = 50;
+  vi.stubGlobal('fetch', async (_: string, { signal }: RequestInit) => {
+    if (answersIn === null) throw new TypeError('Failed to fetch');
+    await new Promise((done, fail) => {
+      setTimeout(done, answersIn!);
+      signal!.addEventListener('abort', fail);
+    });
+    return Response.json({});
+  });
+  vi.stubGlobal(
+    'PerformanceObserver',
+    class {
+      constructor(tell: (list: { getEntries(): object[] }) => void) {
+        arrive = (transferSize, responseStart) =>
+          tell({ getEntries: () => [{ startTime: 0, transferSize, responseStart }] });
+      }
+      observe() {}
+    },
+  );
   line = await import('./line');
   line.followLine(follow => {
     tell = follow;
-  });
+  }, reconnect);
   act(() => render(<Strip />, document.body));
-  tell(true);
+  act(() => tell(true));
 });
 afterEach(() => {
   act(() => render(null, document.body));
@@ -27,88 +60,132 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a break of 3 s is told with the time of the last news; its end is told at once', async () => {
+test('a break of 2 s is told with the time of the last news; its end is told at once', async () => {
   const goOn = vi.fn();
   line.onReconnect(goOn);
+  answersIn = null;
   tell(false);
-  await pass(2900);
-  tell(true);
-  await pass(1000);
+  await pass(1.9);
+  act(() => tell(true));
+  await pass(1);
   expect(shown()).toBe('fine');
 
   tell(false);
-  await pass(3000);
-  expect(shown()).toBe(String(START + 3900));
+  await pass(2.1);
+  expect(shown()).toBe('lost 2.9');
   act(() => tell(true));
   expect(shown()).toBe('fine');
   expect(goOn).toHaveBeenCalledTimes(2);
 });
 
-test('a line that stands but carries nothing counts as lost, a slow answer does not', async () => {
-  let isThrough = true;
-  vi.stubGlobal('fetch', async () => {
-    if (!isThrough) throw new TypeError('Failed to fetch');
-    return new Response('{}');
-  });
-  const never = new Promise<never>(() => {});
-  void line.expectAnswer(never);
-  await pass(6000);
-  expect(shown()).toBe('fine');
+test.each<[string, number, number | null, [seconds: number, said: string][]]>([
+  // Two seconds away, and as much again to connect.
+  ['a far line', 4, 4000, [[4.4, 'fine']]],
+  [
+    'a crowded line',
+    9,
+    4000,
+    [
+      [4.4, 'fine'],
+      [0.2, 'slow'],
+      [5, 'fine'],
+    ],
+  ],
+  ['a slow server', 9, 50, [[8, 'fine']]],
+  [
+    'a tunnel',
+    60,
+    60_000,
+    [
+      [5, 'slow'],
+      [7.1, 'lost 0'],
+    ],
+  ],
+  ['no line', 60, null, [[2.1, 'lost 0']]],
+])('%s', async (_, answer, ownAnswer, course) => {
+  answersIn = ownAnswer;
+  ask(answer);
+  for (const [seconds, said] of course) {
+    await pass(seconds);
+    expect(shown()).toBe(said);
+  }
+});
 
+test('after a silence, the first answer ends it and all who wait hear of it', async () => {
   const goOn = vi.fn();
   line.onReconnect(goOn);
-  isThrough = false;
-  void line.expectAnswer(never);
-  await pass(6000);
-  expect(shown()).toBe(String(START + 6000));
+  answersIn = null;
+  ask(60);
+  await pass(3);
+  expect(shown()).toBe('lost 0');
   expect(goOn).not.toHaveBeenCalled();
-  isThrough = true;
-  await pass(5000);
+  answersIn = 50;
+  await pass(3);
   expect(shown()).toBe('fine');
   expect(goOn).toHaveBeenCalledOnce();
 });
 
-test('on a slow line, any file that arrives proves it', async () => {
-  let arrive = (_: number): void => {};
-  vi.stubGlobal(
-    'PerformanceObserver',
-    class {
-      constructor(tell: (list: { getEntries(): object[] }) => void) {
-        arrive = transferSize => tell({ getEntries: () => [{ transferSize }] });
-      }
-      observe() {}
-      disconnect() {}
-    },
-  );
-  // The page's own question waits behind pictures, and is given up.
-  vi.stubGlobal('fetch', () => new Promise((_, fail) => setTimeout(fail, 6000)));
-  void line.expectAnswer(new Promise(() => {}));
-  await pass(4000);
-  arrive(300);
-  await pass(6000);
-  expect(shown()).toBe('fine');
+test('where only the database stays away, it is tried anew, and the page says how old its news are', async () => {
+  tell(false);
+  expect(reconnect).not.toHaveBeenCalled();
+  await pass(15);
+  expect(reconnect).toHaveBeenCalled();
+  expect(shown()).toBe('slow 0');
+});
 
-  void line.expectAnswer(new Promise(() => {}));
-  await pass(4000);
-  arrive(0); // out of the browser's cache
-  await pass(6000);
-  expect(shown()).not.toBe('fine');
+test('a network that wants a login is no line', async () => {
+  vi.stubGlobal('fetch', async () => new Response('<h1>Welcome to the hotel</h1>'));
+  tell(false);
+  await pass(2.1);
+  expect(shown()).toBe('lost 0');
+  expect(reconnect).not.toHaveBeenCalled();
+});
+
+test('any file that arrives proves the line, and tells how fast it is', async () => {
+  const answers = vi.spyOn(globalThis, 'fetch');
+  ask(60);
+  await pass(1.5);
+  arrive(300, 3000);
+  await pass(1);
+  expect(shown()).toBe('slow');
+  await pass(1.5);
+  arrive(300, 100);
+  await pass(1.1);
+  expect(shown()).toBe('fine');
+  expect(answers).not.toHaveBeenCalled();
+
+  answersIn = 60_000;
+  await pass(1.5);
+  arrive(0, 0); // out of the browser's cache
+  await pass(12);
+  expect(shown()).toBe('lost 0');
+});
+
+test('whoever waits for an answer is told when none can come', async () => {
+  const never = () => line.unlessLost(new Promise(() => {})).catch(() => 'lost');
+  answersIn = null;
+  tell(false);
+  await pass(1);
+  const early = never();
+  await pass(2.1);
+  expect(await early).toBe('lost');
+  const late = never();
+  await pass(2.1);
+  expect(await late).toBe('lost');
+  expect(await line.unlessLost(Promise.resolve('answer'))).toBe('answer');
 });
 
 test('what only looks good waits for an answer, but not for ever', async () => {
   const begin = vi.fn();
-  let answer = (): void => {};
-  void line.expectAnswer(new Promise<void>(resolve => (answer = resolve)));
+  ask(1);
   line.afterAnswers().then(begin);
-  await pass(1000);
+  await pass(0.9);
   expect(begin).not.toHaveBeenCalled();
-  answer();
-  await pass(0);
+  await pass(0.2);
   expect(begin).toHaveBeenCalledOnce();
 
-  vi.stubGlobal('fetch', async () => new Response('{}'));
-  void line.expectAnswer(new Promise(() => {}));
+  ask(60);
   line.afterAnswers().then(begin);
-  await pass(5000);
+  await pass(8);
   expect(begin).toHaveBeenCalledTimes(2);
 });

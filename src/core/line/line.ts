@@ -1,53 +1,94 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Stop } from '../../domain/base/dbAdapter';
 import { NO_ANSWER } from '../database/noAnswer';
+import { feelLine, followFiles } from './feelLine';
 
-/** The page's line to the database. A break that is over within this time is nobody's business. */
-const PATIENCE_MS = 3000;
-/** On a slow line, the client's own file takes most of this. */
-const FIRST_PATIENCE_MS = 10_000;
-/** A question that takes longer than this makes the page look whether there is a line at all. */
-const ANSWER_MS = 1500;
-/** Where nothing arrives for so long, there is none. */
-const SILENCE_MS = 6000;
-const ASK_AGAIN_MS = 5000;
+/**
+ * The page's line, to the database and to the server. A slow one works and is never called lost; in a tunnel
+ * everything stays open, and nothing comes through.
+ */
+
+/** What takes longer makes the page look at its line: an answer, or the way back to the database. */
+const ASK_MS = 2000;
+const ASK_AGAIN_MS = 3000;
+/** So long the page's own small question may take on a good line. */
+const LATE_MS = 2500;
+/** At the start, the database's client is itself on its way. */
+const FIRST_TIME_MS = 10_000;
 /** Longest wait of what only looks good for what is asked. */
-const BUSY_MS = 5000;
+const BUSY_MS = 8000;
 
-let isConnected = false;
-let isFirstTime = true;
-/** In a tunnel the line stays open, and nothing comes through. */
-let isSilent = false;
-let isAsking = false;
-let lastSeen = 0;
-let lostSince: number | null = null;
-let timer: ReturnType<typeof setTimeout> | undefined;
-const watchers = new Set<(since: number | null) => void>();
+export interface LineNews {
+  /** Answers are late, or nothing comes at all. */
+  trouble: 'slow' | 'lost' | null;
+  /** Since when the database can have told nothing new, in device time. */
+  since: number | null;
+}
+
+let news: LineNews = { trouble: null, since: null };
+const watchers = new Set<() => void>();
 const waiting = new Set<() => void>();
 
-const show = (since: number | null): void => {
-  lostSince = since;
-  for (const watcher of watchers) watcher(since);
-};
+/** Questions without an answer, and when they were asked. */
+const questions = new Map<object, number>();
+let isFollowed = false;
+let isConnected = false;
+let isFirstTime = true;
+let lastSeen = 0;
+
+const isAway = (): boolean => isFollowed && !isConnected;
+const isWaiting = (): boolean => isAway() || questions.size > 0;
 
 const tellWaiting = (): void => {
   for (const goOn of [...waiting]) goOn();
 };
 
-const look = (): void => {
-  clearTimeout(timer);
-  if (isConnected && !isSilent) show(null);
-  // Phones cut off a page that nobody sees; who comes back to it finds the line returning.
-  else if (!document.hidden) {
-    timer = setTimeout(() => show(lastSeen), isFirstTime ? FIRST_PATIENCE_MS : PATIENCE_MS);
-  }
+const say = (trouble: LineNews['trouble']): void => {
+  const before = news;
+  const asked = isAway() ? [lastSeen] : [...questions.values()];
+  const isStale = trouble === 'lost' || (trouble === 'slow' && isAway());
+  const since = isStale ? (before.since ?? Math.min(Date.now(), ...asked)) : null;
+  if (trouble === before.trouble && since === before.since) return;
+  news = { trouble, since };
+  for (const watcher of watchers) watcher();
+  // The database tells by itself when it is there again.
+  if (before.trouble === 'lost' && trouble !== 'lost' && isConnected) tellWaiting();
 };
 
-let openQuestions = 0;
-let isFollowed = false;
+/** The line works, and still the way back to the database takes long. */
+const isLongAway = (): boolean =>
+  isAway() && Date.now() - lastSeen >= (isFirstTime ? FIRST_TIME_MS : ASK_MS + LATE_MS);
+
+let connectAnew = (): void => {};
+let isLooking = false;
+let again: ReturnType<typeof setTimeout> | undefined;
+
+const look = async (): Promise<void> => {
+  // Phones cut off a page that nobody sees.
+  if (!isFollowed || isLooking || document.hidden) return;
+  clearTimeout(again);
+  isLooking = true;
+  const timer = setTimeout(() => {
+    if (isWaiting() && news.trouble !== 'lost') say('slow');
+  }, LATE_MS);
+  const wait = await feelLine();
+  clearTimeout(timer);
+  isLooking = false;
+  // Its attempt began on another network, and would hang there for half a minute.
+  if (wait !== null && wait < LATE_MS && isLongAway()) connectAnew();
+  if (wait === null && (isWaiting() || news.trouble === 'lost')) say('lost');
+  else say(isWaiting() && (wait! >= LATE_MS || isLongAway()) ? 'slow' : null);
+  if (isWaiting() || news.trouble === 'lost') again = setTimeout(look, ASK_AGAIN_MS);
+};
+
+const lookAfter = (ms: number): void => {
+  clearTimeout(again);
+  again = setTimeout(look, ms);
+};
+
 const idlers = new Set<() => void>();
 
-const isBusy = (): boolean => openQuestions > 0 || (isFollowed && isFirstTime);
+const isBusy = (): boolean => questions.size > 0 || (isFollowed && isFirstTime);
 
 const tellIdlers = (): void => {
   if (isBusy()) return;
@@ -64,82 +105,72 @@ export const afterAnswers = async (): Promise<void> => {
   });
 };
 
-/** Starts to follow the line; `watch` tells when it comes and goes. */
-export const followLine = (watch: (tell: (connected: boolean) => void) => unknown): void => {
-  lastSeen = Date.now();
+/** Starts to follow the line; `watch` tells when it comes and goes, and `reconnect` gives up a hanging attempt. */
+export const followLine = (
+  watch: (tell: (connected: boolean) => void) => unknown,
+  reconnect = connectAnew,
+): void => {
   isFollowed = true;
-  document.addEventListener('visibilitychange', look);
-  look();
+  connectAnew = reconnect;
+  lastSeen = Date.now();
+  followFiles();
+  lookAfter(FIRST_TIME_MS);
+  document.addEventListener('visibilitychange', () => {
+    if (isWaiting()) lookAfter(ASK_MS);
+  });
   watch(connected => {
-    if (isConnected && !connected) lastSeen = Date.now();
-    const isBack = connected && !isConnected;
+    if (connected === isConnected) return;
     isConnected = connected;
-    isFirstTime &&= !connected;
-    look();
-    if (isBack) tellWaiting();
+    if (connected) {
+      isFirstTime = false;
+      const wasLost = news.trouble === 'lost';
+      say(null);
+      // What ends a silence tells them by itself.
+      if (!wasLost) tellWaiting();
+    } else {
+      lastSeen = Date.now();
+      lookAfter(ASK_MS);
+    }
     tellIdlers();
   });
 };
 
-const isFromServer = (entry: PerformanceEntry): boolean =>
-  (entry as PerformanceResourceTiming).transferSize > 0;
-
-/** Whatever arrives proves the line. The small question sees to it that something can. */
-const somethingArrives = async (): Promise<boolean> => {
-  let observer: PerformanceObserver | undefined;
-  const file = new Promise<boolean>(resolve => {
-    observer = new PerformanceObserver(list => {
-      if (list.getEntries().some(isFromServer)) resolve(true);
-    });
-    observer.observe({ type: 'resource' });
-  });
-  const signal = AbortSignal.timeout(SILENCE_MS);
-  const answer = fetch('/version.json', { cache: 'no-store', signal }).then(
-    ({ ok }) => ok,
-    () => false,
-  );
-  return Promise.race([file, answer]).finally(() => observer?.disconnect());
-};
-
-const askForLine = async (since: number): Promise<void> => {
-  // A line that is known to be gone comes back with news of its own.
-  if (isAsking || !isConnected) return;
-  isAsking = true;
-  while (isConnected && !(await somethingArrives())) {
-    if (!isSilent) show(since);
-    isSilent = true;
-    await new Promise(resolve => setTimeout(resolve, ASK_AGAIN_MS));
-  }
-  isAsking = false;
-  if (isSilent) {
-    isSilent = false;
-    look();
-    // A line that closed meanwhile tells by itself when it is there again.
-    if (isConnected) tellWaiting();
-  }
-};
-
-/** To be told of every question to the database or the server: one without an answer may mean that the line is gone. */
-export const expectAnswer = <T>(answer: Promise<T>): Promise<T> => {
-  const asked = Date.now();
-  const timer = setTimeout(() => void askForLine(asked), ANSWER_MS);
-  openQuestions += 1;
-  return answer.finally(() => {
+/**
+ * To be told of every question to the database or the server: one without an answer may mean that the line is
+ * gone. `isProof` tells of an answer whether it can only come from the server.
+ */
+export const expectAnswer = async <T>(
+  answer: Promise<T>,
+  isProof: (value: T) => boolean = () => false,
+): Promise<T> => {
+  const question = {};
+  questions.set(question, Date.now());
+  const timer = setTimeout(look, ASK_MS);
+  const end = (): void => {
     clearTimeout(timer);
-    openQuestions -= 1;
+    questions.delete(question);
+    if (news.trouble === 'slow' && !isWaiting()) say(null);
     tellIdlers();
-  });
+  };
+  try {
+    const value = await answer;
+    if (news.trouble === 'lost' && isProof(value)) say(null);
+    return value;
+  } finally {
+    end();
+  }
 };
 
 /** The answer, or a failure as soon as it is clear that none can come. */
 export const unlessLost = async <T>(answer: Promise<T>): Promise<T> => {
   let stop = (): void => {};
   const end = new Promise<never>((_, fail) => {
+    const asked = Date.now();
     const judge = (): void => {
-      if (lostSince !== null) fail(new Error(NO_ANSWER));
+      // A line that was lost a moment ago may be back.
+      if (news.trouble === 'lost' && Date.now() - asked >= ASK_MS) fail(new Error(NO_ANSWER));
     };
-    // A line that was lost a moment ago may be back.
-    const timer = setTimeout(judge, ANSWER_MS);
+    const timer = setTimeout(judge, ASK_MS);
     watchers.add(judge);
     stop = () => {
       clearTimeout(timer);
@@ -157,6 +188,16 @@ export const onReconnect = (listener: () => void): Stop => {
   };
 };
 
+/** Settles once the database is there: what is written before that lies with its client until then. */
+export const whenConnected = async (): Promise<void> => {
+  if (!isAway()) return;
+  let stop = (): void => {};
+  await new Promise<void>(done => {
+    stop = onReconnect(done);
+  });
+  stop();
+};
+
 /** The same for a component: what it could not get confirmed has arrived by then, or was refused. */
 export const useReconnect = (listener: () => void): void => {
   const latest = useRef(listener);
@@ -166,18 +207,24 @@ export const useReconnect = (listener: () => void): void => {
 
 /** Hears since when nothing new can arrive, in device time; null once the line holds again. */
 export const watchLine = (watcher: (since: number | null) => void): Stop => {
-  watchers.add(watcher);
+  const tell = (): void => watcher(news.since);
+  watchers.add(tell);
   return () => {
-    watchers.delete(watcher);
+    watchers.delete(tell);
   };
 };
 
-/** For a component. */
-export const useLostSince = (): number | null => {
-  const [since, setSince] = useState(lostSince);
+/** For a component: how the line is. */
+export const useLine = (): LineNews => {
+  const [shown, show] = useState(news);
   useEffect(() => {
-    setSince(lostSince);
-    return watchLine(setSince);
+    const tell = (): void => show(news);
+    tell();
+    watchers.add(tell);
+    return () => void watchers.delete(tell);
   }, []);
-  return since;
+  return shown;
 };
+
+/** For a component: since when nothing new can arrive. */
+export const useLostSince = (): number | null => useLine().since;

@@ -1,5 +1,7 @@
 import { isRecord } from '../../domain/base/isRecord';
+import { isOurs } from './feelLine';
 import { expectAnswer } from './line';
+import { withDeadline } from './withDeadline';
 
 export type Request = (url: string, init: RequestInit) => Promise<Response>;
 
@@ -42,11 +44,12 @@ export const askOpenly = async (
   }: ServerCall = {},
 ): Promise<ServerAnswer> => {
   const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), timeoutMs);
+  let timer: ReturnType<typeof setTimeout> | undefined;
   try {
     // Without one to wait for, the call leaves at once: the page may be on its way out.
-    const token = getToken ? await getToken() : null;
+    const token = getToken ? await withDeadline(getToken(), timeoutMs) : null;
     if (getToken && !token) return { status: 401, ok: false, body: null };
+    timer = setTimeout(() => abort.abort(), timeoutMs);
     const sent = request(path, {
       method,
       headers: {
@@ -57,7 +60,7 @@ export const askOpenly = async (
       signal: abort.signal,
       ...(keepalive ? { keepalive } : {}),
     });
-    const reply = await expectAnswer(sent);
+    const reply = await expectAnswer(sent, isOurs);
     const answer: unknown = await reply.json().catch(() => null);
     if (abort.signal.aborted) throw abort.signal.reason;
     return { status: reply.status, ok: reply.ok, body: isRecord(answer) ? answer : null };

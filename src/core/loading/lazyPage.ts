@@ -1,5 +1,6 @@
 import { type ComponentChildren, type ComponentType, type FunctionComponent, h } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
+import { expectAnswer } from '../line/line';
 import { fetchServedBuild } from './newBuild';
 import type { Preloadable } from './preloadWhenIdle';
 import { freshImport } from './staleGuard';
@@ -45,7 +46,9 @@ export const lazyPage = <P extends object>(
       const tell = (news: { error?: unknown }): void => {
         if (shown) settle(news);
       };
-      untilThereIsALine(fetchPage, () => shown).then(
+      const loading = untilThereIsALine(fetchPage, () => shown);
+      // Where something holds its place, somebody waits for it: what only looks good comes later.
+      (fallback ? expectAnswer(loading) : loading).then(
         () => tell({}),
         error => tell({ error }),
       );

@@ -4,11 +4,23 @@ import {
   connectAuthEmulator,
   indexedDBLocalPersistence,
   initializeAuth,
+  reload,
 } from '@firebase/auth';
 import { backendApp } from '../database/backendApp';
 import { LOCAL_BACKEND_ORIGIN } from '../database/backendConfig';
+import { quietMoment } from '../loading/firstPicture';
+import { answerForTokens } from './knownTokens';
+
+/** A sign-in that this device remembers may have been ended since; the client then signs itself out. */
+const confirmRemembered = async (auth: Auth): Promise<void> => {
+  await auth.authStateReady();
+  if (!auth.currentUser) return;
+  await quietMoment();
+  if (auth.currentUser) await reload(auth.currentUser);
+};
 
 const openAuth = (): Auth => {
+  answerForTokens();
   // The object database comes first: it outlives a "Clear cache", which wipes the local storage.
   const auth = initializeAuth(backendApp(), {
     persistence: [indexedDBLocalPersistence, browserLocalPersistence],
@@ -17,6 +29,7 @@ const openAuth = (): Auth => {
   if (LOCAL_BACKEND_ORIGIN) {
     connectAuthEmulator(auth, LOCAL_BACKEND_ORIGIN, { disableWarnings: true });
   }
+  confirmRemembered(auth).catch(() => {});
   return auth;
 };
 

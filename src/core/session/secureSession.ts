@@ -168,7 +168,10 @@ export const actFor = (name: string | null): void => {
 };
 
 const actingUser = async (): Promise<User | null> => {
-  const user = await signedInUser();
+  const auth = await whenReady();
+  // On a slow line it takes longer to renew a token that is out of date.
+  if (auth && !auth.currentUser) await within(auth.authStateReady(), SETTLE_WAIT_MS);
+  const user = auth?.currentUser;
   return user && nameOf(user) === actingName ? user : null;
 };
 

@@ -1,4 +1,3 @@
-import { counted } from '../../domain/base/counted';
 import { BAD_KEY_CHARS } from '../../domain/base/idRules';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { looksLikeEmail } from '../../domain/base/looksLikeEmail';
@@ -11,7 +10,10 @@ import {
 } from '../../domain/people/accounts';
 import { OWNER_NAME, SUSPENDED } from '../../domain/people/owner';
 import type { UserRecord } from '../../domain/people/user';
+import { NO_ANSWER, READ_TIMEOUT_MS } from '../database/noAnswer';
 import { deviceStorage, type KeyValueStore } from '../device/deviceStorage';
+import { unlessLost } from '../line/line';
+import { withDeadline } from '../line/withDeadline';
 import { createLoginAttempts } from '../session/loginAttempts';
 import { newPasswordFields, PASSWORD_ITERATIONS, verifyPassword } from '../session/passwords';
 import type { Registration, SessionClient, SessionResult } from '../session/sessionClient';
@@ -88,7 +90,9 @@ export const createAuthService = (
   const wrongPassword = (name: string): AuthRefusal => {
     const left = attempts.countWrong(name);
     const warn = left > 0 && left <= FEW_TRIES;
-    return authError(warn ? `${WRONG} ${counted(left, 'attempt')} left.` : WRONG);
+    // `counted` lies with the pages' files: whoever signs in would wait for them.
+    const more = left === 1 ? '1 attempt' : `${left} attempts`;
+    return authError(warn ? `${WRONG} ${more} left.` : WRONG);
   };
 
   const refused = ({ status, error }: Denied, code: string): AuthRefusal =>
@@ -96,7 +100,8 @@ export const createAuthService = (
 
   /** The account that the server has just let in. */
   const enter = async (name: string, missing: AuthRefusal): Promise<AuthResult> => {
-    const user = await repo.fetchUser(name);
+    // The app follows it from now on: one download serves both.
+    const user = await withDeadline(repo.fetchFollowed(name), READ_TIMEOUT_MS, NO_ANSWER);
     return user ? { ok: true, user, name, secure: true } : missing;
   };
 
@@ -175,8 +180,8 @@ export const createAuthService = (
           : refused(answer, answer.code ?? 'ERROR');
       }
       try {
-        if (answer?.kind !== 'ok') return await loginByDatabase(name, password);
-        const result = await enter(name, authError(WRONG));
+        if (answer?.kind !== 'ok') return await unlessLost(loginByDatabase(name, password));
+        const result = await unlessLost(enter(name, authError(WRONG)));
         if (result.ok) attempts.forget(name);
         return result;
       } catch (error) {

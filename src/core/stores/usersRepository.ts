@@ -1,9 +1,7 @@
 import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
 import { BAD_KEY_CHARS, requireId } from '../../domain/base/idRules';
-import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { isRecord } from '../../domain/base/isRecord';
 import { toList } from '../../domain/base/toList';
-import type { Choice, Match } from '../../domain/match/match';
 import {
   type ClubFollow,
   normalizeUser,
@@ -14,16 +12,12 @@ import { normalizeUsers } from '../../domain/people/userPatch';
 import type { FairPlayReport } from '../../domain/picks/fairPlay';
 import type { WriteOptions } from '../database/quietWrite';
 import { readWatched } from '../database/readWatched';
-import { withDeadline } from '../line/withDeadline';
-import type { ServerLock } from '../lockClient';
-import { type LockOutcome, lockDirectly } from '../lockPick';
+import { createLock, type ServerLock } from '../lockPick';
 import { announceUserPatch } from '../session/announceUserPatch';
 
 export const USERS_ROOT = 'app_data/users';
 export const BANNED_ROOT = 'app_data/banned';
 const FAIR_PLAY = 'app_data/fairplay';
-/** Longest look for a lock whose answer got lost. */
-const FIND_MS = 3000;
 
 export interface RepositoryOptions {
   /** Locks picks on the server; without it they are written directly. */
@@ -80,31 +74,6 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
     if (confirmed !== undefined) await writeFields(path, { confirmed }, options);
   };
 
-  /** Null when the server gave no decision. */
-  const lockOnServer = async (
-    name: string,
-    match: Match,
-    choice: Choice,
-  ): Promise<LockOutcome | null> => {
-    const pick = { matchId: match.id, leagueId: match.leagueId, choice };
-    const reply = await serverLock?.([pick]).catch(() => null);
-    const result = reply?.results[0];
-    if (result?.ok && result.patch) {
-      const { patch, already } = result;
-      announceUserPatch(name, { [`predictions/${match.id}`]: patch });
-      return { ok: true, patch, already: Boolean(already), by: 'server' };
-    }
-    if (!result?.final) return null;
-    return { ok: false, error: result.error || 'Could not lock this pick.', by: 'server' };
-  };
-
-  /** The server may have locked a pick though its answer got lost. */
-  const findLock = async (path: string): Promise<LockOutcome | null> => {
-    const stored = await withDeadline(db.get(path), FIND_MS).catch(() => null);
-    if (!isRecord(stored) || stored.confirmed !== true) return null;
-    return { ok: true, patch: stored as PredictionRecord, already: true, by: 'server' };
-  };
-
   return {
     fetchAll: async (): Promise<Record<string, UserRecord>> =>
       normalizeUsers(await db.get(USERS_ROOT)),
@@ -133,26 +102,12 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
 
     patchPrediction,
 
-    lockPrediction: async (
-      name: string,
-      user: UserRecord | null | undefined,
-      match: Match,
-      choice: Choice,
-      now = Date.now(),
-    ): Promise<LockOutcome> => {
-      const path = pickPath(name, match.id);
-      const answer = (await lockOnServer(name, match, choice)) ?? (await findLock(path));
-      if (answer) return answer;
-      try {
-        return await lockDirectly({ patchPrediction }, name, user, match, choice, now);
-      } catch (error) {
-        // A refusal shows that the line is there again, so the server is asked once more.
-        const decided = isPermissionDenied(error) && (await lockOnServer(name, match, choice));
-        const late = decided || (await findLock(path));
-        if (late) return late;
-        throw error;
-      }
-    },
+    lockPrediction: createLock({
+      serverLock,
+      pathOf: pickPath,
+      read: path => db.get(path),
+      patchPrediction,
+    }),
 
     fetchFairPlay: async (): Promise<FairPlayReport | null> => {
       const report = await db.get(FAIR_PLAY);

@@ -1,3 +1,4 @@
+import { useLine } from '../line/line';
 import { Skeleton } from './Skeleton';
 import './Waiting.css';
 
@@ -8,12 +9,17 @@ interface Props {
   what?: string;
 }
 
-/** Holds the place of what is being loaded. Only when that takes long does it say why. */
+const WHY = { slow: ' The connection is slow.', lost: ' Check your connection.' } as const;
+
+/** Holds the place of what is being loaded. Only when that takes long does it say so, and why. */
 export function Waiting({ blocks, label, what = 'the matches' }: Props) {
+  const { trouble } = useLine();
   return (
     <div class="still-loading">
       <Skeleton blocks={blocks} label={label} />
-      <p>📡 Still waiting for {what}. Check your connection.</p>
+      <p>
+        📡 Still waiting for {what}.{trouble && WHY[trouble]}
+      </p>
     </div>
   );
 }

@@ -93,6 +93,9 @@ export const canPredict = (
   now = Date.now(),
 ): boolean => !pick?.confirmed && isScheduled(match) && matchTime(match) > now;
 
+/** What everybody hears who comes after that. */
+export const PICKS_CLOSED = 'Predictions for this match are closed.';
+
 /** A score as the pick that would have been right. */
 export const scoreOutcome = ({ h, a }: { h: number; a: number }): Choice => {
   if (h === a) return 'D';

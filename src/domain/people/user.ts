@@ -26,6 +26,8 @@ export interface PredictionRecord {
 
   /** On a screen alone, never stored: the lock is on its way to the server. */
   isSending?: true;
+  /** The same: the last try to lock it failed. */
+  lockFailed?: true;
 
   /** Bonus flags and power-ups of picks from older versions of the app; nothing sets them any more. */
   isUnderdog?: boolean;

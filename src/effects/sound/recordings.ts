@@ -1,4 +1,4 @@
-import { afterPaint } from '../../core/loading/afterPaint';
+import { inTurn } from '../../core/loading/artTurns';
 import { audioContext, wakeAudio } from './audioContext';
 
 /** A recording, fetched once and decoded once there is an audio context. */
@@ -56,16 +56,18 @@ export const unlockSfx = (): AudioContext | null => {
   return ctx;
 };
 
+/** A touch that asks the server for something has asked by then, and goes first. */
+const TOUCH_MS = 500;
 const FIRST_GESTURES = ['pointerdown', 'keydown', 'touchstart'] as const;
 
 /** Fetches both recordings at the page's first touch or key, so that they are there for the first lock. */
 export const fetchAtFirstGesture = (win: Window | undefined = globalThis.window): void => {
   const prepare = (): void => {
     unlockSfx();
-    afterPaint(() => {
-      void fetchBuzz();
-      void fetchThunder();
-    });
+    setTimeout(() => {
+      void inTurn(fetchBuzz);
+      void inTurn(fetchThunder);
+    }, TOUCH_MS);
   };
   for (const gesture of FIRST_GESTURES) {
     win?.addEventListener?.(gesture, prepare, { capture: true, passive: true, once: true });

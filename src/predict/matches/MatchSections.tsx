@@ -17,8 +17,10 @@ const StarPhotoModal = lazyPage(
   async () => (await import('../../photos/StarPhotoModal')).StarPhotoModal,
 );
 
-/** Pictures are loaded a dozen matches at a time, as the person comes down the list. */
-const STEP = 12;
+/** No card is smaller, in px. */
+const SMALLEST_CARD = { width: 300, height: 250 };
+/** Pictures are loaded for some matches at a time, as the person comes down the list. */
+const STEP = 4;
 const FIRST_DAYS = 2;
 /** Keeps the room of scorers who aren't known yet. */
 const UNKNOWN: CardGoals = [];
@@ -40,23 +42,41 @@ const useFirstDays = (sections: readonly Section[]): readonly Section[] => {
   return isBegun ? sections : sections.slice(0, FIRST_DAYS);
 };
 
+/** As many matches as the first screen can hold. */
+const fillScreen = (): number =>
+  Math.max(1, Math.floor(window.innerWidth / SMALLEST_CARD.width)) *
+  Math.ceil(window.innerHeight / SMALLEST_CARD.height);
+
+/** For how many matches pictures are loaded: each costs kilobytes, and most visits end on the first screen. */
+const useReached = () => {
+  const [far, setFar] = useState(0);
+  const [first] = useState(fillScreen);
+  const [isScrolled, setScrolled] = useState(false);
+  useEffect(() => {
+    const note = (): void => setScrolled(true);
+    window.addEventListener('scroll', note, { once: true, passive: true });
+    return () => window.removeEventListener('scroll', note);
+  }, []);
+  const onReach = useCallback(
+    (place: number) => setFar(before => Math.max(before, place - (place % STEP) + STEP)),
+    [],
+  );
+  return { reached: isScrolled ? Math.max(far, first) : first, onReach };
+};
+
 const countText = (matches: readonly Match[]): string =>
   matches.length === 1 ? '1 match' : `${matches.length} matches`;
 
 /** The matches, day by day. It starts to load what the cards wear before there are any. */
 export function MatchSections({ services, sections, picks, now, photoEditor }: Props) {
   const { player, pick, lock } = picks;
-  const [reached, setReached] = useState(STEP);
-  const onReach = useCallback(
-    (place: number) => setReached(far => Math.max(far, place - (place % STEP) + 2 * STEP)),
-    [],
-  );
+  const { reached, onReach } = useReached();
   const dressed = useMemo(
     () => sections.flatMap(({ matches }) => matches).slice(0, reached),
     [sections, reached],
   );
   const wardrobe = useWardrobe(services, dressed);
-  const goals = useGoals(services.matches);
+  const goals = useGoals(services.matches, sections.length > 0);
   const [opened, open] = useState<Match | null>(null);
   const [starOf, showStarOf] = useState<TeamRef | null>(null);
   const isEditor = Boolean(photoEditor) && wardrobe.isPoster;

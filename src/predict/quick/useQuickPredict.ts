@@ -1,12 +1,13 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
+import { useReconnect } from '../../core/line/line';
+import { lockPick } from '../../core/lockPick';
 import { useClock } from '../../core/page/useNow';
 import type { Services } from '../../core/services';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import type { Choice, Match } from '../../domain/match/match';
-import { isLive } from '../../domain/match/matchStates';
+import { isLive, PICKS_CLOSED } from '../../domain/match/matchStates';
 import type { PredictionRecord, UserRecord } from '../../domain/people/user';
 import { offeredMatches, quickPickMatches, snoozeMatches } from '../../domain/picks/quickPredict';
-import { lockOpenPick, PICKS_CLOSED } from '../lockOpenPick';
 import { whyRefused } from '../whyRefused';
 import { loadQuickSnoozes, saveQuickSnoozes } from './quickSnoozeStore';
 
@@ -64,7 +65,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   const lockAll = async (signedIn: string): Promise<string> => {
     const refusals: string[] = [];
     for (const { match, choice } of chosen) {
-      const outcome = await lockOpenPick(repo, signedIn, latestUser.current, match, choice).catch(
+      const outcome = await lockPick(repo, signedIn, latestUser.current, match, choice).catch(
         async failure => {
           const isRefused = isPermissionDenied(failure);
           throw new Error(
@@ -77,6 +78,25 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     }
     return refusals[0] ?? '';
   };
+
+  const lock = async (): Promise<void> => {
+    if (!name) return;
+    setBusy(true);
+    setError('');
+    setSent({ matches, locked: [] });
+    try {
+      setError(await lockAll(name));
+      setChoices({});
+    } catch (failure) {
+      setError((failure as Error).message);
+    }
+    setBusy(false);
+    setTimeout(() => setSent(undefined), SAID_MS);
+  };
+  // Nobody has to press twice: what stands chosen goes out as soon as there is a line again.
+  useReconnect(() => {
+    if (error === NO_CONNECTION) void lock();
+  });
 
   return {
     /** There is something to pick, or to say about the last try. */
@@ -103,20 +123,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
       setChoices({});
       setError('');
     },
-    lock: async (): Promise<void> => {
-      if (!name) return;
-      setBusy(true);
-      setError('');
-      setSent({ matches, locked: [] });
-      try {
-        setError(await lockAll(name));
-        setChoices({});
-      } catch (failure) {
-        setError((failure as Error).message);
-      }
-      setBusy(false);
-      setTimeout(() => setSent(undefined), SAID_MS);
-    },
+    lock,
   };
 };
 

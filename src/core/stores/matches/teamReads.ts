@@ -39,5 +39,16 @@ export const createTeamReads = (nodes: FootballNodes) => {
       const data = isRecord(node) ? node.data : null;
       return isRecord(data) ? (data as Record<string, FplStats>) : {};
     },
+
+    /** The same for a few players: all of them weigh more than the cards that they stand on. */
+    fetchFplStatsOf: async (playerIds: readonly Id[]): Promise<Record<string, FplStats>> => {
+      const found = await Promise.all(
+        playerIds.map(async id => [id, await nodes.one('fplstats/data', id)] as const),
+      );
+      return Object.fromEntries(found.filter(([, stats]) => isRecord(stats))) as Record<
+        string,
+        FplStats
+      >;
+    },
   };
 };

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { createLockClient, LOCK_TIMEOUT_MS } from './lockClient';
+import { createLockClient, LOCK_TIMEOUT_MS } from './lockPick';
 
 const PICK = { matchId: 501, leagueId: 2021, choice: 'W' } as const;
 const getToken = async () => 'token';

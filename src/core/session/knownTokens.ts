@@ -1,0 +1,35 @@
+/**
+ * Before it lets anybody act, the sign-in client asks the server whose its token is: one way there and back ahead
+ * of every pick and every goal. The token says so itself. Whoever asks a second time wants to know whether the
+ * sign-in still holds, and that only the server can tell.
+ */
+
+const LOOK_UP = /\/accounts:lookup\?/;
+const asked = new Set<string>();
+
+const ownerOf = (idToken: string): string => {
+  const payload = idToken.split('.')[1]!.replace(/-/g, '+').replace(/_/g, '/');
+  const bytes = Uint8Array.from(atob(payload), letter => letter.charCodeAt(0));
+  const { sub } = JSON.parse(new TextDecoder().decode(bytes)) as { sub: string };
+  return sub;
+};
+
+const answerFrom = (body: unknown): Response | null => {
+  try {
+    const { idToken } = JSON.parse(String(body)) as { idToken: string };
+    if (asked.has(idToken)) return null;
+    asked.add(idToken);
+    return Response.json({ users: [{ localId: ownerOf(idToken) }] });
+  } catch {
+    return null;
+  }
+};
+
+/** The client has no place for an answer of our own, and takes the page's `fetch` each time. */
+export const answerForTokens = (): void => {
+  const ask = globalThis.fetch.bind(globalThis);
+  globalThis.fetch = async (address, call) => {
+    const isLookUp = typeof address === 'string' && LOOK_UP.test(address);
+    return (isLookUp && answerFrom(call?.body)) || ask(address, call);
+  };
+};
