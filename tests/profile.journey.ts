@@ -89,6 +89,18 @@ test('a tour that cannot read the stored profile does not begin: its end would w
   await page.context().close();
 });
 
+/** Lets the page's time pass in small steps: answers need real time, and no time-out may overtake them. */
+const passUntil = (page: Page, bio: string): Promise<void> =>
+  expect
+    .poll(
+      async () => {
+        await page.clock.runFor(500);
+        return page.getByRole('article', { name: 'Salma' }).getByText(bio).count();
+      },
+      { timeout: 60_000 },
+    )
+    .toBe(1);
+
 test('a profile that was saved while the line broke is whole once it is back, on every page', async () => {
   const page = await openAs('Salma', 'terms');
   const line = await breakableLine(page);
@@ -102,8 +114,7 @@ test('a profile that was saved while the line broke is whole once it is back, on
   await page.clock.runFor(SAVE_TIMEOUT_MS);
   await page.getByText('The database did not answer').waitFor();
   line.mend();
-  await page.clock.runFor(60_000);
-  await page.getByRole('article', { name: 'Salma' }).getByText('Back from the tunnel').waitFor();
+  await passUntil(page, 'Back from the tunnel');
   expect(await page.getByRole('button', { name: 'Save profile' }).count()).toBe(0);
   expect(stored('Salma')).toMatchObject({ bio: 'Back from the tunnel', avatar: { type: 'photo' } });
 
@@ -115,9 +126,8 @@ test('a profile that was saved while the line broke is whole once it is back, on
   await page.clock.runFor(SAVE_TIMEOUT_MS);
   await press(page, 'Cancel');
   line.mend();
-  await page.clock.runFor(60_000);
+  await passUntil(page, 'Sent, but never mind');
   await expect.poll(() => stored('Salma')).toMatchObject({ bio: 'Sent, but never mind' });
-  await page.getByRole('article', { name: 'Salma' }).getByText('Sent, but never mind').waitFor();
   await page.context().close();
 });
 
