@@ -72,6 +72,8 @@ export default defineConfig({
     chunkImportMap: true,
     rolldownOptions: {
       input: ['index.html', 'terms.html', 'privacy.html'],
+      // How the files are put together is worked out here, and that is most of a build.
+      checks: { bundlerTimings: false },
       output: { codeSplitting: { groups: chunkGroups() } },
       experimental: { chunkImportMap: { include: KEPT_NAMES } },
     },

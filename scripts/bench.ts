@@ -1,5 +1,5 @@
 import { readdir } from 'node:fs/promises';
-import { type Figures, figureLine } from './figures';
+import { type Figures, figureLine, isMissed } from './figures';
 
 /**
  * `npm run bench`, or `npm run bench titles scene`: prints the measured figures beside their goals.
@@ -13,13 +13,22 @@ const subjects = (await readdir(folder))
   .filter(name => !asked.length || asked.includes(name))
   .sort();
 
+let missed = 0;
 for (const subject of subjects) {
   const { default: measure } = (await import(new URL(`${subject}.ts`, folder).href)) as {
     default(): Promise<Figures>;
   };
   console.log(`\n${subject}`);
-  for (const [name, figure] of Object.entries(await measure())) {
+  // One that fails doesn't take the others' minutes with it.
+  const figures = await measure().catch((error: Error) => {
+    console.log(`  ✗ ${error.message.split('\n', 1)[0]}`);
+    missed += 1;
+    return {};
+  });
+  for (const [name, figure] of Object.entries(figures)) {
     console.log(figureLine(name, figure));
+    if (isMissed(figure)) missed += 1;
   }
 }
+console.log(missed ? `\n✗ ${missed} missed` : '\nNothing missed');
 process.exit(0);

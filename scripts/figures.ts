@@ -5,24 +5,27 @@ export type Figures = Record<string, Figure>;
 
 const NAME_WIDTH = 72;
 const VALUE_WIDTH = 12;
-const GOAL_WIDTH = 14;
+const GOAL_WIDTH = 17;
 
 const rounded = (value: number): string =>
   value.toLocaleString('en', { maximumFractionDigits: Math.abs(value) < 10 ? 2 : 0 });
 
-const goalOf = (figure: Figure): { text: string; isMissed: boolean } => {
-  if (typeof figure === 'number') return { text: '', isMissed: false };
-  return 'most' in figure
-    ? { text: `at most ${rounded(figure.most)}`, isMissed: !(figure.is <= figure.most) }
-    : { text: `at least ${rounded(figure.least)}`, isMissed: !(figure.is >= figure.least) };
+export const isMissed = (figure: Figure): boolean => {
+  if (typeof figure === 'number') return false;
+  // What could not be measured is no number, and not good.
+  return !('most' in figure ? figure.is <= figure.most : figure.is >= figure.least);
+};
+
+const goalOf = (figure: Figure): string => {
+  if (typeof figure === 'number') return '';
+  return 'most' in figure ? `at most ${rounded(figure.most)}` : `at least ${rounded(figure.least)}`;
 };
 
 /** One line of the table. */
 export const figureLine = (name: string, figure: Figure): string => {
-  const { text, isMissed } = goalOf(figure);
-  const value = rounded(typeof figure === 'number' ? figure : figure.is);
-  const line = `  ${name.padEnd(NAME_WIDTH)}${value.padStart(VALUE_WIDTH)}${text.padStart(GOAL_WIDTH)}`;
-  return `${line}${isMissed ? '  ✗ missed' : ''}`.trimEnd();
+  const value = rounded(typeof figure === 'number' ? figure : figure.is).padStart(VALUE_WIDTH);
+  const line = `  ${name.padEnd(NAME_WIDTH)}${value}${goalOf(figure).padStart(GOAL_WIDTH)}`;
+  return `${line}${isMissed(figure) ? '  ✗ missed' : ''}`.trimEnd();
 };
 
 export const median = (values: readonly number[]): number =>

@@ -109,6 +109,15 @@ const NEED_CONNECTION = [
   'videoFeeds',
 ];
 
+/** Resolves once the files that the checks need are there. */
+const nothingComes = async (page: Page): Promise<void> => {
+  let last = Date.now();
+  page.on('request', () => {
+    last = Date.now();
+  });
+  await expect.poll(() => Date.now() - last).toBeGreaterThan(1000);
+};
+
 /** What breaks, for whom, how, and which rows then change. `after` happens once the window is open. */
 const FAULTS: readonly {
   fault: string;
@@ -179,6 +188,7 @@ const FAULTS: readonly {
     after: async page => {
       // A quiet moment has fetched the videos by then, so the device shows them all the same.
       await expect.poll(() => page.evaluate('localStorage.trovalo_feeds_v1')).toBeTruthy();
+      await nothingComes(page);
       await page.context().setOffline(true);
     },
     rows: NEED_CONNECTION.map(id => `${id}: fail`),

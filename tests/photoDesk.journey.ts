@@ -88,7 +88,8 @@ test('a picture shared from another app finds its player, and settles the report
   const { name, id } = playerAt('NEW', 8);
   const page = await openAs('Lina', 'home');
   await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}));
-  const buffer = await toPng(drawPlayer(playerAt('NEW', 8), clubOfCode('NEW')), 200);
+  const drawing = drawPlayer(playerAt('NEW', 8), clubOfCode('NEW'));
+  const buffer = await toPng(drawing, { width: 200 });
   await page.evaluate(() => {
     document.body.insertAdjacentHTML(
       'beforeend',

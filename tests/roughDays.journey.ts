@@ -168,7 +168,7 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
   });
 });
 
-test('a page that was open before a release goes on with the new one', async () => {
+test('pages that were open before a release go on with the new one', async () => {
   const pageFolder = await mkdtemp(join(tmpdir(), 'trovalo-release-'));
   await cp(process.env.PAGE_FOLDER || 'dist', pageFolder, { recursive: true });
   const released = await startApp({ pageFolder });
@@ -176,15 +176,18 @@ test('a page that was open before a release goes on with the new one', async () 
     await released.end();
     await rm(pageFolder, { recursive: true, force: true });
   });
-  const page = await released.open('/terms.html', {
-    storageState: await released.deviceOf('demo'),
-  });
-  // What quiet moments are for has to be there: a file that it misses would bring the new release at once.
-  const lastOnes = [/Settings-[^/]+js$/, /fileDrop-[^/]+js$/].map(file =>
-    page.waitForResponse(file),
-  );
-  await page.goto(`${released.game.origin}/#/predict`);
-  await Promise.all(lastOnes);
+  const storageState = await released.deviceOf('demo');
+  const page = await released.open('predict', { storageState });
+  await page.locator('.mcard').first().waitFor();
+  await page.waitForLoadState('networkidle');
+  // On a phone without a quiet moment, the other pages have not been fetched yet.
+  const first = await released.open('/terms.html', { storageState });
+  const second = await first.context().newPage();
+  for (const tab of [first, second]) {
+    await tab.addInitScript('window.requestIdleCallback = () => 0;');
+    await tab.goto(`${released.game.origin}/`);
+    await tab.locator('.mcard').first().waitFor();
+  }
   await build({
     logLevel: 'error',
     plugins: [oneWordMore('/LeaderboardPage.tsx')],
@@ -194,8 +197,15 @@ test('a page that was open before a release goes on with the new one', async () 
   await page.evaluate(() => window.dispatchEvent(new Event('focus')));
   await page.getByText('A new version of Trovalo is ready.').waitFor();
 
-  // Its file is gone, so the page starts anew, at the same place.
-  await page.evaluate(`location.hash = '#/notifications'`);
-  await page.getByRole('heading', { name: 'Notifications', level: 1 }).waitFor();
-  expect(await page.getByText('A new version').count()).toBe(0);
+  const goToLeaderboard = async (tab: Page): Promise<void> => {
+    await tab.evaluate(`location.hash = '#/leaderboard'`);
+  };
+  const title = { name: 'Leaderboard', level: 1 };
+  // The page's file is gone, so the first tab starts anew, at the same place. That happens once in a while only.
+  await goToLeaderboard(first);
+  await first.getByRole('heading', title).waitFor();
+  await goToLeaderboard(second);
+  await second.getByRole('heading', { name: 'A new version is ready' }).waitFor();
+  await second.getByRole('button', { name: 'Update now' }).click();
+  await second.getByRole('heading', title).waitFor();
 });

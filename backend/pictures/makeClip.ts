@@ -20,7 +20,7 @@ const film = async (
   const folder = await mkdtemp(join(tmpdir(), 'trovalo-clip-'));
   const frames = seconds * FRAMES_PER_SECOND;
   for (let n = 0; n < frames; n++) {
-    const frame = await toPng(draw(n / frames), width);
+    const frame = await toPng(draw(n / frames), { width });
     await writeFile(join(folder, `${String(n).padStart(3, '0')}.png`), frame);
   }
   const input = ['-framerate', String(FRAMES_PER_SECOND), '-i', join(folder, '%03d.png')];

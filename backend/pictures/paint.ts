@@ -1,16 +1,16 @@
 import { type FileAnswer, fileAnswer } from '../base/files';
-import { toPng } from './png';
+import { type PictureSize, toPng } from './png';
 import { toWebp } from './webp';
 
 /** A drawing as a photo would come: browsers that take WebP get a tenth of the bytes. */
 export const paint = async (
   drawing: string,
-  width: number,
+  size: PictureSize,
   type: 'webp' | 'png',
   cacheControl: string,
 ): Promise<FileAnswer> =>
   fileAnswer(
-    await (type === 'webp' ? toWebp : toPng)(drawing, width),
+    await (type === 'webp' ? toWebp : toPng)(drawing, size),
     `image/${type}`,
     cacheControl,
   );

@@ -35,6 +35,18 @@ test('gives a browser that takes WebP a tenth of the bytes', async () => {
   expect((await small.blob()).size * 10).toBeLessThan((await large.blob()).size);
 });
 
+test('cuts a picture to the size in which it is shown', async () => {
+  const sizeOf = async (query: string): Promise<number[]> => {
+    const png = await (await get(`banners/${id}.png${query}`))!.arrayBuffer();
+    return [16, 20].map(at => new DataView(png).getUint32(at));
+  };
+  const [width = 0, height = 0] = await sizeOf('');
+  expect(await sizeOf('?w=300&h=340')).toEqual([300, 340]);
+  expect(await sizeOf('?w=500')).toEqual([500, Math.round((height * 500) / width)]);
+  // No more than there is, and nothing that would keep the server busy.
+  expect(await sizeOf('?w=90000&h=x')).toEqual([width, height]);
+});
+
 test.each(['clubs/1.svg', 'clubs/x.svg', 'players/1.png', 'clips/2.webm', 'clips/../rays.ts'])(
   'leaves %s to others',
   async path => {

@@ -89,21 +89,30 @@ const FOLDERS: Readonly<Record<string, Draw>> = {
 /** Some sources give the same picture a file name of its own, with the time of its upload. */
 const ADDRESS = /^\/pictures\/([a-z]+)\/(\d{1,9})(?:\/[a-z]{1,12}\d*)?\.(svg|png|webm|mp4|m3u8)$/;
 
+/** A page may ask for a part: `?w=300&h=340`, or for a smaller one: `?w=240`. */
+const MOST_PIXELS = 1000;
+const sideOf = (query: URLSearchParams, name: string): number => {
+  const side = Math.floor(Number(query.get(name)));
+  return side > 0 && side <= MOST_PIXELS ? side : 0;
+};
+
 /** Draws what the season's records link to, the first time that somebody asks for it. */
 export const createPictures = (football: () => Football): Source => {
   const kept = new Map<string, Promise<FileAnswer | null>>();
 
-  const pictureAt = (path: string, as: 'webp' | 'png'): Promise<FileAnswer | null> | null => {
-    const [, folder, id, type] = ADDRESS.exec(path) ?? [];
+  const pictureAt = (address: string, as: 'webp' | 'png'): Promise<FileAnswer | null> | null => {
+    const { pathname, searchParams } = new URL(address);
+    const [, folder, id, type] = ADDRESS.exec(pathname) ?? [];
     const draw = FOLDERS[`${folder}/${type}`];
     if (!draw) return null;
+    const [wide, high] = [sideOf(searchParams, 'w'), sideOf(searchParams, 'h')];
     const make = async (): Promise<FileAnswer | null> => {
       const found = await draw(football(), Number(id));
-      return found && 'drawing' in found
-        ? paint(found.drawing, found.width, as, CACHE_CONTROL)
-        : found;
+      if (!found || !('drawing' in found)) return found;
+      const size = { width: Math.min(wide || found.width, found.width), height: high };
+      return paint(found.drawing, size, as, CACHE_CONTROL);
     };
-    const key = `${as} ${path}`;
+    const key = [as, pathname, wide, high].join(' ');
     const picture = kept.get(key) ?? make();
     picture.catch(() => kept.delete(key));
     // The one that nobody asked for the longest goes first.
@@ -114,7 +123,7 @@ export const createPictures = (football: () => Football): Source => {
   };
 
   return async request => {
-    const picture = await pictureAt(new URL(request.url).pathname, typeFor(request));
+    const picture = await pictureAt(request.url, typeFor(request));
     if (!picture) return null;
     const answer = await sendFile(request, picture);
     // Pages draw these pictures onto canvases, which takes leave from another origin.

@@ -4,21 +4,40 @@ import { type RenderedImage, renderAsync } from '@resvg/resvg-js';
 const lines: Promise<unknown>[] = Array(3).fill(Promise.resolve());
 let drawn = 0;
 
-const render = (svg: string, width: number): Promise<RenderedImage> =>
-  renderAsync(svg, {
-    fitTo: { mode: 'width', value: width },
+/** In px. With a height, only the middle is drawn: as much as fills it. */
+export interface PictureSize {
+  width: number;
+  height?: number;
+}
+
+/** How wide the whole has to be, and which part of it is wanted. */
+const partOf = (svg: string, { width, height }: PictureSize) => {
+  if (!height) return { whole: width };
+  const [wide = 1, high = 1] = /viewBox="0 0 ([\d.]+) ([\d.]+)"/.exec(svg)!.slice(1).map(Number);
+  const whole = Math.ceil(Math.max(width, (height * wide) / high));
+  const left = Math.floor((whole - width) / 2);
+  const top = Math.floor(((whole * high) / wide - height) / 2);
+  return { whole, crop: { left, top, right: left + width, bottom: top + height } };
+};
+
+const render = (svg: string, size: PictureSize): Promise<RenderedImage> => {
+  const { whole, crop } = partOf(svg, size);
+  return renderAsync(svg, {
+    fitTo: { mode: 'width', value: whole },
+    crop,
     // Our drawings bring their own letters; reading the system's fonts would take longer than drawing.
     font: { loadSystemFonts: false },
   });
+};
 
-/** The pixels of a drawing at this width, made beside the main thread. */
-export const toPixels = (svg: string, width: number): Promise<RenderedImage> => {
+/** The pixels of a drawing at this size, made beside the main thread. */
+export const toPixels = (svg: string, size: PictureSize): Promise<RenderedImage> => {
   const place = drawn++ % lines.length;
-  const picture = lines[place]!.then(() => render(svg, width));
+  const picture = lines[place]!.then(() => render(svg, size));
   lines[place] = picture.catch(() => {});
   return picture;
 };
 
-/** Turns a drawing into a PNG of this width. */
-export const toPng = async (svg: string, width: number): Promise<Buffer> =>
-  (await toPixels(svg, width)).asPng();
+/** Turns a drawing into a PNG of this size. */
+export const toPng = async (svg: string, size: PictureSize): Promise<Buffer> =>
+  (await toPixels(svg, size)).asPng();

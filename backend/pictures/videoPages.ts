@@ -64,7 +64,7 @@ export const createVideoPages =
       if (!video || !width) return null;
       const answer = await sendFile(
         request,
-        await paint(drawThumb(video), width, typeFor(request), KEPT),
+        await paint(drawThumb(video), { width }, typeFor(request), KEPT),
       );
       answer.headers.append('Vary', 'Accept');
       return answer;

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import encode, { init } from '@jsquash/webp/encode.js';
 import { createLine } from '../base/breathe';
-import { toPixels } from './png';
+import { type PictureSize, toPixels } from './png';
 
 /** Takes some 12 ms for a banner; more effort saves little. */
 const OPTIONS = { quality: 60, method: 2 };
@@ -30,10 +30,10 @@ const undimmed = (pixels: Buffer): Uint8ClampedArray<ArrayBuffer> => {
   return plain;
 };
 
-/** Turns a drawing into a WebP picture of this width. */
-export const toWebp = async (svg: string, width: number): Promise<Buffer> => {
+/** Turns a drawing into a WebP picture of this size. */
+export const toWebp = async (svg: string, size: PictureSize): Promise<Buffer> => {
   encoder ??= startEncoder();
-  const [image] = await Promise.all([toPixels(svg, width), encoder]);
+  const [image] = await Promise.all([toPixels(svg, size), encoder]);
   await turn();
   const data = undimmed(image.pixels);
   return Buffer.from(
@@ -43,4 +43,4 @@ export const toWebp = async (svg: string, width: number): Promise<Buffer> => {
 
 /** The same as a text, for pictures that are stored as one. */
 export const toWebpData = async (svg: string, width: number): Promise<string> =>
-  `data:image/webp;base64,${(await toWebp(svg, width)).toString('base64')}`;
+  `data:image/webp;base64,${(await toWebp(svg, { width })).toString('base64')}`;

@@ -1,7 +1,8 @@
 import { type CDPSession, chromium, type Page } from 'playwright-core';
 import { startApp } from '../../tests/support/app';
 import { ensureChromium } from '../chromium.mjs';
-import { type Figures, median } from '../figures';
+import type { Figures } from '../figures';
+import { type Frames, watchFrames } from '../frames';
 
 /** As slow as a cheap phone. */
 const SLOWDOWN = 4;
@@ -34,21 +35,19 @@ const countBytes = async (page: Page, devTools: CDPSession): Promise<number> => 
   return bytes;
 };
 
-/** The median frame from the deal to the end of the first round's count. */
-const timeFrames = async (page: Page, devTools: CDPSession): Promise<number> => {
+/** From the deal to the end of the first round's count. */
+const watchRound = async (page: Page, devTools: CDPSession): Promise<Frames> => {
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  await page.evaluate(`window.frames_ = [];
-    const note = now => { frames_.push(now); requestAnimationFrame(note); };
-    requestAnimationFrame(note);`);
   const result = page.locator('.dm-overlay');
   const playable = page.locator('.dm-hand.myturn .ok').first();
-  while (!(await result.isVisible())) {
-    if (await playable.isVisible()) await playable.click({ timeout: 1_000 }).catch(() => {});
-    await page.waitForTimeout(200);
-  }
+  const frames = await watchFrames(page, async () => {
+    while (!(await result.isVisible())) {
+      if (await playable.isVisible()) await playable.click({ timeout: 1_000 }).catch(() => {});
+      await page.waitForTimeout(200);
+    }
+  });
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-  const frames = (await page.evaluate('frames_')) as number[];
-  return median(frames.slice(1).map((now, place) => now - frames[place]!));
+  return frames;
 };
 
 /** Elements and listeners that are alive once everything rests. */
@@ -93,7 +92,7 @@ export default async function dominoTable(): Promise<Figures> {
 
   const slow = await open();
   const bytes = await countBytes(slow.page, slow.devTools);
-  const frame = await timeFrames(slow.page, slow.devTools);
+  const frames = await watchRound(slow.page, slow.devTools);
   await slow.app.end();
 
   const { app, page, devTools } = await open(Date.UTC(2027, 0, 4, 19));
@@ -111,7 +110,8 @@ export default async function dominoTable(): Promise<Figures> {
 
   return {
     'first quiet table, KB': { is: bytes / KB, most: 65 },
-    'median frame of the first round on a slow phone, ms': { is: frame, most: 17 },
+    'longest gap in the first round on a slow phone, ms': { is: frames.longestGap, most: 50 },
+    'first round on a slow phone: frames a second': frames.perSecond,
     'elements after 20 rounds, times those after 2': { is: late.nodes / early.nodes, most: 1.1 },
     'listeners after 20 rounds, times those after 2': {
       is: late.listeners / early.listeners,

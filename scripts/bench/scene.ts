@@ -1,6 +1,7 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { createServer } from 'vite';
 import { ensureChromium } from '../chromium.mjs';
+import { median } from '../figures';
 
 /** As slow as a cheap phone. */
 const SLOWDOWN = 4;
@@ -36,8 +37,6 @@ interface Frame {
   script: number;
 }
 
-const median = (values: number[]): number => values.sort((a, b) => a - b)[values.length >> 1] ?? 0;
-
 const openStage = async (
   browser: Browser,
   origin: string,
@@ -55,11 +54,11 @@ const openStage = async (
   return page;
 };
 
-/** Frame time and script time of the scene on a slow phone, in ms. */
-const timeScene = async (page: Page): Promise<{ frame: number; script: number }> => {
+/** The longest time without a new picture, and what one takes to draw, on a slow phone, in ms. */
+const timeScene = async (page: Page): Promise<{ gap: number; script: number }> => {
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  const gaps: number[] = [];
+  const longest: number[] = [];
   const scripts: number[] = [];
   for (let run = 0; run < RUNS; run++) {
     const frames = (await page.evaluate(`(async () => {
@@ -67,15 +66,13 @@ const timeScene = async (page: Page): Promise<{ frame: number; script: number }>
       await scene.playShatter(document.querySelector('.mcard'), ${LOOK});
       return frames_;
     })()`)) as Frame[];
-    frames.forEach(({ now, script }, place) => {
-      const last = frames[place - 1];
-      if (last) gaps.push(now - last.now);
-      scripts.push(script);
-    });
+    const gaps = frames.slice(1).map(({ now }, place) => now - frames[place]!.now);
+    longest.push(Math.max(...gaps));
+    scripts.push(...frames.map(({ script }) => script));
     await page.waitForTimeout(300);
   }
   await page.context().close();
-  return { frame: median(gaps), script: median(scripts) };
+  return { gap: median(longest), script: median(scripts) };
 };
 
 interface Counts {
@@ -140,11 +137,11 @@ export default async function scene(): Promise<Record<string, number>> {
       await openStage(browser, origin, `gfx=medium&cards=${CARDS_AT_ONCE}`),
     );
     return {
-      'medium, scale 1, slow phone: median frame, ms': medium.frame,
+      'medium, scale 1, slow phone: longest gap, ms': medium.gap,
       'medium, scale 1, slow phone: median script, ms': medium.script,
-      'medium, scale 2, slow phone: median frame, ms': sharp.frame,
+      'medium, scale 2, slow phone: longest gap, ms': sharp.gap,
       'medium, scale 2, slow phone: median script, ms': sharp.script,
-      'low, slow phone: median frame, ms': low.frame,
+      'low, slow phone: longest gap, ms': low.gap,
       'nodes left after 50 scenes': left.nodes,
       'listeners left after 50 scenes': left.listeners,
       'timers left after 50 scenes': left.timers,

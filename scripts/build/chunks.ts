@@ -2,8 +2,9 @@ import { resolve } from 'node:path';
 import type { Rolldown } from 'vite';
 
 /**
- * How the app's modules are put together: a few files in place of a hundred small ones, each of which costs a
- * place in the queue, its headers and a dictionary of its own.
+ * How the app's modules are put together. A page that needs many small files waits for a free line to the
+ * server again and again; a release that changes one word of a big file sends all of it once more. So what is
+ * needed together lies together, in files of about the same size.
  */
 
 /** Where the walk through what home's first picture needs begins. */
@@ -11,12 +12,16 @@ export const FIRST_PICTURE = ['src/shell/signedInApp.ts'];
 
 /** The table that a page other than home is found in. */
 export const PAGE_TABLE = ['src/shell/mainPages.ts'];
+const TOOL_TABLE = ['src/shell/toolPages.ts'];
 
 /** What only wide screens have. */
 export const SIDEBAR = ['src/shell/Sidebar.tsx'];
 
 /** What whoever is not signed in meets first. */
 export const SIGN_IN = ['src/shell/auth/AuthScreen.tsx'];
+
+/** What sends a name and a password. It is fetched while they are typed. */
+const SIGNING_IN = ['src/core/stores/authService.ts', 'src/core/session/sessionClient.ts'];
 
 /** What follows home's first picture at once. */
 const AFTERWARDS = [
@@ -52,87 +57,199 @@ const ON_TOUCH = [
   'src/effects/sound/eventSounds.ts',
 ];
 
-/** The pages of football: a dozen small files for each would wait for one another on a slow line. */
-const CLUB_PAGES = [
-  'src/clubs/ClubsPage.tsx',
-  'src/clubs/FixturesPage.tsx',
-  'src/clubs/RecapPage.tsx',
-  'src/core/stores/matches/rareReads.ts',
+/** What the pages ask as soon as they stand. */
+const PAGE_STORES = ['src/core/stores/pageStores.ts', 'src/core/stores/dominoClient.ts'];
+
+/** Small pages that lie together: whoever opens one of them has the others. */
+const PICK_PAGES = ['src/predict/PredictPage.tsx', 'src/predict/HistoryPage.tsx'];
+const COMPANY_PAGES = ['src/match/rooms/RoomsPage.tsx', 'src/predict/LeaderboardPage.tsx'];
+const PLAYER_PAGES = ['src/clubs/players/PlayerPage.tsx', 'src/clubs/players/FollowedPlayers.tsx'];
+const DEVICE_PAGES = [
+  'src/you/settings/Settings.tsx',
+  'src/you/notifications/NotificationsPage.tsx',
+  'src/you/checklist/KeepWorking.tsx',
 ];
-const PICK_PAGES = [
-  'src/predict/PredictPage.tsx',
-  'src/predict/HistoryPage.tsx',
-  'src/predict/LeaderboardPage.tsx',
-  'src/match/rooms/RoomsPage.tsx',
+const MATCH_ROOM = ['src/match/room/MatchRoom.tsx'];
+
+/** These know clubs by all their names, and find the videos that name them. */
+const FOOTBALL_PAGES = [
+  ...PLAYER_PAGES,
+  ...MATCH_ROOM,
+  'src/clubs/ClubsPage.tsx',
+  'src/clubs/RecapPage.tsx',
 ];
 
 /** A dominoes table: what talks, counts and ends a round follows while it is played. */
 const DOMINOES = ['src/games/domino/table/game/mount.tsx'];
+const DOMINO_TALK = ['src/games/domino/table/talk/talkBook.ts'];
+const DOMINO_FINALE = ['src/games/domino/table/motion/finale.ts'];
+
+/** They prove every corner of the app, so what they need tells nothing about who needs what. */
+const SYSTEM_CHECKS = ['src/health/check/checkList.ts'];
 
 /** The clients of database and sign-in, which are never used without one another. */
 const BACKEND =
   /node_modules\/(?:@firebase|idb|tslib)\/|\/src\/(?:core\/(?:database\/(?:databaseClient|backendApp)|session\/(?:authClient|secureSession))|domain\/base\/jsonTree)\.ts$/;
-const SOURCE = /\/src\/.*\.tsx?$/;
 
-/** These modules and all that they import. */
-const reach = (paths: readonly string[], context: Rolldown.ChunkingContext): Set<string> => {
+/** Source in one file. Packed, it weighs some 12 KB. */
+const PART_BYTES = 42_000;
+
+type Context = Rolldown.ChunkingContext;
+type Modules = ReadonlySet<string>;
+
+const isOurs = (id: string): boolean => id.includes('/src/') && !BACKEND.test(id);
+
+/** These modules and all that they import, with what is imported first. */
+const reach = (starts: Iterable<string>, context: Context): Modules => {
+  const seen = new Set<string>();
   const found = new Set<string>();
-  const visit = (module: string): void => {
-    if (found.has(module) || BACKEND.test(module)) return;
-    found.add(module);
-    for (const next of context.getModuleInfo(module)?.importedIds ?? []) visit(next);
+  const visit = (id: string): void => {
+    if (seen.has(id) || !isOurs(id)) return;
+    seen.add(id);
+    for (const next of context.getModuleInfo(id)?.importedIds ?? []) visit(next);
+    found.add(id);
   };
-  for (const path of paths) {
-    const module = resolve(path);
-    if (context.getModuleInfo(module)) visit(module);
-    else console.warn(`scripts/build/chunks.ts names ${path}, which is no longer in the app.`);
-  }
+  for (const id of starts) visit(id);
   return found;
 };
 
-type Find = (context: Rolldown.ChunkingContext) => Set<string>;
+const modulesAt = (paths: readonly string[], context: Context): string[] =>
+  paths.map(path => {
+    const id = resolve(path);
+    if (context.getModuleInfo(id)) return id;
+    throw new Error(`scripts/build/chunks.ts names ${path}, which is no longer in the app.`);
+  });
 
-/** Walks once in a build. */
-const modulesOf = (paths: readonly string[]): Find => {
-  let modules: Set<string> | undefined;
-  return context => {
-    modules ??= reach(paths, context);
-    return modules;
-  };
+/** Modules by those that are loaded on demand and bring them along. */
+const findUsers = (context: Context): ReadonlyMap<string, readonly string[]> => {
+  const users = new Map<string, string[]>();
+  const known = new Set(modulesAt(SYSTEM_CHECKS, context));
+  const waiting = modulesAt(['src/main.tsx'], context);
+  for (let start = waiting.pop(); start; start = waiting.pop()) {
+    if (known.has(start) || !isOurs(start)) continue;
+    known.add(start);
+    for (const id of reach([start], context)) {
+      users.set(id, [...(users.get(id) ?? []), start]);
+      waiting.push(...(context.getModuleInfo(id)?.dynamicallyImportedIds ?? []));
+    }
+  }
+  return users;
 };
 
-/** The groups of one build. A module that several of them reach lies in the first. */
-export const chunkGroups = (): Rolldown.CodeSplittingGroup[] => {
-  const groupOf = (name: string, priority: number, ...finds: readonly Find[]) => ({
-    name: (id: string, context: Rolldown.ChunkingContext) =>
-      finds.every(find => find(context).has(id)) ? name : null,
-    debugName: name,
-    test: SOURCE,
-    priority,
-  });
-  const home = modulesOf(FIRST_PICTURE);
-  const signIn = modulesOf(SIGN_IN);
-  const start = modulesOf(['src/main.tsx']);
-  return [
-    {
-      // Neither of the two first pictures waits for the other's files: what both need comes with the first.
-      name: (id, context) =>
-        start(context).has(id) || (home(context).has(id) && signIn(context).has(id))
-          ? 'entry'
-          : null,
-      debugName: 'entry',
-      priority: 6,
+const openBuild = (context: Context) => {
+  const users = findUsers(context);
+  const from = (paths: readonly string[]): string[] => [
+    ...reach(modulesAt(paths, context), context),
+  ];
+  const pagesIn = (table: readonly string[], without: readonly string[] = []): string[] => {
+    const others = modulesAt(without, context);
+    return modulesAt(table, context)
+      .flatMap(id => context.getModuleInfo(id)?.dynamicallyImportedIds ?? [])
+      .filter(page => !others.includes(page));
+  };
+  const isOnlyFor = (paths: readonly string[]) => {
+    const starts = modulesAt(paths, context);
+    return (id: string): boolean => (users.get(id) ?? []).every(user => starts.includes(user));
+  };
+  return {
+    from,
+    /** What nobody else needs. */
+    onlyFor: (paths: readonly string[]): string[] => from(paths).filter(isOnlyFor(paths)),
+    neededElsewhere: (paths: readonly string[]): string[] => {
+      const isOwn = isOnlyFor(paths);
+      return from(paths).filter(id => !isOwn(id));
     },
-    groupOf('home', 5, home),
+    /** What these pages need and so many others at least, pages or not. */
+    shared: (pages: readonly string[], others: number): string[] =>
+      [...reach(pages, context)].filter(id => (users.get(id) ?? []).length > others),
+    pagesIn,
+    /** And what they import. */
+    with: (modules: readonly string[]): string[] => [...reach(modules, context)],
+  };
+};
+type Build = ReturnType<typeof openBuild>;
+
+const inFolders =
+  (folders: RegExp) =>
+  (id: string): boolean =>
+    folders.test(id);
+
+/**
+ * The files, in the order in which they take their modules: each takes what it needs and no earlier one has.
+ * So none of them waits for one that waits for it.
+ */
+const FILES: Readonly<Record<string, (build: Build) => readonly string[]>> = {
+  // Neither of the two first pictures waits for the other's files: what both need comes with the first.
+  entry: build => [...build.from(['src/main.tsx']), ...build.neededElsewhere(SIGN_IN)],
+  'sign-in': build => build.from(SIGN_IN),
+  rules: build => build.from(FIRST_PICTURE).filter(inFolders(/\/src\/(domain|providers)\//)),
+  home: build => [...build.from(FIRST_PICTURE), ...build.neededElsewhere(SIGNING_IN)],
+  'signing-in': build => build.from(SIGNING_IN),
+  after: build => build.from(AFTERWARDS),
+  touch: build => build.from(ON_TOUCH),
+  'page-stores': build => build.from(PAGE_STORES),
+  'pop-ups': build => build.from(POP_UPS),
+  shared: build => [
+    ...build.shared(build.pagesIn(PAGE_TABLE, FOOTBALL_PAGES), 1),
+    ...build.with(build.shared(build.pagesIn(PAGE_TABLE), 1).filter(inFolders(/\/src\/core\//))),
+  ],
+  football: build => build.shared(build.pagesIn(PAGE_TABLE), 1),
+  tools: build => build.shared(build.pagesIn(TOOL_TABLE), 2),
+  picks: build => build.onlyFor(PICK_PAGES),
+  company: build => build.onlyFor(COMPANY_PAGES),
+  players: build => build.onlyFor(PLAYER_PAGES),
+  device: build => build.onlyFor(DEVICE_PAGES),
+  room: build => build.onlyFor(MATCH_ROOM),
+  dominoes: build => build.from(DOMINOES),
+  talk: build => build.from(DOMINO_TALK),
+  finale: build => build.onlyFor(DOMINO_FINALE),
+  checks: build => build.onlyFor(SYSTEM_CHECKS),
+};
+
+/** What the first pictures need is not cut by its size: a start with four files more took a seventh longer. */
+const WHOLE = ['entry', 'sign-in', 'rules', 'home'];
+
+/** The files by the modules that lie in them. */
+const placeModules = (context: Context): ReadonlyMap<string, string> => {
+  const build = openBuild(context);
+  const fileOf = new Map<string, string>();
+  for (const [name, modulesFor] of Object.entries(FILES)) {
+    let part = 1;
+    let size = 0;
+    for (const id of modulesFor(build)) {
+      if (fileOf.has(id)) continue;
+      const bytes = Buffer.byteLength(context.getModuleInfo(id)?.code ?? '');
+      if (size && size + bytes > PART_BYTES && !WHOLE.includes(name)) {
+        part += 1;
+        size = 0;
+      }
+      size += bytes;
+      fileOf.set(id, part > 1 ? `${name}-${part}` : name);
+    }
+  }
+  return fileOf;
+};
+
+/** The groups of one build. */
+export const chunkGroups = (): Rolldown.CodeSplittingGroup[] => {
+  let fileOf: ReadonlyMap<string, string> | undefined;
+  const groupOf = (debugName: string, isIn: (file: string) => boolean, withImports = false) => ({
+    debugName,
+    name: (id: string, context: Context): string | null => {
+      fileOf ??= placeModules(context);
+      const file = fileOf.get(id) ?? '';
+      return isIn(file) ? file : null;
+    },
+    test: isOurs,
+    includeDependenciesRecursively: withImports,
+  });
+  return [
+    // Brings along what draws the screens.
+    groupOf('entry', file => file === 'entry', true),
+    groupOf('first picture', file => WHOLE.includes(file)),
     // Takes along what it imports, so it comes after those that the first pictures need.
-    { name: 'backend', test: BACKEND, priority: 4 },
-    groupOf('sign-in', 4, signIn),
-    groupOf('after', 3, modulesOf(AFTERWARDS)),
-    groupOf('touch', 2, modulesOf(ON_TOUCH)),
-    groupOf('pop-ups', 1, modulesOf(POP_UPS)),
-    groupOf('picks', 1, modulesOf(PICK_PAGES)),
-    groupOf('clubs', 0, modulesOf(CLUB_PAGES)),
-    groupOf('dominoes', 0, modulesOf(DOMINOES)),
+    { name: 'backend', test: BACKEND },
+    groupOf('others', Boolean),
   ];
 };
 
@@ -141,11 +258,13 @@ export const chunkGroups = (): Rolldown.CodeSplittingGroup[] => {
  * name each other. So big files, and what big files name, go by names that stay, and the page's import map says
  * what these stand for. It comes before the first picture, so the many small files are left out.
  */
-export const KEPT_NAMES =
-  /^(rolldown-runtime|entry|home|backend|after|touch|pop-ups|picks|clubs|dominoes|mainPages|toolPages|DominoPage|SlotDemo|MatchRoom|SystemCheck|\w+Stores?)$/;
+export const KEPT_NAMES = [
+  new RegExp(`^(${Object.keys(FILES).join('|')})(-\\d+)?$`),
+  /^(rolldown-runtime|backend|mainPages|toolPages|DominoPage|SlotDemo|\w+Stores?)$/,
+];
 
 /** Whoever can ask for another file already has these. */
-const ALWAYS_THERE = /\/(?:entry|home|after|backend)-/;
+const ALWAYS_THERE = /\/(?:entry|rules|home|after|backend)-/;
 
 /**
  * The files to fetch along with one that loads on demand, so that they don't come one after another. It is the

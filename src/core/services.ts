@@ -15,6 +15,7 @@ import { createMatchesService } from './stores/matchesService';
 import { createUsersRepository, type RepositoryOptions } from './stores/usersRepository';
 
 const editorStores = () => import('./stores/editorStores');
+const pageStores = () => import('./stores/pageStores');
 
 /** The database itself, for the app's own check of it. */
 const createProbe = (db: DbAdapter) => ({
@@ -43,16 +44,16 @@ export const createServices = (
   return {
     repo,
     matches: createMatchesService(hasBlobDb() ? withReadCache(db) : db),
-    board: onDemand(async () => (await import('./stores/boardStore')).createBoardStore(db)),
-    social: onDemand(async () => (await import('./stores/socialStore')).createSocialStore(db)),
-    room: onDemand(async () => (await import('./stores/roomStore')).createRoomStore(db), {
+    board: onDemand(async () => (await pageStores()).createBoardStore(db)),
+    social: onDemand(async () => (await pageStores()).createSocialStore(db)),
+    room: onDemand(async () => (await pageStores()).createRoomStore(db), {
       subscribeLeagues: shown.subscribeRoomLeagues,
     }),
     games: createGameStore(db),
     domino: onDemand(async () => (await import('./stores/dominoClient')).createDominoClient(db), {
       now: () => serverNow(db),
     }),
-    push: onDemand(async () => (await import('./stores/pushStore')).createPushStore(db)),
+    push: onDemand(async () => (await pageStores()).createPushStore(db)),
     errors: onDemand(async () => (await import('./stores/errorLogStore')).createErrorLogStore(db)),
     photoFlags: onDemand(async () => (await editorStores()).createPhotoReportStore(db), {
       fetchFlags: shown.fetchPhotoFlags,
@@ -81,11 +82,9 @@ export const createServices = (
       fetchBlobs: shown.fetchClubBlobs,
     }),
     cardStyles: createCardStyleStore(db),
-    clubFacts: onDemand(async () =>
-      (await import('./stores/clubFactStore')).createClubFactStore(db),
-    ),
-    profiles: onDemand(async () => (await import('./stores/profileStore')).createProfileStore(db)),
-    reports: onDemand(async () => (await import('./stores/reportStore')).createReportStore(db)),
+    clubFacts: onDemand(async () => (await pageStores()).createClubFactStore(db)),
+    profiles: onDemand(async () => (await pageStores()).createProfileStore(db)),
+    reports: onDemand(async () => (await pageStores()).createReportStore(db)),
     celebrations: onDemand(async () =>
       (await import('./stores/celebrationStore')).createCelebrationStore(db),
     ),

@@ -16,7 +16,7 @@ const LOADING_HEIGHT = 160;
 /** One component a game for the life of the page, so that its module is asked for once. */
 const components = new Map<string, LazyPage<GameProps>>();
 
-const componentOf = ({ id, title, load }: GameEntry): LazyPage<GameProps> => {
+export const gameView = ({ id, title, load }: GameEntry): LazyPage<GameProps> => {
   const known = components.get(id);
   if (known) return known;
   const fallback = <Skeleton blocks={[LOADING_HEIGHT]} label={`Loading ${title}`} />;
@@ -27,7 +27,7 @@ const componentOf = ({ id, title, load }: GameEntry): LazyPage<GameProps> => {
 
 /** One open game with all that it gets from the app. */
 export function GameHostView({ game, name, isAdmin, roles, services, go, route }: Props) {
-  const Game = componentOf(game);
+  const Game = gameView(game);
   // Games begin anew with a new host, so it stays as long as nothing in it changes.
   const host = useMemo(
     () => makeGameHost({ game, name, isAdmin, roles, services, go }),

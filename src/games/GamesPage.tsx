@@ -1,8 +1,9 @@
 import { useEffect, useRef } from 'preact/hooks';
+import { preloadWhenIdle } from '../core/loading/preloadWhenIdle';
 import type { PageProps } from '../core/page/pageProps';
 import { Notice } from '../core/ui/Notice';
 import type { Viewer } from '../domain/app/pages';
-import { GameHostView } from './GameHostView';
+import { GameHostView, gameView } from './GameHostView';
 import styles from './GamesPage.module.css';
 import {
   canOpenGame,
@@ -39,6 +40,23 @@ export default function GamesPage({ name, isAdmin, roles = [], services, go, arg
   }
 
   const games = visibleGames(viewer);
+  return <GameList {...{ game, games, viewer }} />;
+}
+
+interface ListProps {
+  /** The one that was asked for, and can't be opened. */
+  game: GameEntry | null;
+  games: readonly GameEntry[];
+  viewer: Viewer;
+}
+
+function GameList({ game, games, viewer }: ListProps) {
+  // Whoever looks at the list is about to open one of them.
+  useEffect(
+    () =>
+      preloadWhenIdle(games.flatMap(entry => (canOpenGame(entry, viewer) ? gameView(entry) : []))),
+    [],
+  );
   return (
     <div class="games-page">
       <header class="page-head">

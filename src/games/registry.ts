@@ -1,4 +1,5 @@
 import type { ComponentType } from 'preact';
+import { loadExtra } from '../core/loading/loadExtra';
 import type { Viewer } from '../domain/app/pages';
 import type { GameProps } from './gameHost';
 
@@ -52,7 +53,11 @@ export const GAMES: readonly GameEntry[] = [
     players: [2, 4],
     chat: false,
     voice: false,
-    load: () => import('./domino/table/DominoPage'),
+    load: () => {
+      // The table itself is asked for along with what it stands in.
+      void loadExtra(() => import('./domino/table/game/mount'));
+      return import('./domino/table/DominoPage');
+    },
   },
 ];
 

@@ -1,5 +1,3 @@
-import { useState } from 'preact/hooks';
-import { useHashRoute } from '../core/ui/useHashRoute';
 import './QuickPredict.css';
 import { QuickMatch } from './quick/QuickMatch';
 import type { QuickPredictState } from './quick/useQuickPredict';
@@ -26,28 +24,15 @@ function LastRefusal({ text, onClose }: { text: string; onClose(): void }) {
   );
 }
 
-/**
- * Offers the last picks before kick-off, on whatever page the person is. It unfolds by itself on the first
- * page alone, and neither over a live score nor for whoever has no pick yet; elsewhere it is one line until it
- * is tapped.
- */
+/** Offers the last picks before kick-off, on whatever page the person is. */
 export function QuickPredict(props: QuickPredictState) {
-  const { matches, locked, isNewcomer, isMatchOn, choices, chosen, now, isBusy, error, ...act } =
-    props;
-  const [route] = useHashRoute();
-  const [tapped, setTapped] = useState({ on: '', isOpen: false });
+  const { matches, locked, isFolded, choices, chosen, now, isBusy, error, ...act } = props;
   if (!matches.length) return error ? <LastRefusal text={error} onClose={act.clearError} /> : null;
-  const opensItself = route === 'home' && !isNewcomer && !isMatchOn;
-  const isOpen = tapped.on === route ? tapped.isOpen : opensItself;
+  const isOpen = !isFolded;
   return (
     <dialog open class="quick" aria-label="Quick predict">
       <header class="quick-head">
-        <button
-          type="button"
-          class="quick-fold"
-          aria-expanded={isOpen}
-          onClick={() => setTapped({ on: route, isOpen: !isOpen })}
-        >
+        <button type="button" class="quick-fold" aria-expanded={isOpen} onClick={act.fold}>
           {headText(matches.length)}
         </button>
         <button type="button" class="link-btn" disabled={isBusy} onClick={act.putOff}>

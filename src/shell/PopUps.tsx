@@ -57,7 +57,8 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
       tour: tour.reason === 'newcomer',
       news: news.mode === 'auto',
       results: results.isDue,
-      quick: quick.isDue,
+      quick: quick.isDue && !quick.isFolded,
+      quickLine: quick.isDue && quick.isFolded,
       pushStopped: stopped.due,
       newVersion: isNewBuild,
       androidApp: android.due !== null,
@@ -112,7 +113,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
         <FeatureBoundary quiet name="room reminders">
           <RoomReminders matchesRepo={services.matches} user={user} />
         </FeatureBoundary>
-        {turn === 'quick' && (
+        {(turn === 'quick' || turn === 'quickLine') && (
           <FeatureBoundary quiet name="quick predict">
             <QuickPredict {...quick} />
           </FeatureBoundary>

@@ -12,6 +12,7 @@ import {
   useFlaggedPhotos,
   usePageWarming,
   useRoles,
+  useTouchedLinks,
 } from './sideTasks';
 import { type ChangeUser, useLiveUser } from './useLiveUser';
 
@@ -32,12 +33,13 @@ export function SignedIn(props: Props) {
   useActingName(name);
   useLiveUser(services, name, changeUser, props.onRefused);
   useFlaggedPhotos(services);
-  usePageWarming(services);
   useCustomSounds(services);
   useEveryMinute();
+  useTouchedLinks();
   const knownRoles = useRoles(services, name);
   const roles = knownRoles ?? NO_ROLES;
   const isAdmin = name === OWNER_NAME;
+  usePageWarming(services, isAdmin, roles);
   /** Whoever signs in next begins at home, and not where this person was. */
   const leave = (): void => {
     history.replaceState(null, '', '#/');

@@ -1,5 +1,4 @@
 import type { ComponentType } from 'preact';
-import { loadExtra } from '../core/loading/loadExtra';
 import type { PageProps } from '../core/page/pageProps';
 
 type Load = () => Promise<{ default: ComponentType<PageProps> }>;
@@ -8,11 +7,7 @@ type Load = () => Promise<{ default: ComponentType<PageProps> }>;
 export const MAIN_PAGES: Readonly<Record<string, Load>> = {
   predict: () => import('../predict/PredictPage'),
   rooms: () => import('../match/rooms/RoomsPage'),
-  room: () => {
-    // It asks for its messages as soon as it stands.
-    void loadExtra(() => import('../core/stores/roomStore'));
-    return import('../match/room/MatchRoom');
-  },
+  room: () => import('../match/room/MatchRoom'),
   history: () => import('../predict/HistoryPage'),
   leaderboard: () => import('../predict/LeaderboardPage'),
   clubs: () => import('../clubs/ClubsPage'),

@@ -4,7 +4,8 @@ import { loadExtra } from '../core/loading/loadExtra';
 import type { Preloadable } from '../core/loading/preloadWhenIdle';
 import type { PageProps } from '../core/page/pageProps';
 import { Skeleton } from '../core/ui/Skeleton';
-import { FEATURES, type Feature, WARM } from '../domain/app/pages';
+import { FEATURES, type Feature, type Viewer, visiblePages, WARM } from '../domain/app/pages';
+import { hasVisibleGames, visibleGames } from '../games/registry';
 import { HomePage } from '../home/HomePage';
 
 export type Page = ComponentType<PageProps> & Preloadable;
@@ -25,6 +26,9 @@ export const PAGES: Readonly<Record<string, Page>> = {
   home: HomePage,
 };
 
+/** None for a route that names no page. */
+export const pageAt = (route: string): Page | undefined => PAGES[route.split('/', 1)[0] ?? ''];
+
 /** Sends for the page that the app opens with: drawing the frame first would hold it up. */
 export const askForPage = async (route: string): Promise<void> => {
   const [id = ''] = route.split('/');
@@ -35,5 +39,15 @@ export const askForPage = async (route: string): Promise<void> => {
 
 /** Pages to load while the browser has nothing else to do. */
 export const warmPages = (): Page[] => WARM.flatMap(id => PAGES[id] ?? []);
+
+/** And the others that this person may open, games included. Most of them lie in files that are there by then. */
+export const otherPages = (viewer: Viewer): Preloadable[] => {
+  const pages = visiblePages({ ...viewer, seesGames: hasVisibleGames(viewer) }, null);
+  const others = pages.filter(({ id }) => !WARM.some(warm => warm === id));
+  const games = visibleGames(viewer).map(({ load }) => ({
+    preload: async () => void (await load?.()),
+  }));
+  return [...others.flatMap(({ id }) => PAGES[id] ?? []), ...games];
+};
 
 export const featuresModule = { FEATURES, WARM, warmPages };

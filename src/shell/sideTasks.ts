@@ -2,16 +2,18 @@ import { useEffect } from 'preact/hooks';
 import { quietMoment } from '../core/loading/firstPicture';
 import { loadExtra } from '../core/loading/loadExtra';
 import { type Preloadable, preloadWhenIdle } from '../core/loading/preloadWhenIdle';
+import { untouchedFor } from '../core/loading/untouched';
 import { useLoaded } from '../core/page/useLoaded';
 import { useRedraw } from '../core/page/useRedraw';
 import type { Services } from '../core/services';
 import { keepHeldRoles } from '../core/session/heldRoles';
+import { routeOf } from '../core/ui/useHashRoute';
 import { MINUTE_MS } from '../domain/base/time';
 import { setFlaggedPhotos } from '../domain/clubs/playerPhotos';
 import { ACTIVE_LEAGUES } from '../domain/match/leagues';
 import { OWNER_NAME } from '../domain/people/owner';
 import type { Role } from '../domain/people/roles';
-import { warmPages } from './pages';
+import { otherPages, pageAt, warmPages } from './pages';
 import { secureSession } from './secure';
 
 /** What a signed-in page does beside its screens. A task that fails leaves everything as it was. */
@@ -40,21 +42,29 @@ export const useFlaggedPhotos = ({ photoFlags }: Services): void => {
   useLoaded(async () => setFlaggedPhotos(await photoFlags.fetchFlags()), [photoFlags]);
 };
 
-/** The owner's clips weigh more than all else that comes by the database's line: that goes first, for so long. */
-const CLIPS_AFTER_MS = 8000;
+/**
+ * The owner's clips weigh more than all else that comes by the database's line, and what is asked meanwhile waits
+ * behind them. So each comes while nobody does anything.
+ */
+const REST_MS = 20_000;
+const LONGEST_WAIT_MS = 3 * MINUTE_MS;
 
 /** Who isn't signed in hears none of them. */
 export const useCustomSounds = ({ sounds }: Services): void => {
   useEffect(() => {
     let isLeft = false;
     let stop = (): void => {};
-    const timer = setTimeout(async () => {
+    const patient: Pick<Services['sounds'], 'subscribe' | 'fetchData'> = {
+      subscribe: sounds.subscribe,
+      fetchData: (slot, version) =>
+        sounds.fetchData(slot, version, () => untouchedFor(REST_MS, LONGEST_WAIT_MS)),
+    };
+    quietMoment().then(async () => {
       const engine = await loadExtra(() => import('./sounds'));
-      if (engine && !isLeft) stop = engine.syncCustomSounds(sounds);
-    }, CLIPS_AFTER_MS);
+      if (engine && !isLeft) stop = engine.syncCustomSounds(patient);
+    });
     return () => {
       isLeft = true;
-      clearTimeout(timer);
       stop();
     };
   }, [sounds]);
@@ -68,21 +78,43 @@ const firstAnswers = ({ matches }: Services): Preloadable => ({
 });
 
 /** Fetches in quiet moments what the first visit of another page would wait for. */
-export const usePageWarming = (services: Services): void => {
+export const usePageWarming = (
+  services: Services,
+  isOwner: boolean,
+  roles: readonly Role[],
+): void => {
   useEffect(() => {
     let isLeft = false;
     let stop = (): void => {};
     quietMoment().then(() => {
       if (isLeft) return;
-      // Where the pages lie has to be known before the first tap.
+      // Where the pages lie, and what they ask with, has to be there before the first tap.
       void loadExtra(() => import('./mainPages'));
-      stop = preloadWhenIdle([firstAnswers(services), ...warmPages()]);
+      void loadExtra(() => import('../core/stores/pageStores'));
+      if (isOwner || roles.length) void loadExtra(() => import('../core/stores/editorStores'));
+      stop = preloadWhenIdle([
+        firstAnswers(services),
+        ...warmPages(),
+        ...otherPages({ isOwner, roles }),
+      ]);
     });
     return () => {
       isLeft = true;
       stop();
     };
-  }, [services]);
+  }, [services, isOwner, roles]);
+};
+
+/** Sends for a page while the finger still lies on its link. */
+export const useTouchedLinks = (): void => {
+  useEffect(() => {
+    const ask = ({ target }: Event): void => {
+      const link = target instanceof Element && target.closest<HTMLAnchorElement>('a[href^="#/"]');
+      if (link) void pageAt(routeOf(link.hash))?.preload?.();
+    };
+    addEventListener('pointerdown', ask, { passive: true });
+    return () => removeEventListener('pointerdown', ask);
+  }, []);
 };
 
 /** Draws again every minute, for all that time alone changes: an announcement ends, "5 min ago" ages. */

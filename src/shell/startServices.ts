@@ -6,6 +6,7 @@ import { onDemand } from '../core/loading/onDemand';
 import { createLockClient } from '../core/lockPick';
 import { setBrand } from '../core/look/brandDisplay';
 import { followServerClock } from '../core/page/pageClock';
+import { setPictureCut } from '../core/pictures/pictureIn';
 import { createServices, type Services } from '../core/services';
 import type { SessionClient } from '../core/session/sessionClient';
 import { beforeSignOut } from '../core/session/signOutTasks';
@@ -22,6 +23,11 @@ const takeLocalPictures = (): void => {
   const here = LOCAL_BACKEND_ORIGIN;
   pointVideoSite({ pages: here, pictures: here, embeds: here });
   setLogoBases({ drawn: '/pictures/leagues' });
+  setPictureCut((link, { width, height }) =>
+    link.startsWith(`${here}/pictures/`)
+      ? `${link}?w=${width}${height ? `&h=${height}` : ''}`
+      : link,
+  );
   setPhotoSources({ cutouts: /\/pictures\/players\/\d+\.png$/ });
 };
 

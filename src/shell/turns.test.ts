@@ -19,6 +19,11 @@ test.each<[string, Partial<Situation>, Turns]>([
     { due: ['newVersion', 'pushStopped'], open: strip('pushStopped') },
     strip('newVersion'),
   ],
+  [
+    'quick predict is folded, and a new version is there',
+    { due: ['newVersion', 'quickLine'], open: strip('quickLine') },
+    strip('newVersion'),
+  ],
   ['the open strip is done', { due: ['install'], open: strip('quick') }, strip('install')],
   [
     'results come over an open strip',

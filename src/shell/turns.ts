@@ -5,6 +5,7 @@ const OVER = ['tour', 'news', 'results'] as const;
 const STRIPS = [
   'quick',
   'newVersion',
+  'quickLine',
   'pushStopped',
   'androidApp',
   'alerts',
@@ -16,8 +17,8 @@ export type Over = (typeof OVER)[number];
 export type Strip = (typeof STRIPS)[number];
 export type Turn = Over | Strip;
 
-/** A strip that may stay for days gives its place to a more important one. */
-const YIELDING: readonly Strip[] = ['pushStopped'];
+/** A strip that may stay for days, or is only one folded line, gives its place to a more important one. */
+const YIELDING: readonly Strip[] = ['pushStopped', 'quickLine'];
 
 export interface Turns {
   over: Over | null;

@@ -9,7 +9,10 @@ const HTML = `<!doctype html>
 <div id="root"></div>
 <script type="module" src="/main.js"></script>`;
 
-/** As little as a page can do with the three libraries: it draws a card and a button, knows who is there and listens. */
+/**
+ * As little as a page can do with the three libraries: it draws a card and a button, knows who is there, listens,
+ * and has a second page that loads when it is opened.
+ */
 const SCRIPT = `import { initializeApp } from '@firebase/app';
 import { browserLocalPersistence, indexedDBLocalPersistence, initializeAuth } from '@firebase/auth';
 import { getDatabase, onValue, ref } from '@firebase/database';
@@ -19,12 +22,18 @@ const app = initializeApp({ apiKey: 'bare', databaseURL: location.origin + '?ns=
 initializeAuth(app, { persistence: [indexedDBLocalPersistence, browserLocalPersistence] });
 let taps = 0;
 const tap = () => { taps += 1; show('Next match'); };
-const show = text => render(
-  h('article', null, text, h('button', { onClick: tap }, 'Taps: ' + taps)),
+const frame = (key, inside) => render(
+  h('main', { id: 'page' }, h('div', { class: 'page', key }, inside)),
   document.getElementById('root'),
 );
+const show = text =>
+  frame('home', h('article', null, text, h('button', { onClick: tap }, 'Taps: ' + taps)));
+addEventListener('hashchange', async () => frame('more', h((await import('./more.js')).More)));
 show('Next match');
 onValue(ref(getDatabase(app), 'app_data/branding/name'), name => show(String(name.val())));`;
+
+const SECOND_PAGE = `import { h } from 'preact';
+export const More = () => h('article', null, 'More');`;
 
 /** Builds the page that the app is measured against, to be served as `/bare.html`. */
 export const buildBarePage = async (workFolder: string, outDir: string): Promise<void> => {
@@ -33,6 +42,7 @@ export const buildBarePage = async (workFolder: string, outDir: string): Promise
   await symlink(resolve('node_modules'), join(root, 'node_modules'), 'junction');
   await writeFile(join(root, 'bare.html'), HTML);
   await writeFile(join(root, 'main.js'), SCRIPT);
+  await writeFile(join(root, 'more.js'), SECOND_PAGE);
   await build({
     root,
     configFile: false,

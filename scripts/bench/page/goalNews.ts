@@ -13,7 +13,7 @@ export const bytesOfGoals = async (
   visit: Visit,
   goals: number,
 ): Promise<number[]> => {
-  const phone = await openPhone(browser, visit.storageState);
+  const phone = await openPhone(browser, visit);
   const page = await phone.newPage();
   let received = 0;
   const devTools = await phone.newCDPSession(page);

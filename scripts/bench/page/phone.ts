@@ -1,19 +1,17 @@
 import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
+import type { SlowLine } from '../../../tests/support/slowLine';
 
-/** A slow phone on a slow line: times 4, 1.6 Mbit/s down, 150 ms away. */
+/** Four times slower than this machine. */
 const CPU_SLOWDOWN = 4;
-const LINE = {
-  offline: false,
-  latency: 150,
-  downloadThroughput: 200_000,
-  uploadThroughput: 94_000,
-};
+/** The line that most people have on the way. Files, calls and sockets share it. */
+export const PHONE_LINE = { delayMs: 150, kbitPerS: 1600 };
 
 export interface Visit {
   address: string;
   /** What has to stand, as a selector. */
   until: string;
   storageState?: BrowserContextOptions['storageState'];
+  line?: SlowLine;
 }
 
 /** What it took until the element stood. */
@@ -26,21 +24,19 @@ export interface Start {
 
 export const openPhone = (
   browser: Browser,
-  storageState?: Visit['storageState'],
+  { storageState, line }: Partial<Visit> = {},
 ): Promise<BrowserContext> =>
   browser.newContext({
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
-    // The worker's own requests would not feel the slow line.
     serviceWorkers: 'block',
     storageState,
+    proxy: line?.proxy,
   });
 
 export const slowDown = async (page: Page): Promise<void> => {
   const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Network.enable');
-  await devTools.send('Network.emulateNetworkConditions', LINE);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN });
 };
 
@@ -72,7 +68,7 @@ const startIn = async (phone: BrowserContext, { address, until }: Visit): Promis
 
 /** With nothing in the browser's cache. */
 export const firstStart = async (browser: Browser, visit: Visit): Promise<Start> => {
-  const phone = await openPhone(browser, visit.storageState);
+  const phone = await openPhone(browser, visit);
   const start = await startIn(phone, visit);
   await phone.close();
   return start;
@@ -80,7 +76,7 @@ export const firstStart = async (browser: Browser, visit: Visit): Promise<Start>
 
 /** On a phone that was here before. */
 export const dailyStart = async (browser: Browser, visit: Visit): Promise<Start> => {
-  const phone = await openPhone(browser, visit.storageState);
+  const phone = await openPhone(browser, visit);
   const before = await phone.newPage();
   await before.goto(visit.address, { waitUntil: 'networkidle' });
   await before.locator(visit.until).first().waitFor();
@@ -93,7 +89,7 @@ export const dailyStart = async (browser: Browser, visit: Visit): Promise<Start>
 
 /** Packed bytes of the script without which the element doesn't stand: what is asked for later is left out. */
 export const neededScript = async (browser: Browser, visit: Visit): Promise<number> => {
-  const phone = await openPhone(browser, visit.storageState);
+  const phone = await openPhone(browser, visit);
   const page = await phone.newPage();
   // An observer hears of the element before anything that follows its drawing can begin.
   await page.addInitScript(`new MutationObserver(() => {
@@ -110,7 +106,7 @@ export const neededScript = async (browser: Browser, visit: Visit): Promise<numb
 
 /** Packed bytes of all script until the page rests. What it leaves for quiet moments doesn't count: there are none. */
 export const wholeScript = async (browser: Browser, visit: Visit): Promise<number> => {
-  const phone = await openPhone(browser, visit.storageState);
+  const phone = await openPhone(browser, visit);
   const page = await phone.newPage();
   await page.addInitScript('window.requestIdleCallback = () => 0;');
   const devTools = await phone.newCDPSession(page);

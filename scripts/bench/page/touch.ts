@@ -1,5 +1,7 @@
 import type { Browser, ElementHandle, Page } from 'playwright-core';
 import type { TestApp } from '../../../tests/support/app';
+import { type Frames, watchFrames } from '../../frames';
+import { FINGER_MS } from './firstVisit';
 import { openPhone, slowDown, type Visit } from './phone';
 
 const FIXTURES = 500;
@@ -10,8 +12,6 @@ const PX_PER_SECOND = 2400;
 const TAPS = 20;
 /** Time for a page to come to rest. */
 const REST_MS = 400;
-/** So long a finger stays on what it taps. */
-const FINGER_MS = 70;
 
 /** Fills a league that everybody follows with matches of the next days. */
 export const publishFixtures = async ({ game }: TestApp): Promise<void> => {
@@ -28,28 +28,25 @@ export const publishFixtures = async ({ game }: TestApp): Promise<void> => {
   await game.database.write(node, { data, ts: game.clock() });
 };
 
-/** Frames per second while a thumb runs through the list. */
-export const scrolledFrames = async (browser: Browser, visit: Visit): Promise<number> => {
-  const phone = await openPhone(browser, visit.storageState);
+/** What the page shows while a thumb runs through the list, with all effects. */
+export const scrollThrough = async (browser: Browser, visit: Visit): Promise<Frames> => {
+  const phone = await openPhone(browser, visit);
   const page = await phone.newPage();
   await page.addInitScript(`localStorage.zq_gfx = 'high'`);
   await page.goto(visit.address);
   await page.locator(visit.until).first().waitFor();
   await page.waitForLoadState('networkidle');
   await page.waitForTimeout(2000);
-  await page.evaluate(`window.frames_ = 0;
-    const count = () => { frames_ += 1; requestAnimationFrame(count); };
-    requestAnimationFrame(count);
-    window.since_ = performance.now()`);
   const devTools = await phone.newCDPSession(page);
-  await devTools.send('Input.synthesizeScrollGesture', {
-    x: 195,
-    y: 500,
-    yDistance: -SCROLL_PX,
-    speed: PX_PER_SECOND,
-    gestureSourceType: 'touch',
-  });
-  const frames = Number(await page.evaluate('frames_ * 1000 / (performance.now() - since_)'));
+  const frames = await watchFrames(page, () =>
+    devTools.send('Input.synthesizeScrollGesture', {
+      x: 195,
+      y: 500,
+      yDistance: -SCROLL_PX,
+      speed: PX_PER_SECOND,
+      gestureSourceType: 'touch',
+    }),
+  );
   await phone.close();
   return frames;
 };
@@ -85,11 +82,11 @@ export const tapTime = async (
   browser: Browser,
   visit: Visit,
   button: string,
-  graphics = 'low',
+  graphics?: 'medium' | 'auto',
 ): Promise<number> => {
-  const phone = await openPhone(browser, visit.storageState);
+  const phone = await openPhone(browser, visit);
   const page = await phone.newPage();
-  await page.addInitScript(`localStorage.zq_gfx = '${graphics}'`);
+  if (graphics) await page.addInitScript(`localStorage.zq_gfx = '${graphics}'`);
   await page.goto(visit.address);
   await page.locator(visit.until).first().waitFor();
   await page.waitForLoadState('networkidle');

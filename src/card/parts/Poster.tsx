@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { pictureIn } from '../../core/pictures/pictureIn';
 import { steady } from '../../core/ui/steady';
 import { cssImageUrl, isSecureLink } from '../../domain/base/links';
 import type { Star } from '../../domain/clubs/stars';
@@ -12,6 +13,10 @@ import './poster.css';
 
 const SIDES: readonly Side[] = ['home', 'away'];
 
+/** What a phone shows of them. */
+const HALF = { width: 300, height: 340 };
+const STAR = { width: 240 };
+
 /** The club's crest as a picture, where it may be loaded. */
 const crestPicture = (match: Match, side: Side): ComponentChildren => {
   const { crest } = match[`${side}Team`];
@@ -20,7 +25,7 @@ const crestPicture = (match: Match, side: Side): ComponentChildren => {
 
 /** The club's picture on its half of the card; its crest where there is none. */
 function ArtHalf({ match, side, art }: { match: Match; side: Side; art?: string | null }) {
-  const picture = useArt(art);
+  const picture = useArt(art && pictureIn(art, HALF));
   return (
     <span class={`pc-half ${side}${art ? '' : ' noart'}`} style={{ '--art': cssImageUrl(picture) }}>
       {!art && crestPicture(match, side)}
@@ -80,7 +85,7 @@ function StarPhotos({ match, stars, isPoster }: StarsProps) {
     );
     if (!picture) return crest;
     if (picture.kind === 'plain') {
-      return <Picture className={`poster-img ${side}`} src={picture.src} />;
+      return <Picture className={`poster-img ${side}`} src={pictureIn(picture.src, STAR)} />;
     }
     return (
       <CutoutImage

@@ -47,7 +47,7 @@ function Squad({ title, color, club, data, matchesRepo, ...rest }: Props) {
       squad={club.squad}
       club={{ id: club.id, name: title, crest: club.crest }}
       color={color}
-      stats={data.stats}
+      stats={data.stats ?? null}
       fpl={data.fpl}
       me={name}
       canEdit={canEditPhotos}
@@ -88,7 +88,14 @@ export function ClubSections(props: Props) {
     case 'news':
       return <ClubNews matchesRepo={matchesRepo} team={team} name={title} />;
     case 'about':
-      return <ClubAbout club={club} leagueIds={club.leagueIds} art={data.art} stats={data.stats} />;
+      return (
+        <ClubAbout
+          club={club}
+          leagueIds={club.leagueIds}
+          art={data.art}
+          stats={data.stats ?? null}
+        />
+      );
     default:
       return (
         <ClubPostsTab

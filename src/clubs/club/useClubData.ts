@@ -1,3 +1,4 @@
+import { useMemo } from 'preact/hooks';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { teamMatches } from '../../domain/clubs/clubs';
@@ -26,21 +27,28 @@ export type OpenTeam = Pick<TeamRef, 'id' | 'name'> & Partial<TeamRef>;
 export type ClubVideo = ListedVideo & ChannelVideo;
 export type ScorerStats = ReadonlyMap<number | string, SeasonSum>;
 
-export interface ClubPieces {
+/** What is told about a club itself. */
+interface OwnPieces {
+  art: TeamArt | null;
+  news: NewsItem[];
+  /** Its own videos, and those of all channels. */
+  videos: readonly [own: readonly ClubVideo[], channels: readonly ClubVideo[]];
+}
+
+/** What its leagues tell of it. */
+interface LeaguePieces {
   matches: Match[];
   /** Those of all clubs in its leagues. */
   leagueMatches: readonly Match[];
   /** The table that lists the club. */
   rows: { leagueId: number; rows: StandingRow[] } | null;
-  /** The seasons of all its leagues' scorers, by player id. */
-  stats: ScorerStats | null;
-  fpl: Record<string, FplStats> | null;
-  art: TeamArt | null;
-  news: NewsItem[];
-  videos: ClubVideo[];
 }
 
-export interface ClubData extends ClubPieces {
+export interface ClubData extends LeaguePieces, Pick<OwnPieces, 'art' | 'news'> {
+  videos: ClubVideo[];
+  /** The seasons of all its leagues' scorers, by player id; undefined while they are on their way. */
+  stats: ScorerStats | undefined;
+  fpl: Record<string, FplStats> | null;
   status: 'loading' | 'ready' | 'error';
   /** Null when the server knows no such club. */
   club: TeamRecord | null;
@@ -61,16 +69,8 @@ export type ClubMatchesRepo = Pick<
 > &
   Partial<Pick<Services['matches'], 'fetchSourceFeeds' | 'subscribeLive'>>;
 
-const NOTHING: ClubPieces = {
-  matches: [],
-  leagueMatches: [],
-  rows: null,
-  stats: null,
-  fpl: null,
-  art: null,
-  news: [],
-  videos: [],
-};
+const NOTHING_OWN: OwnPieces = { art: null, news: [], videos: [[], []] };
+const NO_LEAGUES: LeaguePieces = { matches: [], leagueMatches: [], rows: null };
 
 /** What fails is left out; the rest of the page still shows. */
 const orElse = <T, F>(reading: Promise<T>, fallback: F): Promise<T | F> =>
@@ -86,69 +86,91 @@ const BETWEEN_CLUBS = /\s(?:vs?\.?|x|[-–—×]|ve|contre|contra|\d+\s*[-–:]\
 const isAbout = (title: string, team: OpenTeam, rivals: readonly NamedTeam[]): boolean =>
   [title, ...title.split(BETWEEN_CLUBS)].some(part => titleMentionsTeam(part, team, rivals));
 
-const readVideos = async (
-  repo: ClubMatchesRepo,
+/** The club's own videos, and those of the channels that name it. */
+export const videosOf = (
+  [own, channels]: OwnPieces['videos'],
   team: OpenTeam,
-  leagueMatches: Promise<readonly Match[]>,
-): Promise<ClubVideo[]> => {
-  const [own, feeds, matches] = await Promise.all([
-    orElse(repo.fetchVideos(team.id), null),
-    repo.fetchSourceFeeds ? orElse(repo.fetchSourceFeeds(), null) : null,
-    leagueMatches,
-  ]);
-  const rivals = teamsOf(matches);
-  const named = feeds?.items.filter(({ title }) => isAbout(title, team, rivals)) ?? [];
-  return mergeVideos<ClubVideo>(own?.items ?? [], named);
+  leagueMatches: readonly Match[],
+): ClubVideo[] => {
+  const rivals = teamsOf(leagueMatches);
+  return mergeVideos<ClubVideo>(
+    own,
+    channels.filter(({ title }) => isAbout(title, team, rivals)),
+  );
 };
 
-/** All that is told about a club, read at once. */
-export const gatherClub = async (
-  repo: ClubMatchesRepo,
-  team: OpenTeam,
-  club: TeamRecord | null,
-): Promise<ClubPieces> => {
-  const leagueIds = club?.leagueIds ?? [];
-  const readingMatches = Promise.all(
-    leagueIds.map(id => orElse(repo.fetchFixtures(id), null)),
-  ).then(fixtures => fixtures.flatMap(answer => answer?.matches ?? []));
-  const [leagueMatches, tables, scorers, fpl, art, news, videos] = await Promise.all([
-    readingMatches,
-    Promise.all(leagueIds.map(id => orElse(repo.fetchStandings(id), null))),
-    Promise.all(leagueIds.map(id => orElse(repo.fetchScorers(id), []))),
-    leagueIds.includes(FPL_LEAGUE_ID) ? orElse(repo.fetchFplStats(), null) : null,
-    orElse(repo.fetchTeamArt(team.id), null),
-    orElse(repo.fetchNews(team.id), null),
-    readVideos(repo, club ?? team, readingMatches),
+export const readOwn = async (repo: ClubMatchesRepo, { id }: OpenTeam): Promise<OwnPieces> => {
+  const [art, news, own, feeds] = await Promise.all([
+    orElse(repo.fetchTeamArt(id), null),
+    orElse(repo.fetchNews(id), null),
+    orElse(repo.fetchVideos(id), null),
+    repo.fetchSourceFeeds ? orElse(repo.fetchSourceFeeds(), null) : null,
   ]);
-  const listed = tables.findIndex(table => standingsRowOf(table?.rows, team.id));
+  return { art, news: news?.items ?? [], videos: [own?.items ?? [], feeds?.items ?? []] };
+};
+
+export const readLeagues = async (
+  repo: ClubMatchesRepo,
+  { id }: OpenTeam,
+  leagueIds: readonly number[],
+): Promise<LeaguePieces> => {
+  const [fixtures, tables] = await Promise.all([
+    Promise.all(leagueIds.map(league => orElse(repo.fetchFixtures(league), null))),
+    Promise.all(leagueIds.map(league => orElse(repo.fetchStandings(league), null))),
+  ]);
+  const leagueMatches = fixtures.flatMap(answer => answer?.matches ?? []);
+  const listed = tables.findIndex(table => standingsRowOf(table?.rows, id));
   return {
-    matches: teamMatches([leagueMatches], team.id),
+    matches: teamMatches([leagueMatches], id),
     leagueMatches,
     rows: listed < 0 ? null : { leagueId: leagueIds[listed]!, rows: tables[listed]!.rows },
-    stats: new Map(seasonSums(scorers.flat()).map(season => [season.playerId, season])),
-    fpl: fpl && Object.keys(fpl).length ? fpl : null,
-    art,
-    news: news?.items ?? [],
-    videos,
   };
 };
 
+/** Those of whole leagues: they weigh more than all the rest. */
+export const readScorers = async (
+  repo: ClubMatchesRepo,
+  leagueIds: readonly number[],
+): Promise<ScorerStats> => {
+  const scorers = await Promise.all(leagueIds.map(id => orElse(repo.fetchScorers(id), [])));
+  return new Map(seasonSums(scorers.flat()).map(season => [season.playerId, season]));
+};
+
 /**
- * First the club's record, so that its page can show its tabs; then everything else in one go. Scores stay
- * up to date: an alert of a goal leads to this page.
+ * The club's record and what is told about it are asked for together; what its leagues tell follows, as the record
+ * names them. Scores stay up to date: an alert of a goal leads to this page.
  */
 export const useClubData = (repo: ClubMatchesRepo, team: OpenTeam): ClubData => {
-  const record = useLoaded(() => repo.fetchTeam(team.id), [repo, team.id]);
+  const keys = [repo, team.id];
+  const record = useLoaded(() => repo.fetchTeam(team.id), keys);
+  const own = useLoaded(() => readOwn(repo, team), keys);
   const club = record.value;
   const isThere = club !== undefined;
-  const pieces = useLoaded(isThere && (() => gatherClub(repo, team, club)), [repo, team.id, club]);
-  const told = pieces.value ?? NOTHING;
-  const matches = useLiveScores(repo, told.matches);
+  const leagueIds = club?.leagueIds ?? [];
+  const leagues = useLoaded(isThere && (() => readLeagues(repo, team, leagueIds)), [...keys, club]);
+  const stats = useLoaded(isThere && (() => readScorers(repo, leagueIds)), [...keys, club]);
+  // All players of that game, and only the squad shows them: nothing else waits.
+  const isInFantasy = leagueIds.includes(FPL_LEAGUE_ID);
+  const fantasy = useLoaded(isInFantasy && repo.fetchFplStats, keys);
+
+  const isGathering = isThere && !(own.value && leagues.value);
+  const { art, news, videos } = own.value ?? NOTHING_OWN;
+  const told = leagues.value ?? NO_LEAGUES;
+  const { leagueMatches } = told;
   return {
     ...told,
-    matches,
+    art,
+    news,
+    // Each title is held against the names of many clubs.
+    videos: useMemo(
+      () => (isThere && !isGathering ? videosOf(videos, club ?? team, leagueMatches) : []),
+      [videos, club, isGathering, leagueMatches],
+    ),
+    stats: stats.value,
+    fpl: fantasy.value && Object.keys(fantasy.value).length ? fantasy.value : null,
+    matches: useLiveScores(repo, told.matches),
     status: isThere ? 'ready' : record.error === undefined ? 'loading' : 'error',
     club: club ?? null,
-    isGathering: isThere && pieces.isLoading && !pieces.value,
+    isGathering,
   };
 };

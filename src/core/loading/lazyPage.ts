@@ -1,7 +1,7 @@
 import { type ComponentChildren, type ComponentType, type FunctionComponent, h } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
 import { expectAnswer } from '../line/line';
-import { fetchServedBuild } from './newBuild';
+import { fetchServedBuild, isNewBuild, UpdateNeeded } from './newBuild';
 import type { Preloadable } from './preloadWhenIdle';
 import { freshImport } from './staleGuard';
 
@@ -17,7 +17,9 @@ const untilThereIsALine = async (
   try {
     await load();
   } catch (error) {
-    if ((await fetchServedBuild()) || !isWanted()) throw error;
+    const served = await fetchServedBuild();
+    if (isNewBuild(served)) throw new UpdateNeeded((error as Error).message);
+    if (served || !isWanted()) throw error;
     await new Promise(resolve => setTimeout(resolve, NO_LINE_MS));
     await untilThereIsALine(load, isWanted);
   }

@@ -15,6 +15,9 @@ export const fetchServedBuild = async (now = Date.now()): Promise<string | null>
   }
 };
 
+/** What is asked for was replaced by a newer build: trying again can't bring it, updating can. */
+export class UpdateNeeded extends Error {}
+
 /** Reloads into the new build, with the background worker renewed first. */
 export const openNewBuild = async (): Promise<void> => {
   try {

@@ -30,12 +30,17 @@ export const createSoundStore = (db: DbAdapter, cache: BlobCache = blobCache) =>
   subscribe: (onMeta: (meta: SoundMeta) => void, onError?: OnError): Stop =>
     db.subscribe(META, value => onMeta(normalizeSoundMeta(value)), onError),
 
-  /** The clip; from the device when its version is there. */
-  fetchData: async (slot: string, version?: number | null): Promise<string | null> => {
+  /** The clip; from the device when its version is there. A download waits for `turn`. */
+  fetchData: async (
+    slot: string,
+    version?: number | null,
+    turn?: () => Promise<void>,
+  ): Promise<string | null> => {
     const path = clipPath(slot);
     const key = `snd/${slot}`;
     const kept = version ? await cache.get(key, String(version)).catch(() => null) : null;
     if (isWavDataUrl(kept)) return kept;
+    await turn?.();
     const clip = await db.get(path);
     if (!isWavDataUrl(clip)) return null;
     if (version) cache.put(key, String(version), clip).catch(() => {});

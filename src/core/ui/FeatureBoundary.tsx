@@ -1,4 +1,5 @@
 import { Component, type ComponentChildren, type ErrorInfo } from 'preact';
+import { openNewBuild, UpdateNeeded } from '../loading/newBuild';
 import { tellFailure } from '../reports/errorHooks';
 
 interface Props {
@@ -13,15 +14,21 @@ interface Props {
 
 interface State {
   failed: boolean;
+  /** Only a newer build can draw it. */
+  isOutdated?: boolean;
 }
 
 /** Keeps one failing page or game from taking the app down with it. */
 export class FeatureBoundary extends Component<Props, State> {
   state: State = { failed: false };
 
-  static getDerivedStateFromError = (): State => ({ failed: true });
+  static getDerivedStateFromError = (error: unknown): State => ({
+    failed: true,
+    isOutdated: error instanceof UpdateNeeded,
+  });
 
   componentDidCatch(error: unknown, info?: ErrorInfo): void {
+    if (error instanceof UpdateNeeded) return;
     const { name } = this.props;
     console.error(`[${name || 'feature'}]`, error, info?.componentStack ?? '');
     void tellFailure(error, { page: name });
@@ -33,9 +40,23 @@ export class FeatureBoundary extends Component<Props, State> {
 
   retry = (): void => this.setState({ failed: false });
 
-  render({ name, quiet, children }: Props, { failed }: State) {
+  render({ name, quiet, children }: Props, { failed, isOutdated }: State) {
     if (!failed) return children;
     if (quiet) return null;
+    if (isOutdated) {
+      return (
+        <div class="notice" role="alert">
+          <span class="notice-icon" aria-hidden="true">
+            ✨
+          </span>
+          <h2>A new version is ready</h2>
+          <p>{name || 'This page'} opens with it.</p>
+          <button type="button" class="btn primary" onClick={openNewBuild}>
+            Update now
+          </button>
+        </div>
+      );
+    }
     return (
       <div class="notice" role="alert">
         <span class="notice-icon" aria-hidden="true">

@@ -1,12 +1,11 @@
 import { useMemo, useState } from 'preact/hooks';
 import { BUILD_ID } from '../../core/loading/buildId';
 import { Dialog } from '../../core/ui/Dialog';
+import { Failure } from '../../core/ui/Failure';
 import { OWNER_NAME } from '../../domain/people/owner';
 import { HealthHead } from '../ui/HealthHead';
 import { CheckRow } from './CheckRow';
 import { createCell, useCell } from './cell';
-import type { SystemCheckDef } from './check';
-import { SYSTEM_CHECKS } from './checkList';
 import { RunState } from './RunState';
 import { formatCheckReport } from './report';
 import styles from './SystemCheck.module.css';
@@ -22,8 +21,7 @@ const TITLE = 'System check';
 const TEXT =
   'Tests sign-in, saving and this device in one go. Each failure says what to do. It saves a tiny test value and removes it straight away.';
 
-interface Props extends Omit<CheckOptions, 'checks'> {
-  checks?: readonly SystemCheckDef[];
+interface Props extends CheckOptions {
   /** Given, it is a window over the page. */
   onClose?(): void;
 }
@@ -71,8 +69,8 @@ function Sections({ run }: { run: CheckRun }) {
 
 const NOTHING = createCell<readonly ShownResult[] | null>(null);
 
-function Check({ checks = SYSTEM_CHECKS, onClose, ...options }: Props) {
-  const { run, isStarting, start, roles } = useSystemCheck({ ...options, checks });
+function Check({ onClose, ...options }: Props) {
+  const { run, isStarting, hasFailed, start, roles } = useSystemCheck(options);
   const results = useCell(run?.results ?? NOTHING);
   const { name } = options;
   const isRunning = isStarting || (run !== null && !results);
@@ -100,6 +98,7 @@ function Check({ checks = SYSTEM_CHECKS, onClose, ...options }: Props) {
             Fetching what the checks need…
           </p>
         )}
+        {hasFailed && <Failure text="The checks did not arrive. Check your connection." />}
         {run && <RunState run={run} isOwner={name === OWNER_NAME} />}
       </div>
       {sections}

@@ -20,5 +20,8 @@ export const tool = <T>(load: () => Promise<T>): (() => Promise<T>) => {
 };
 
 export const loadTools = async (): Promise<void> => {
+  const known = tools.size;
   await Promise.allSettled([...tools].map(load => load()));
+  // The checks are one themselves, and bring others.
+  if (tools.size > known) await loadTools();
 };

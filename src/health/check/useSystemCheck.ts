@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
+import { withDeadline } from '../../core/line/withDeadline';
 import { freshImport } from '../../core/loading/staleGuard';
 import { whileChecking } from '../../core/reports/checking';
 import type { Services } from '../../core/services';
@@ -9,10 +10,16 @@ import type { CheckAnswer, CheckContext, CheckResult, SystemCheckDef } from './c
 import { fullDiskFix } from './fullDisk';
 import { hasLine, whenArrived } from './hasLine';
 import { reasonOf, runChecks } from './runChecks';
-import { loadTools } from './tool';
+import { loadTools, tool } from './tool';
 
 /** It tells how long the database takes to answer, and is asked before all others. */
 const TIMED = 'dbRead';
+
+/** What has arrived is there at once. */
+const HERE_MS = 1000;
+
+/** They know every corner of the app, and whoever opens the page begins with a button. */
+const loadChecks = tool(async () => (await import('./checkList')).SYSTEM_CHECKS);
 
 export const loadSecureSession: CheckContext['secure'] = () =>
   freshImport(() => import('../../core/session/secureSession'));
@@ -25,7 +32,8 @@ export interface CheckOptions {
   name: string;
   services: Services;
   secure?: CheckContext['secure'];
-  checks: readonly SystemCheckDef[];
+  /** The app's own when missing. */
+  checks?: readonly SystemCheckDef[];
   env?: CheckEnv;
 }
 
@@ -144,6 +152,7 @@ export const useSystemCheck = ({
   const [roles, setRoles] = useState<readonly string[]>([]);
   const [run, setRun] = useState<CheckRun | null>(null);
   const [isStarting, setStarting] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
   /** Who presses before the roles are known is tested with them all the same. */
   const known = useRef<Promise<readonly string[]>>(Promise.resolve([]));
 
@@ -174,9 +183,11 @@ export const useSystemCheck = ({
     };
     // On a slow line they would hold up every answer.
     await whenArrived(ctx, loadTools());
-    setRun(startRun(checks, ctx));
+    const wanted = checks ?? (await withDeadline(loadChecks(), HERE_MS).catch(() => null));
+    setFailed(!wanted);
+    if (wanted) setRun(startRun(wanted, ctx));
     setStarting(false);
   };
 
-  return { run, isStarting, start, roles: isAdmin ? ['admin'] : roles };
+  return { run, isStarting, hasFailed, start, roles: isAdmin ? ['admin'] : roles };
 };

@@ -3,6 +3,7 @@ import { useReconnect } from '../../core/line/line';
 import { lockPick } from '../../core/lockPick';
 import { useClock } from '../../core/page/useNow';
 import type { Services } from '../../core/services';
+import { useHashRoute } from '../../core/ui/useHashRoute';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import type { Choice, Match } from '../../domain/match/match';
 import { isLive, PICKS_CLOSED } from '../../domain/match/matchStates';
@@ -35,6 +36,20 @@ interface Sent {
   locked: readonly Match['id'][];
 }
 
+/**
+ * It unfolds by itself on the first page alone, and neither over a live score nor for whoever has no pick yet;
+ * elsewhere it is one line until it is tapped.
+ */
+const useFold = ({ predictions }: UserRecord, isMatchOn: boolean) => {
+  const [route] = useHashRoute();
+  const [tapped, setTapped] = useState({ on: '', isFolded: true });
+  // Whoever has no pick yet first looks around.
+  const isNewcomer = !Object.keys(predictions ?? {}).length;
+  const isQuiet = route !== 'home' || isNewcomer || isMatchOn;
+  const isFolded = tapped.on === route ? tapped.isFolded : isQuiet;
+  return { isFolded, fold: (): void => setTapped({ on: route, isFolded: !isFolded }) };
+};
+
 /** The matches that are about to start without a locked pick, and the way to lock them at once. */
 export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictProps) => {
   const [live, setLive] = useState<readonly Match[]>([]);
@@ -44,6 +59,9 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState('');
   const [sent, setSent] = useState<Sent>();
+  // Its score is what people came for.
+  const isMatchOn = live.some(match => isLive(match, now));
+  const folding = useFold(user, isMatchOn);
   // Each lock changes the record that the next one stands on.
   const latestUser = useRef(user);
   latestUser.current = user;
@@ -103,10 +121,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     isDue: matches.length > 0 || error !== '',
     matches,
     locked: sent?.locked ?? [],
-    /** Whoever has no pick yet first looks around. */
-    isNewcomer: !Object.keys(user.predictions ?? {}).length,
-    /** Its score is what people came for. */
-    isMatchOn: live.some(match => isLive(match, now)),
+    ...folding,
     choices,
     chosen: chosen.length,
     now,

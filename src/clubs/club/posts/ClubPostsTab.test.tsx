@@ -29,7 +29,7 @@ const show = (matches: Match[], row?: object, scorer?: object) =>
         news={[]}
         videos={[]}
         row={(row as StandingRow) ?? null}
-        stats={scorer ? (new Map([[7, scorer]]) as unknown as ScorerStats) : null}
+        stats={new Map(scorer ? [[7, scorer]] : []) as unknown as ScorerStats}
         onOpen={() => {}}
         onTab={() => {}}
       />,

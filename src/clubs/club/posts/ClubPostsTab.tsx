@@ -5,6 +5,7 @@ import { Notice } from '../../../core/ui/Notice';
 import { OutsideLink } from '../../../core/ui/OutsideLink';
 import { PageLink } from '../../../core/ui/PageLink';
 import { PlayerPhoto } from '../../../core/ui/PlayerPhoto';
+import { Skeleton } from '../../../core/ui/Skeleton';
 import { counted } from '../../../domain/base/counted';
 import { type ClubFeedItem, clubFeed, ordinal } from '../../../domain/clubs/clubs';
 import type { StandingRow, TeamRecord } from '../../../domain/clubs/footballRecords';
@@ -31,7 +32,7 @@ interface Props {
   videos: readonly ClubVideo[];
   /** The club's line of its table. */
   row: StandingRow | null;
-  stats: ScorerStats | null;
+  stats: ScorerStats | undefined;
   onOpen(match: Match): void;
   onTab(tab: ClubTab): void;
 }
@@ -123,7 +124,7 @@ export function ClubPostsTab(props: Props) {
     [teamId, matches, news, videos],
   );
   const top = topScorerOf(club.squad, stats);
-  if (!next && !items.length && !row && !top) {
+  if (!next && !items.length && !row && !top && stats) {
     return (
       <Notice
         icon="🏟️"
@@ -143,6 +144,7 @@ export function ClubPostsTab(props: Props) {
             <ComingUpPost matches={soon} onOpen={onOpen} onAll={() => onTab('matches')} />
           )}
           {row && <TablePost row={row} />}
+          {!stats && <Skeleton blocks={[118]} label="Loading the scorers" />}
           {top && <ScorerPost clubId={teamId} {...top} />}
         </div>
         <div class={styles.feed}>

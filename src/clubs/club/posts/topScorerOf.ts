@@ -5,7 +5,7 @@ import type { ScorerStats } from '../useClubData';
 /** Who of a squad has the most goals, then the most assists. */
 export const topScorerOf = (
   squad: readonly SquadPlayer[],
-  stats: ScorerStats | null,
+  stats: ScorerStats | undefined,
 ): { scorer: SeasonSum; photo?: string | null } | null => {
   const scorers = squad.flatMap(({ id, photo }) => {
     const scorer = stats?.get(id);
