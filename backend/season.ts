@@ -46,7 +46,7 @@ export interface Tick {
 }
 
 /** Something that follows from the football of a moment. */
-export type AfterTick = (tick: Tick) => Promise<unknown>;
+type AfterTick = (tick: Tick) => Promise<unknown>;
 
 interface Options {
   database: Database;

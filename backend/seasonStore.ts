@@ -5,7 +5,7 @@ import type { Fixture } from './football/fixture';
 /** Where a season is remembered between two starts. */
 const ROOT = 'server_private/season';
 
-export interface StoredSeason {
+interface StoredSeason {
   seed: number;
   /** Address under which the pictures were linked at the last start. */
   origin: string;

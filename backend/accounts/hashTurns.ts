@@ -1,5 +1,5 @@
 /** Hashing passwords takes long on purpose. This says who comes when. */
-export interface HashTurns {
+interface HashTurns {
   /** Runs the work when its turn comes; throws `TooBusy` when too much waits for the same person already. */
   take<T>(whose: string, work: () => Promise<T>): Promise<T>;
 }

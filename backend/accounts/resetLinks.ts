@@ -14,7 +14,7 @@ interface Link {
 }
 
 /** Links that let somebody choose a new password: once, for an hour. Only their hashes are kept. */
-export interface ResetLinks {
+interface ResetLinks {
   /** A new token, or null when the person got one within the last minute. */
   make(name: string): Promise<string | null>;
   /** A new token each time: for the owner, who asks on somebody's behalf. */

@@ -11,7 +11,7 @@ const SECONDS = {
   refresh: 400 * 86_400,
   id: ID_TOKEN_SECONDS,
 } as const;
-export type TokenKind = keyof typeof SECONDS;
+type TokenKind = keyof typeof SECONDS;
 
 export interface Identity {
   name: string;

@@ -5,7 +5,7 @@ const LOCK_MS = 10 * MINUTE_MS;
 const MAX_KEPT = 100_000;
 
 /** Counts wrong passwords for each name and address. */
-export interface Tries {
+interface Tries {
   /** Minutes until the next try is taken; 0 while one is allowed. */
   lockedFor(name: string, address: string): number;
   /** To be called before a password is checked, so that many tries at once all count. */

@@ -10,7 +10,7 @@ import { type Caller, holdsRole, isBanned, isOwner } from '../database/caller';
 import { type ApiWorld, bearerToken, type Call, type Endpoint, refuse } from './endpoint';
 import { ENDPOINTS } from './endpoints';
 
-export type Http = { Bindings: HttpBindings };
+type Http = { Bindings: HttpBindings };
 
 const MAX_BODY = 64 * 1024;
 /** The app never sends so much. Whoever does waits before he can do it again. */

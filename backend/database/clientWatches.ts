@@ -12,7 +12,7 @@ import {
 
 type Steps = readonly string[];
 
-export interface ClientWatches {
+interface ClientWatches {
   /** Sends the value, then every change of it. */
   start(steps: Steps, query: LastQuery | null): void;
   stop(steps: Steps, query: LastQuery | null): void;

@@ -19,7 +19,7 @@ interface World {
   caller(): Caller | null;
 }
 
-export interface ClientWrites {
+interface ClientWrites {
   /** A refusal comes at once, an acceptance when it lies on the disk. */
   put(body: Body): Answer | Promise<Answer>;
   /** Several fields of a place, judged one after the other, all of them or none. */

@@ -3,7 +3,7 @@ export const MAX_MESSAGE = 10 * 1024 * 1024 + 1024;
 /** The client cuts its messages into pieces of 16,384 characters, of up to 3 bytes each. */
 export const MAX_FRAME_BYTES = 64 * 1024;
 
-export interface FrameReader {
+interface FrameReader {
   read(frame: string): void;
 }
 

@@ -1,7 +1,7 @@
 import type { Turns, Worker } from './turns';
 
 /** The frames that came from one client and wait to be read. */
-export interface Intake {
+interface Intake {
   add(frame: string): void;
   /** To be called when reading may go on. */
   wake(): void;

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import type { TreeNode } from '../../src/domain/base/jsonTree';
 import { lineOf, loadJournal, type Put, snapshotLines } from './journalLines';
 
-export interface Journal {
+interface Journal {
   /**
    * Resolves when the changes, and all that were handed in before them, lie on the disk. When the disk
    * refuses them, everything that is not on it yet fails too, and is taken back with `undo`, last first.

@@ -6,7 +6,7 @@ import {
 } from '../../src/domain/base/jsonTree';
 
 /** What a watcher of the last children has to be told: some of them changed, or take them all anew. */
-export type WindowNews =
+type WindowNews =
   { all: TreeNode | null } | { children: ReadonlyMap<string, TreeNode | null> } | null;
 
 const highestOutside = (branch: TreeBranch, inside: ReadonlySet<string>): string | undefined => {

@@ -1,6 +1,6 @@
 type Message = string | Buffer;
 
-export interface Outbox {
+interface Outbox {
   send(message: Message): void;
   /** Keeps a place in the line for an answer that is not ready yet. */
   reserve(): (message: Message) => void;

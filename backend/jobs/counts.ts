@@ -5,9 +5,9 @@ import { areaOf, readSize } from '../../src/domain/health/countingDb';
 import type { Database } from '../database/database';
 
 /** Who called: somebody's device, or a timer of the server's own. */
-export type CallerKind = 'app' | 'robot';
+type CallerKind = 'app' | 'robot';
 /** What reads: the ticks that follow the matches, or a job. */
-export type ReaderKind = '_total' | '_jobs';
+type ReaderKind = '_total' | '_jobs';
 
 interface RouteCalls {
   route: string;

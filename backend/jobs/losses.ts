@@ -8,7 +8,7 @@ import { DAMAGED } from '../database/journalLines';
 import { BACKUP_NOTES, BACKUPS, type Backups } from './backups';
 
 /** Something that people stored, and that the server no longer has. */
-export interface Loss {
+interface Loss {
   /** For the owner: what is missing, and what to do. */
   text: string;
   /** Lies in the data folder. Whoever deletes it misses nothing any more. */

@@ -51,7 +51,7 @@ const perMatch = (fixtures: readonly Fixture[], nodesOf: (fixture: Fixture) => N
   });
 
 /** Brings the football data of the database to the present. */
-export interface Publisher {
+interface Publisher {
   /** Answers the matches that have ended since the last time. */
   publish(now: number): Promise<Fixture[]>;
 }

@@ -16,7 +16,7 @@ import { readBackup } from './backupFile';
 import { BACKUP_KEY, BACKUP_NOTES, UPLOADS } from './backups';
 import { RESTORED } from './losses';
 
-export interface Restored {
+interface Restored {
   accounts: number;
   uploads: number;
   /** Folder with the files whose place was taken; null when there were none. */

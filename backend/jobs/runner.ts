@@ -23,7 +23,7 @@ export interface JobTools {
 
 export type Jobs<T = unknown> = Readonly<Record<JobName, (tools: JobTools) => Promise<T>>>;
 
-export interface JobRunner<J extends Jobs> {
+interface JobRunner<J extends Jobs> {
   /** As often as the time since the last call would have had it: each call picks one job at most. */
   follow(now: number): Promise<void>;
   /** Out of turn. Waits until the job that is running is done. */

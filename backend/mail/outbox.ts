@@ -3,7 +3,7 @@ import { mkdir, readdir, rm, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { HOUR_MS } from '../../src/domain/base/time';
 
-export interface Letter {
+interface Letter {
   to: string;
   subject: string;
   text: string;

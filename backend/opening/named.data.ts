@@ -2,7 +2,7 @@ import type { UserRecord } from '../../src/domain/people/user';
 import type { Role } from '../database/caller';
 
 /** Somebody who can sign in from the first start on. */
-export interface NamedPerson {
+interface NamedPerson {
   name: string;
   /** What this person can show you: it stands beside the password on the console. */
   shows: string;

@@ -7,7 +7,7 @@ export const FACES = [
   'M73 92C71 56 92 40 120 40C148 40 169 56 167 92C167 128 152 156 134 164C126 168 114 168 106 164C88 156 73 128 73 92Z',
 ] as const;
 
-export interface HairStyle {
+interface HairStyle {
   /** The lightest and the darkest skin that it is seen with. */
   tones: readonly [number, number];
   over: string;

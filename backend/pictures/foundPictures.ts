@@ -4,7 +4,7 @@ import { CLUBS } from '../football/clubs';
 import type { Links } from '../football/records/links';
 
 /** A drawn picture of a player, as somebody outside would offer it. */
-export interface FoundPicture {
+interface FoundPicture {
   url: string;
   /** Carries the player's name. */
   title: string;

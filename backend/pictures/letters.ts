@@ -47,7 +47,7 @@ const HEIGHT = 16;
 const GAP = 4.4;
 const STROKE = 3.1;
 
-export interface Lettering {
+interface Lettering {
   /** Centre of the word. */
   x: number;
   y: number;

@@ -22,7 +22,7 @@ export const NO_PHONE = 'no phone with alerts on';
 const COUNTS = 'server_private/alertcounts';
 
 /** What became of the alerts since somebody last asked. */
-export interface AlertCounts {
+interface AlertCounts {
   sent: number;
   failed: number;
   /** Held back by people's own settings. */

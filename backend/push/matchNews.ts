@@ -9,7 +9,7 @@ import type { Database } from '../database/database';
 import { scorerPhoto } from './scorerPhoto';
 
 /** Goes through the live list after each tick, and answers what is ready to be told. */
-export type MatchNews = (matches: readonly Match[], now: number) => LiveEvent[];
+type MatchNews = (matches: readonly Match[], now: number) => LiveEvent[];
 
 /** So long the score may be ahead of the scorer's name. */
 const NAME_WAIT_MS = 15_000;

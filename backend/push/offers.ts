@@ -14,7 +14,7 @@ export interface Offers {
 }
 
 /** As the notification sends it back; anybody could have made it up. */
-export interface OfferedPick {
+interface OfferedPick {
   name: unknown;
   matchId: unknown;
   leagueId: unknown;

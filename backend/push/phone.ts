@@ -13,7 +13,7 @@ export interface Failure {
 }
 
 /** Hands one alert to one phone; null when it went well. It never throws. */
-export type CallPhone = (
+type CallPhone = (
   device: Device,
   payload: PushPayload,
   /** For how long a phone that is switched off may still get it. */

@@ -4,7 +4,7 @@ import type { Match } from '../../src/domain/match/match';
 import type { Database } from '../database/database';
 
 /** What was told, by tag. It outlives a restart, so that nobody hears anything twice. */
-export interface Told {
+interface Told {
   /** Notes a tag, and answers whether it is a new one. */
   begin(tag: string, now: number): Promise<boolean>;
   /** A goal was taken back: the next one may bring the same score, and is news again. */

@@ -1,7 +1,8 @@
-import { useMemo, useState } from 'preact/hooks';
+import { useMemo, useReducer, useState } from 'preact/hooks';
 import type { PageProps } from '../core/page/pageProps';
 import { useClock } from '../core/page/useNow';
 import { Chips } from '../core/ui/Chips';
+import { LoadFailed } from '../core/ui/LoadFailed';
 import { Notice } from '../core/ui/Notice';
 import { useVisitState } from '../core/ui/useVisitState';
 import { ACTIVE_LEAGUES, leagueById, myFixtureLeagues, myLeagues } from '../domain/match/leagues';
@@ -76,7 +77,8 @@ export default function RecapPage({ user, services, isAdmin = false }: PageProps
   const now = useClock();
   const feed = useFeed(services.matches);
   const leagueIds = useMemo(() => leaguesOf(user), [user]);
-  const fixtures = useMyFixtures(services.matches, leagueIds);
+  const [reloads, retry] = useReducer<number, void>(count => count + 1, 0);
+  const fixtures = useMyFixtures(services.matches, leagueIds, reloads);
   const { rows, isBuilding, isLoading } = useRecaps(fixtures, feed.items, now);
   const [lang, chooseLang] = useVideoLang();
   const [wantedLeague, setLeague] = useVisitState('league', 0);
@@ -107,11 +109,11 @@ export default function RecapPage({ user, services, isAdmin = false }: PageProps
     if (fixtures.status === 'error') return null;
     if (feed.hasFailed && !rows.length) {
       return (
-        <Notice failed text="Could not load the videos. ">
-          <button type="button" class="btn" onClick={feed.check}>
+        <LoadFailed text="Could not load the videos.">
+          <button type="button" class="btn primary" onClick={feed.check}>
             Try again
           </button>
-        </Notice>
+        </LoadFailed>
       );
     }
     if (isLoading) return <RecapSkeleton />;
@@ -162,14 +164,14 @@ export default function RecapPage({ user, services, isAdmin = false }: PageProps
       {isAdmin && <FetchVideos onFetched={feed.check} />}
       <div
         class={styles.filters}
-        data-waiting={isBuilding || undefined}
+        data-waiting={(isBuilding && !feed.hasFailed) || undefined}
         style={{ '--lines': linesOfChips(leagueIds, feed.items) }}
       >
         <LeaguePick rows={inLanguage} league={league} onPick={setLeague} />
         <LangPick vids={rows.flatMap(row => row.videos)} lang={lang} onChange={chooseLang} />
       </div>
       {fixtures.status === 'error' && (
-        <Notice failed text="Could not load the matches. Try again in a moment." />
+        <LoadFailed text="Could not load the matches. Try again in a moment." onRetry={retry} />
       )}
       {content()}
       <details class={styles.how}>

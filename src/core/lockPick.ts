@@ -76,7 +76,7 @@ export const LOCK_TIMEOUT_MS = 9000;
 /** Longest look for a lock whose answer got lost. */
 const FIND_MS = 3000;
 
-export interface PickToLock {
+interface PickToLock {
   matchId: number | string;
   leagueId: number;
   choice: Choice;

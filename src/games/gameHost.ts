@@ -11,7 +11,7 @@ export const HOST_API_VERSION = 1;
 const TABLE_ID = /^[A-Za-z0-9_-]{1,24}$/;
 
 /** Talk at a game's tables. It is kept and moderated like that of match rooms. */
-export interface TableTalk {
+interface TableTalk {
   room(table: string): string;
   readonly limits: { readonly maxLen: number; readonly cooldownMs: number };
   subscribe(

@@ -5,7 +5,7 @@ import type { GameProps } from './gameHost';
 
 /** From "soon" to "live", a game opens to more and more people. */
 export const GAME_STAGES = ['soon', 'dev', 'beta', 'live'] as const;
-export type GameStage = (typeof GAME_STAGES)[number];
+type GameStage = (typeof GAME_STAGES)[number];
 
 export const STAGE_LABELS: Readonly<Record<GameStage, string>> = {
   soon: 'In preparation',

@@ -26,7 +26,7 @@ const NOT_CONVERTED: Readonly<Record<ConvertedKind, string>> = {
 };
 const UNKNOWN = 'is not a picture Trovalo can read. Use JPG, PNG, WebP, GIF, AVIF, BMP or HEIC.';
 
-export interface ReadOptions {
+interface ReadOptions {
   /** In place of the file's first bytes. */
   readHead?(file: Blob): ArrayLike<number> | Promise<ArrayLike<number>>;
   /** In place of the decoders. */

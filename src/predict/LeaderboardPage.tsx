@@ -2,7 +2,7 @@ import { useState } from 'preact/hooks';
 import type { PageProps } from '../core/page/pageProps';
 import { useNow } from '../core/page/useNow';
 import { Choice } from '../core/ui/Choice';
-import { Notice } from '../core/ui/Notice';
+import { LoadFailed } from '../core/ui/LoadFailed';
 import { useVisitState } from '../core/ui/useVisitState';
 import { boardAge } from '../domain/picks/board';
 import './LeaderboardPage.css';
@@ -42,7 +42,7 @@ export default function LeaderboardPage({ name, isAdmin, services }: PageProps) 
       </header>
       <Choice label="Show" options={VIEWS} value={view} onChoose={choose} />
       {hasFailed ? (
-        <Notice failed text="Could not load the ranking." onRetry={reload} />
+        <LoadFailed text="Could not load the ranking." onRetry={reload} />
       ) : view === 'all' ? (
         <Everyone store={services.board} board={board} name={name} />
       ) : (

@@ -3,6 +3,7 @@ import { LeaguePicker } from '../clubs/LeaguePicker';
 import { type FixturesState, useMyFixtures } from '../clubs/useMyFixtures';
 import type { PageProps } from '../core/page/pageProps';
 import { Float } from '../core/ui/Float';
+import { LoadFailed } from '../core/ui/LoadFailed';
 import { Notice } from '../core/ui/Notice';
 import { Waiting } from '../core/ui/Waiting';
 import { myLeagues } from '../domain/match/leagues';
@@ -42,13 +43,7 @@ function ListState({ fixtures: { status, ts }, tab, isEmpty, onRetry }: StatePro
     return <Waiting blocks={[24, 226, 24, 290]} label="Loading matches" />;
   }
   if (status === 'error') {
-    return (
-      <Notice icon="📡" title="Could not load matches" failed>
-        <button type="button" class="btn" onClick={onRetry}>
-          Retry
-        </button>
-      </Notice>
-    );
+    return <LoadFailed text="Could not load matches" onRetry={onRetry} />;
   }
   if (ts === null) {
     return (

@@ -22,7 +22,7 @@ import { videoThumb } from './videoSite';
 
 export { parseVideoLink, type VideoSrc };
 
-export type VideoKind = MatchVideoLink['kind'];
+type VideoKind = MatchVideoLink['kind'];
 
 /** A video that shows one match, or a goal of it. */
 export interface MatchVideo {
@@ -68,7 +68,7 @@ export type VideoMatch = Pick<Match, 'id' | 'utcDate' | 'homeTeam' | 'awayTeam'>
   leagueId?: number;
 };
 
-export interface VideoSources {
+interface VideoSources {
   /** What the two clubs' own channels show. */
   clubItems?: readonly ChannelVideo[];
   espn?: readonly ProviderClip[];

@@ -50,7 +50,7 @@ export interface KnownChannel {
   errTs: number;
 }
 
-export interface ChannelNews {
+interface ChannelNews {
   /** Football videos in the feed, and those of them that are new. */
   found: number;
   fresh: number;

@@ -16,7 +16,7 @@ export interface RecapRow {
   videos: MatchVideo[];
 }
 
-export interface RecapOptions {
+interface RecapOptions {
   now?: number;
   days?: number;
   max?: number;
@@ -24,7 +24,7 @@ export interface RecapOptions {
   allMatches?: readonly Match[];
 }
 
-export interface StepControls {
+interface StepControls {
   /** Gets the rows found so far after every step. */
   onPartial?(rows: RecapRow[]): void;
   cancelled?(): boolean;

@@ -5,7 +5,7 @@ import { type MatchMark, type MatchStatus, otherSide, type Side } from '../domai
 /** Reads ESPN's public scoreboard into the app's own records. */
 
 /** Fields that the reply doesn't fill are null, which the database leaves out. */
-export interface ScoreboardMatch {
+interface ScoreboardMatch {
   id: string;
   leagueId: number;
   utcDate: string;
@@ -20,7 +20,7 @@ export interface ScoreboardMatch {
   score: { fullTime: ScoreboardGoals; halfTime: ScoreboardGoals };
 }
 
-export interface ScoreboardTeam {
+interface ScoreboardTeam {
   id: string;
   name: string;
   short: string | null;

@@ -13,7 +13,7 @@ export const VIDEO_LANGUAGES = [
   ['it', 'Italiano'],
   ['pt', 'Português'],
 ] as const;
-export type VideoLanguage = (typeof VIDEO_LANGUAGES)[number][0];
+type VideoLanguage = (typeof VIDEO_LANGUAGES)[number][0];
 
 /** A channel whose videos the app reads. Without a language its videos suit everybody. */
 export interface VideoSource {

@@ -16,7 +16,7 @@ export const isHelpersPage = (route: string, shown: Feature): boolean => {
   return id !== shown.id && FEATURES.some(page => page.id === id);
 };
 
-export interface ResolvedRoute {
+interface ResolvedRoute {
   /** The page that the navigation marks: the asked one, or the first that the viewer may open. */
   page: Feature;
   arg?: string;

@@ -14,7 +14,7 @@ const STRIPS = [
 ] as const;
 
 export type Over = (typeof OVER)[number];
-export type Strip = (typeof STRIPS)[number];
+type Strip = (typeof STRIPS)[number];
 export type Turn = Over | Strip;
 
 /** A strip that may stay for days, or is only one folded line, gives its place to a more important one. */

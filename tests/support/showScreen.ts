@@ -29,7 +29,16 @@ export const showScreen = async (
   return page;
 };
 
-/** Changes the colours without starting the page anew. */
+/** A colour that fades can set off the next one, on what takes its colour from there. */
+const endFades = (): void => {
+  for (let round = 0; round < 5; round++) {
+    const fades = document.getAnimations().filter(moving => moving instanceof CSSTransition);
+    if (!fades.length) return;
+    for (const fade of fades) fade.finish();
+  }
+};
+
+/** Changes the colours without starting the page anew, and is done when none of them fades any more. */
 export const wearTheme = async (page: Page, theme: 'dark' | 'light'): Promise<void> => {
   await page.evaluate(name => {
     const { dataset, style } = document.documentElement;
@@ -38,4 +47,5 @@ export const wearTheme = async (page: Page, theme: 'dark' | 'light'): Promise<vo
     for (const property of colors) style.removeProperty(property);
     dataset.theme = name;
   }, theme);
+  await page.evaluate(endFades);
 };

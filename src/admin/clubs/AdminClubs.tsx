@@ -1,7 +1,8 @@
 import { useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { Chips } from '../../core/ui/Chips';
-import { AllDone, LoadFailed } from '../../core/ui/DeskState';
+import { AllDone } from '../../core/ui/DeskState';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useVisitState } from '../../core/ui/useVisitState';
 import { clubLeagues } from '../../domain/match/leagues';

@@ -12,7 +12,7 @@ import { teamsIn } from '../../domain/match/teamsIn';
 
 type Football = Pick<Services['matches'], 'fetchFixtures' | 'fetchTeam'>;
 
-export interface LeagueClub {
+interface LeagueClub {
   id: string;
   name: string;
   crest?: string | null;

@@ -3,7 +3,7 @@ import type { Services } from '../../core/services';
 import { useArrivals } from '../ui/useArrivals';
 import { type ClubRow, clubRows, readLeagueClubs } from './leagueClubs';
 
-export interface LeagueClubs {
+interface LeagueClubs {
   /** Undefined until they are there. */
   rows: ClubRow[] | undefined;
   hasFailed: boolean;

@@ -1,5 +1,5 @@
 import type { Services } from '../../core/services';
-import { LoadFailed } from '../../core/ui/DeskState';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { Dock } from '../ui/Dock';
 import { useAnswer } from '../ui/useAnswer';

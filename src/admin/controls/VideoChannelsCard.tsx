@@ -2,7 +2,7 @@ import { useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { AskedButton } from '../../core/ui/AskedButton';
-import { LoadFailed } from '../../core/ui/DeskState';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useRestWhenShorter } from '../../core/ui/tapRest';
 import { counted } from '../../domain/base/counted';

@@ -68,7 +68,7 @@ export const sentText = (
   return sent ? `✓ ${text}` : text;
 };
 
-export type SendOutcome =
+type SendOutcome =
   | { ok: true; reply: SendPushReply }
   /** Without an answer, nobody knows whether it was sent. */
   | { ok: false; error: string; isLost: boolean };

@@ -1,6 +1,6 @@
 import type { Services } from '../../core/services';
 import { ActionButton } from '../../core/ui/ActionButton';
-import { LoadFailed } from '../../core/ui/DeskState';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { ACTIVE_LEAGUES } from '../../domain/match/leagues';
 import { OWNER_NAME } from '../../domain/people/owner';

@@ -3,6 +3,7 @@ import { fitWords } from '../../card/parts/teamName';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { ClubBadge } from '../../core/ui/ClubBadge';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import type { TeamRef } from '../../domain/match/match';
@@ -43,12 +44,12 @@ export function ClubGrid(props: Props) {
 }
 
 function Tiles({ matchesRepo, leagueId, onOpen }: Props) {
-  const { value, error, reload } = useLoaded(
+  const { value, isLoading, reload } = useLoaded(
     () => matchesRepo.fetchStandings(leagueId),
     [matchesRepo, leagueId],
   );
-  if (!value && error !== undefined) {
-    return <Notice failed text="Could not load the clubs." onRetry={reload} />;
+  if (!value && !isLoading) {
+    return <LoadFailed text="Could not load the clubs." onRetry={reload} />;
   }
   if (!value) {
     return (

@@ -1,6 +1,7 @@
 import { pageNow } from '../../core/page/pageClock';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Notice } from '../../core/ui/Notice';
 import { OutsideLink } from '../../core/ui/OutsideLink';
 import { Skeleton } from '../../core/ui/Skeleton';
@@ -24,8 +25,13 @@ interface Props {
 }
 
 function Headlines({ matchesRepo, team }: Omit<Props, 'name'>) {
-  const { value, error } = useLoaded(() => matchesRepo.fetchNews(team.id), [matchesRepo, team.id]);
-  if (!value && error !== undefined) return <Notice failed text="Could not load the news." />;
+  const { value, isLoading, reload } = useLoaded(
+    () => matchesRepo.fetchNews(team.id),
+    [matchesRepo, team.id],
+  );
+  if (!value && !isLoading) {
+    return <LoadFailed text="Could not load the news." onRetry={reload} />;
+  }
   if (!value) return <Skeleton blocks={[70, 70, 70]} label="Loading the news" />;
   if (!value.items.length) {
     return <Notice icon="📰" text="No headlines yet. They appear after the next news update." />;

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'preact/hooks';
 import { lazyPage } from '../../core/loading/lazyPage';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useVisitState } from '../../core/ui/useVisitState';
@@ -95,7 +96,9 @@ export function ClubPage(props: Props) {
       {data.status === 'loading' && (
         <Skeleton blocks={[52, 46, 240, 120]} label="Loading the club" />
       )}
-      {data.status === 'error' && <Notice failed text="Could not load this club." />}
+      {data.status === 'error' && (
+        <LoadFailed text="Could not load this club." onRetry={data.retry} />
+      )}
       {data.status === 'ready' && (
         <div class={styles.facts}>
           {data.isGathering ? (

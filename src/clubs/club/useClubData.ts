@@ -54,6 +54,8 @@ export interface ClubData extends LeaguePieces, Pick<OwnPieces, 'art' | 'news'> 
   club: TeamRecord | null;
   /** The record is there, but what is told about the club is still on its way. */
   isGathering: boolean;
+  /** Reads a record anew that could not be read. */
+  retry(): void;
 }
 
 export type ClubMatchesRepo = Pick<
@@ -169,8 +171,9 @@ export const useClubData = (repo: ClubMatchesRepo, team: OpenTeam): ClubData => 
     stats: stats.value,
     fpl: fantasy.value && Object.keys(fantasy.value).length ? fantasy.value : null,
     matches: useLiveScores(repo, told.matches),
-    status: isThere ? 'ready' : record.error === undefined ? 'loading' : 'error',
+    status: isThere ? 'ready' : record.isLoading ? 'loading' : 'error',
     club: club ?? null,
     isGathering,
+    retry: record.reload,
   };
 };

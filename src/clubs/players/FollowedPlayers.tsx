@@ -4,6 +4,7 @@ import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { FollowedPlayer } from '../../core/stores/socialStore';
 import { Failure } from '../../core/ui/Failure';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Notice } from '../../core/ui/Notice';
 import { PageLink } from '../../core/ui/PageLink';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
@@ -11,17 +12,19 @@ import { SearchField } from '../../core/ui/SearchField';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useVisitState } from '../../core/ui/useVisitState';
 import { foldAccents } from '../../domain/clubs/names/text';
+import { NIGHT } from '../../football/clubColor';
+import { useClubColor } from '../../football/useClubColors';
 import { useFollowedPhotos } from '../../football/useFollowedPhotos';
 import { announcePlayersChanged } from './announcePlayers';
-import { withCurrentClubs } from './currentClubs';
+import { type PlacedFollow, withCurrentClubs } from './currentClubs';
 import styles from './FollowedPlayers.module.css';
 import { playerRoute } from './playerRoute';
 
 const FAILED = 'Something went wrong. Try again.';
-const NOBODY: readonly FollowedPlayer[] = [];
+const NOBODY: readonly PlacedFollow[] = [];
 
 /** Whether a player or his club answers to every word that was typed. */
-export const isFound = ({ name, club }: FollowedPlayer, query: string): boolean => {
+const isFound = ({ name, club }: FollowedPlayer, query: string): boolean => {
   const text = foldAccents(`${name} ${club}`);
   return foldAccents(query)
     .split(/\s+/)
@@ -29,13 +32,14 @@ export const isFound = ({ name, club }: FollowedPlayer, query: string): boolean 
 };
 
 interface RowProps {
-  follow: FollowedPlayer;
+  follow: PlacedFollow;
   photo: string | null;
   onUnfollow(): Promise<void>;
 }
 
-function Row({ follow: { id, name, club, clubId }, photo, onUnfollow }: RowProps) {
+function Row({ follow: { id, name, club, clubId, team }, photo, onUnfollow }: RowProps) {
   const [isBusy, setBusy] = useState(false);
+  const color = useClubColor(team);
   const words = (
     <>
       <span aria-hidden="true">
@@ -48,7 +52,7 @@ function Row({ follow: { id, name, club, clubId }, photo, onUnfollow }: RowProps
     </>
   );
   return (
-    <li>
+    <li style={{ '--club': team ? color : NIGHT }}>
       {clubId ? (
         <PageLink to={playerRoute(clubId, id)} class={styles.player}>
           {words}
@@ -90,7 +94,7 @@ export default function FollowedPlayers({ services, name }: Pick<PageProps, 'ser
     services,
     read.value,
   ]);
-  const known = current.value ?? read.value;
+  const known: readonly PlacedFollow[] | undefined = current.value ?? read.value;
   const photoOf = useFollowedPhotos(services, known ?? NOBODY);
   const follows = known?.filter(({ id }) => !gone.has(id));
   const shown = follows?.filter(follow => isFound(follow, query));
@@ -110,7 +114,7 @@ export default function FollowedPlayers({ services, name }: Pick<PageProps, 'ser
       return read.isLoading ? (
         <Skeleton blocks={[66, 66, 66]} label="Loading your players" />
       ) : (
-        <Notice failed text={FAILED} onRetry={read.reload} />
+        <LoadFailed text={FAILED} onRetry={read.reload} />
       );
     }
     if (!follows.length) {

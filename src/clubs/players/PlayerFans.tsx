@@ -4,7 +4,7 @@ import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import type { PlayerComment, PlayerSocialSummary } from '../../core/stores/socialStore';
 import { Failure } from '../../core/ui/Failure';
-import { Notice } from '../../core/ui/Notice';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { OutsideLink } from '../../core/ui/OutsideLink';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { CommentForm } from './CommentForm';
@@ -111,7 +111,7 @@ export function PlayerFans({ social, me, player }: Props) {
           onDelete={remove}
         />
       ) : (
-        <Notice failed text="Could not load the comments." />
+        <LoadFailed text="Could not load the comments." onRetry={read.reload} />
       )}
       <OutsideLink class="link-btn" href={newsSearch(name)}>
         {`Latest news about ${name} ↗`}

@@ -1,5 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import type { PageProps } from '../../core/page/pageProps';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useVisitState } from '../../core/ui/useVisitState';
@@ -15,11 +16,6 @@ import { PlayerSections } from './PlayerSections';
 import { playerRoute } from './playerRoute';
 import { PHOTO_TAB, PLAYER_TABS, type PlayerTab } from './playerTabs';
 import { usePlayerView } from './usePlayerView';
-
-const TROUBLES = {
-  missing: 'We could not find this player.',
-  error: 'Could not load this player.',
-} as const;
 
 interface Props extends PageProps {
   clubId: string;
@@ -67,9 +63,13 @@ function Player({ clubId, playerId, ...page }: Props) {
     return (
       <>
         <h1 class="visually-hidden">Player</h1>
-        <Notice failed={view.status === 'error'} text={TROUBLES[view.status]}>
-          {back}
-        </Notice>
+        {view.status === 'error' ? (
+          <LoadFailed text="Could not load this player." onRetry={view.reload}>
+            {back}
+          </LoadFailed>
+        ) : (
+          <Notice text="We could not find this player.">{back}</Notice>
+        )}
       </>
     );
   }

@@ -1,5 +1,6 @@
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import type { TeamRecord } from '../../domain/clubs/footballRecords';
@@ -33,8 +34,13 @@ const readVideos = async ({ matches, player, club }: Props): Promise<ListedVideo
 
 export function PlayerVideos(props: Props) {
   const { matches, player, club } = props;
-  const { value, error } = useLoaded(() => readVideos(props), [matches, player.id, club?.id]);
-  if (!value && error !== undefined) return <Notice failed text="Could not load the videos." />;
+  const { value, isLoading, reload } = useLoaded(
+    () => readVideos(props),
+    [matches, player.id, club?.id],
+  );
+  if (!value && !isLoading) {
+    return <LoadFailed text="Could not load the videos." onRetry={reload} />;
+  }
   if (!value) return <Skeleton blocks={[44, 190, 190]} label="Loading the videos" />;
   if (!value.length) {
     return (

@@ -10,7 +10,7 @@ type Id = number | string;
 
 export type PlayerServices = Pick<Services, 'matches'> & Partial<Pick<Services, 'playerPhotos'>>;
 
-export interface PlayerTeams {
+interface PlayerTeams {
   club: TeamRecord | null;
   national: TeamRecord | null;
 }

@@ -17,7 +17,7 @@ interface ReadyView extends PlayerViewData {
   face: string | null | undefined;
 }
 
-export type PlayerView = (ReadyView | { status: 'loading' | 'missing' | 'error' }) & {
+type PlayerView = (ReadyView | { status: 'loading' | 'missing' | 'error' }) & {
   reload(): void;
 };
 
@@ -56,5 +56,5 @@ export const usePlayerView = (
     };
   }
   if (!isNamed || club) return { status: 'missing', reload };
-  return { status: whole.error === undefined ? 'loading' : 'error', reload };
+  return { status: whole.isLoading ? 'loading' : 'error', reload };
 };

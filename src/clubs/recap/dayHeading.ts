@@ -3,7 +3,7 @@ import { DAY_MS } from '../../domain/base/time';
 const midnight = (time: number): number => new Date(time).setHours(0, 0, 0, 0);
 
 /** "Today", "Yesterday", or the date, by the viewer's own calendar. */
-export const dayHeading = (time: number, now: number): string => {
+const dayHeading = (time: number, now: number): string => {
   // Rounded, since a day can have 23 or 25 hours.
   const days = Math.round((midnight(now) - midnight(time)) / DAY_MS);
   if (days <= 0) return 'Today';

@@ -1,5 +1,6 @@
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import type { PlayerNewsItem } from '../../domain/clubs/playerNews';
@@ -21,11 +22,13 @@ const aboutOf = ({ source, via }: PlayerNewsItem): string => {
 
 /** The headlines that name a player. */
 export function PlayerNews({ matchesRepo, player, club }: Props) {
-  const { value, error } = useLoaded(
+  const { value, isLoading, reload } = useLoaded(
     () => matchesRepo.fetchPlayerNews(player, club),
     [matchesRepo, player.id, club?.id],
   );
-  if (!value && error !== undefined) return <Notice failed text="Could not load the news." />;
+  if (!value && !isLoading) {
+    return <LoadFailed text="Could not load the news." onRetry={reload} />;
+  }
   if (!value) return <Skeleton blocks={[70, 70, 70]} label="Loading the news" />;
   if (!value.length) {
     return (

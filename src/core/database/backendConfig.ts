@@ -1,4 +1,4 @@
-export interface BackendConfig {
+interface BackendConfig {
   apiKey: string;
   authDomain: string;
   databaseURL: string;
@@ -20,7 +20,7 @@ const HOSTED: Partial<BackendConfig> = {
 };
 
 /** Without a hosted database, the server that sent the page is the whole backend. */
-export const backendConfig = (hosted: Partial<BackendConfig>, origin: string): BackendConfig => ({
+const backendConfig = (hosted: Partial<BackendConfig>, origin: string): BackendConfig => ({
   apiKey: 'local',
   authDomain: '',
   databaseURL: `${origin}?ns=trovalo`,

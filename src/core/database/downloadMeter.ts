@@ -27,7 +27,7 @@ export interface MeterReport {
   rows: (AreaCount & { area: string })[];
 }
 
-export interface DownloadMeter {
+interface DownloadMeter {
   record(path: string, value: unknown): void;
   report(): MeterReport;
 }

@@ -45,7 +45,7 @@ const LAYOUT_KEY = 'zq_card_style';
 
 /** Match cards with poster art, or the classic card. The first one is the default. */
 const CARD_LAYOUTS = ['poster', 'classic'] as const;
-export type CardLayout = (typeof CARD_LAYOUTS)[number];
+type CardLayout = (typeof CARD_LAYOUTS)[number];
 
 export const cardLayout = (storage: SwitchStore | null = deviceStorage()): CardLayout => {
   const stored = readText(LAYOUT_KEY, storage);
@@ -66,7 +66,7 @@ export const setCardLayout = (
 const SCOPE_KEY = 'zq_alert_scope';
 
 /** Live alerts for the person's own matches, or for every match. */
-export type AlertScope = 'mine' | 'all';
+type AlertScope = 'mine' | 'all';
 
 const scopeOf = (value: unknown): AlertScope => (value === 'all' ? 'all' : 'mine');
 

@@ -4,7 +4,7 @@ import { nativeApp } from './nativeBridge';
 import { isAndroid, isIos, isStandalone } from './phone';
 import { createSnooze, isSnoozed } from './snooze';
 
-export type InstallState = 'installed' | 'prompt' | 'ios' | 'none';
+type InstallState = 'installed' | 'prompt' | 'ios' | 'none';
 
 /** Shows the kept prompt. The browser allows that once. */
 export const runInstallPrompt = async (): Promise<'accepted' | 'dismissed' | 'none'> => {

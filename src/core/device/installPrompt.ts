@@ -1,5 +1,5 @@
 /** The browser's own offer to install the page, kept until the person asks for it. It comes early, or never. */
-export interface InstallPrompt extends Event {
+interface InstallPrompt extends Event {
   prompt(): Promise<unknown>;
   userChoice: Promise<{ outcome: 'accepted' | 'dismissed' }>;
 }

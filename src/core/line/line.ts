@@ -18,7 +18,7 @@ const FIRST_TIME_MS = 10_000;
 /** Longest wait of what only looks good for what is asked. */
 const BUSY_MS = 8000;
 
-export interface LineNews {
+interface LineNews {
   /** Answers are late, or nothing comes at all. */
   trouble: 'slow' | 'lost' | null;
   /** Since when the database can have told nothing new, in device time. */

@@ -1,7 +1,7 @@
 import { deviceStorage, type KeyValueStore, readText, writeText } from '../device/deviceStorage';
 import { THEME_KEY, THEME_PALETTES, THEMES, type ThemeName } from './themePalettes';
 
-export { THEMES, type ThemeName } from './themePalettes';
+export { THEMES } from './themePalettes';
 
 const knownTheme = (name: unknown): ThemeName => THEMES.find(theme => theme === name) ?? 'dark';
 

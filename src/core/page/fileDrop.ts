@@ -1,12 +1,12 @@
 /** Dropped and pasted files go into the nearest file input, as if they had been chosen there. */
 
 /** What is known of a file; while it is being dragged, its type at best. */
-export interface FileHint {
+interface FileHint {
   name?: string;
   type?: string;
 }
 
-export interface DropTarget {
+interface DropTarget {
   container: Element;
   input: HTMLInputElement;
 }

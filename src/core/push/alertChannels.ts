@@ -2,7 +2,7 @@ import { type AlertCategory, alertCategory } from '../../domain/alerts/alertPref
 import { pushPlugin } from './nativePhone';
 
 /** Android lists alerts by channel, so that each kind can be silenced alone. */
-export interface AlertChannel {
+interface AlertChannel {
   id: string;
   name: string;
   description: string;

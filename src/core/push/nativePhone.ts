@@ -9,7 +9,7 @@ interface PushEvents {
   pushNotificationActionPerformed: { notification?: { data?: { url?: string } } };
 }
 
-export interface PushPlugin {
+interface PushPlugin {
   checkPermissions(): Promise<{ receive?: string } | undefined>;
   requestPermissions(): Promise<{ receive?: string } | undefined>;
   createChannel(channel: object): Promise<unknown>;
@@ -60,7 +60,7 @@ export const buttonsSupported = (): Promise<boolean> =>
 export const openNotificationSettings = (): Promise<boolean> =>
   askTools(tools => done(tools.openNotificationSettings()), false);
 
-export interface BatteryStatus {
+interface BatteryStatus {
   /** Whether the phone said anything at all. */
   ok: boolean;
   /** The app is exempt from battery saving. */

@@ -102,7 +102,7 @@ export const ctxString = (context: BugContext, lines: readonly string[] = trail(
     ` | screen text: ${context.text ?? ''}`,
   ].join('');
 
-export interface BugInput {
+interface BugInput {
   note?: string;
   reason?: string;
   user?: string;

@@ -5,7 +5,7 @@ export const PASSWORD_ITERATIONS = 100_000;
 const SALT_BYTES = 16;
 const HASH_BITS = 256;
 
-export type PasswordFields = Required<
+type PasswordFields = Required<
   Pick<UserRecord, 'passwordHash' | 'passwordSalt' | 'passwordAlgo' | 'passwordIter'>
 >;
 

@@ -4,7 +4,7 @@ export const SIGNOUT_KEY = 'trovalo:signoutwhy';
 const MAX_WHY = 40;
 
 /** What kind of browser it was: some forget a sign-in. */
-export interface EnvHint {
+interface EnvHint {
   installed?: boolean;
   /** Has the versioned object database, where the secure sign-in is kept. */
   idb?: boolean;

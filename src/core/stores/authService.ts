@@ -37,7 +37,7 @@ export interface SignedIn {
   secure?: true;
 }
 
-export interface AuthRefusal {
+interface AuthRefusal {
   ok: false;
   /** Shown as it is. */
   error: string;

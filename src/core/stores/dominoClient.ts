@@ -8,7 +8,7 @@ export const DOMINO_TIMEOUT_MS = 12_000;
 export const DOMINO_ROOM_PATTERN = /^[A-Za-z0-9_-]{16}$/;
 export const DOMINO_NAME_PATTERN = /^[^.$#[\]/\x00-\x1f\x7f]{1,40}$/;
 
-export interface DominoReply {
+interface DominoReply {
   ok?: boolean;
   /** An id, for which the game has a text. */
   error?: string;

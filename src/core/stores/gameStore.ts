@@ -23,7 +23,7 @@ export interface GameStore {
   now(): number;
 }
 
-export interface GameStores {
+interface GameStores {
   scope(gameId: string): GameStore;
 }
 

@@ -7,7 +7,7 @@ import { deviceStorage, type KeyValueStore, readRecord } from '../device/deviceS
 export const MATCH_MEMO_KEY = 'zq_match_memo';
 const MOST_ENTRIES = 80;
 
-export type CompactTeam = Pick<TeamRef, 'name' | 'short' | 'crest'> & Partial<Pick<TeamRef, 'id'>>;
+type CompactTeam = Pick<TeamRef, 'name' | 'short' | 'crest'> & Partial<Pick<TeamRef, 'id'>>;
 
 export type CompactMatch = Pick<Match, 'id' | 'status' | 'utcDate' | 'minute'> & {
   leagueId?: number;

@@ -5,7 +5,7 @@ import { isRecord } from '../../domain/base/isRecord';
 import { QUIET_WRITE, type WriteOptions } from '../database/quietWrite';
 import { deviceLabel } from '../reports/deviceLabel';
 
-export { QUIET_WRITE, type WriteOptions };
+export { QUIET_WRITE };
 
 const SUBSCRIPTION_ID = /^[A-Za-z0-9_-]{8,64}$/;
 const ANDROID_APP = 'Trovalo app · Android';

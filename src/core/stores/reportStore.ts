@@ -27,7 +27,7 @@ import { stamp } from './stamp';
 const TEST_REPORT = ':__check:';
 const MAX_OWNER = 40;
 
-export interface ReportTarget {
+interface ReportTarget {
   type: ReportKind;
   parts: readonly string[];
   /** The reported person. */

@@ -4,17 +4,14 @@ interface Props {
   icon?: string;
   title?: string;
   text?: string;
-  /** A failure is read out at once; an empty list is not. */
-  failed?: boolean;
-  onRetry?(): void;
   /** What the person can do about it. */
   children?: ComponentChildren;
 }
 
-/** An empty list or a failed one, with a word of help. */
-export function Notice({ icon, title, text, failed, onRetry, children }: Props) {
+/** An empty list, with a word of help. */
+export function Notice({ icon, title, text, children }: Props) {
   return (
-    <div class="notice" role={failed ? 'alert' : undefined}>
+    <div class="notice">
       {icon && (
         <span class="notice-icon" aria-hidden="true">
           {icon}
@@ -22,11 +19,6 @@ export function Notice({ icon, title, text, failed, onRetry, children }: Props) 
       )}
       {title && <h3>{title}</h3>}
       {text && <p>{text}</p>}
-      {onRetry && (
-        <button type="button" class="btn" onClick={onRetry}>
-          Retry
-        </button>
-      )}
       {children}
     </div>
   );

@@ -5,7 +5,7 @@ const LIVE_MARGIN = '160px 0px';
 /** Hears when the element comes near the screen or leaves it. */
 export type OnNear = (isNear: boolean, place: DOMRectReadOnly) => void;
 
-export interface LiveWatcher {
+interface LiveWatcher {
   /**
    * Tells when an element comes as near to the screen as `margin` says, and when it leaves; by itself it
    * marks those that are off the screen. Where the browser can't tell, everything is near. Answers how to stop.

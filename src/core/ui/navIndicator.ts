@@ -1,7 +1,7 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect } from 'preact/hooks';
 
-export interface RelativeRect {
+interface RelativeRect {
   x: number;
   y: number;
   w: number;

@@ -49,7 +49,7 @@ export const ALERT_LEVELS = [
     hint: 'No match alerts at all. Messages from the Trovalo team still arrive.',
   },
 ] as const;
-export type AlertLevel = (typeof ALERT_LEVELS)[number]['key'];
+type AlertLevel = (typeof ALERT_LEVELS)[number]['key'];
 
 /** How a tag begins -> its category. Null: messages of the team and tests, which no switch stops. */
 const TAG_CATEGORIES: readonly (readonly [string, AlertCategory | null])[] = [

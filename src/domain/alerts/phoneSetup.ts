@@ -1,6 +1,6 @@
 /** What stands between somebody and alerts that come in time. */
 
-export type SetupItemId = 'notifications' | 'battery' | 'brand' | 'types' | 'amount';
+type SetupItemId = 'notifications' | 'battery' | 'brand' | 'types' | 'amount';
 
 export interface SetupChecklistItem {
   id: SetupItemId;

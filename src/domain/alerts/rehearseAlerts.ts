@@ -6,7 +6,7 @@ import { minuteText } from '../match/matchTimes';
 import type { UserRecord } from '../people/user';
 import { planAlerts } from './alertPlanner';
 
-export interface RehearsalEntry {
+interface RehearsalEntry {
   type: LiveEvent['type'];
   /** Who got a message, in order of names. */
   who: string[];

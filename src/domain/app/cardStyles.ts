@@ -139,7 +139,7 @@ export interface CardStyleConfig {
   matches: Record<string, CardStyle>;
 }
 
-export interface ResolvedCardStyle {
+interface ResolvedCardStyle {
   style: CardStyle;
   from: 'match' | 'league' | 'special' | 'default' | 'built-in';
 }

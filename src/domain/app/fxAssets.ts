@@ -30,7 +30,7 @@ export const FX_ASSET_SLOTS = [
 /** Slots that lay a file of their own over the card. */
 export const FX_LAYER_SLOTS = ['layer1', 'layer2', 'layer3'] as const;
 
-export type FxLayerSlot = (typeof FX_LAYER_SLOTS)[number];
+type FxLayerSlot = (typeof FX_LAYER_SLOTS)[number];
 export type FxSlot = (typeof FX_ASSET_SLOTS)[number]['slot'] | FxLayerSlot;
 
 const FX_SLOTS: readonly FxSlot[] = [...FX_ASSET_SLOTS.map(({ slot }) => slot), ...FX_LAYER_SLOTS];
@@ -41,7 +41,7 @@ export const FX_BLENDS = [
   { id: 'plus-lighter', label: 'Add (glow)' },
   { id: 'normal', label: 'Normal' },
 ] as const;
-export type FxBlend = (typeof FX_BLENDS)[number]['id'];
+type FxBlend = (typeof FX_BLENDS)[number]['id'];
 
 export const FX_LAYER_WHEN = [
   { id: 'lock', label: 'When the prediction is locked' },

@@ -6,7 +6,7 @@ import { RESERVED_KEYS } from './idRules';
  */
 
 export type Json = null | boolean | number | string | Json[] | { [key: string]: Json };
-export type TreeLeaf = boolean | number | string;
+type TreeLeaf = boolean | number | string;
 export type TreeBranch = Map<string, TreeNode>;
 export type TreeNode = TreeLeaf | TreeBranch;
 

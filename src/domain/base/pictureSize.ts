@@ -1,5 +1,5 @@
 /** Width and height, in points. */
-export type PictureSize = readonly [width: number, height: number];
+type PictureSize = readonly [width: number, height: number];
 
 /** Of a JPEG, what stands between two parts of its head, what ends the head, and what tells the size. */
 const isFiller = (marker: number): boolean =>

@@ -29,7 +29,7 @@ export interface ClubFacts {
   ts?: number;
 }
 
-export interface CheckedFacts {
+interface CheckedFacts {
   ok: boolean;
   value: ClubFacts;
   errors: { [key in ClubFactKey]?: string };

@@ -5,7 +5,7 @@ import { normalizeTeamName, teamTokens, tokensMatch } from './names/text';
 /** The three sources of team records, by how their ids look, and everything else. */
 export type TeamSource = 'fd' | 'es' | 'sf' | 'other';
 
-export interface SquadKey {
+interface SquadKey {
   full: string;
   /** The last word of the name; empty when the name has no Latin letters. */
   last: string;

@@ -28,7 +28,7 @@ export interface PhotoPlayer {
 }
 
 /** Which outside sources this deployment refuses, and which it knows to be cut out already. */
-export interface PhotoSources {
+interface PhotoSources {
   /** Domains of a public encyclopedia and its media library: any picture of a person may be there. */
   encyclopedias: readonly string[];
   /** PNG pictures of players on clear ground: the English top league's own. */

@@ -12,7 +12,7 @@ export const readSize = (value: unknown): number => {
 export const areaOf = (path: string): string =>
   path.split('/').filter(Boolean).slice(0, 2).join('/') || '?';
 
-export interface ReadStats {
+interface ReadStats {
   bytes: number;
   /** Area -> bytes. */
   by: Record<string, number>;

@@ -16,7 +16,7 @@ export const JOB_EVERY = [
 ] as const;
 export type JobName = (typeof JOB_EVERY)[number]['name'];
 
-export interface ScheduledJob {
+interface ScheduledJob {
   name: string;
   /** Interval in ms. */
   every: number;

@@ -14,7 +14,7 @@ export interface PulseLight {
   alert?: string;
 }
 
-export interface PulseNums {
+interface PulseNums {
   calls: number;
   failed: number;
   app: number;

@@ -120,7 +120,7 @@ export const leagueGroup = (league: Pick<League, 'nations'> & { weight?: number 
 };
 
 /** Where this deployment finds the logos, without a slash at the end. An empty address has no pictures. */
-export interface LogoBases {
+interface LogoBases {
   /** `<numbered>/<logoNo>.png` */
   numbered: string;
   /** `<crests>/<fd>.png` */

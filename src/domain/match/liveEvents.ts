@@ -9,7 +9,7 @@ export const LIVE_EVENT_TITLES = {
   fulltime: 'Full time',
   correction: 'Score corrected',
 } as const;
-export type LiveEventType = keyof typeof LIVE_EVENT_TITLES;
+type LiveEventType = keyof typeof LIVE_EVENT_TITLES;
 
 export const LIVE_EVENT_ICONS: Readonly<Record<LiveEventType, string>> = {
   trovalo: '🟢',

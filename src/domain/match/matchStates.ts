@@ -119,7 +119,7 @@ const byKickOff = (a: Timed, b: Timed): number => matchTime(a) - matchTime(b);
 const listOf = <T>(value: readonly T[] | null | undefined): readonly T[] =>
   Array.isArray(value) ? value : [];
 
-export interface DayOfMatches<M> {
+interface DayOfMatches<M> {
   /** The day on the viewer's calendar. */
   key: string;
   /** Kick-off of the day's first match, as the match gives it. */

@@ -1,5 +1,5 @@
 /** The faces that anybody may wear. */
-export interface AvatarPreset {
+interface AvatarPreset {
   id: string;
   emoji: string;
   /** The gradient behind the emoji. */

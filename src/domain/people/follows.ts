@@ -12,7 +12,7 @@ export const FOLLOW_KINDS = [
   ['trovalo', 'Kick-off & half-time'],
   ['fulltime', 'Full time'],
 ] as const;
-export type FollowKind = (typeof FOLLOW_KINDS)[number][0];
+type FollowKind = (typeof FOLLOW_KINDS)[number][0];
 export type FollowKinds = Record<FollowKind, boolean>;
 
 /** Followed club id -> what to tell about it. */

@@ -38,7 +38,7 @@ export const INTERESTS = [
 export type Interest = (typeof INTERESTS)[number]['key'];
 
 /** The picture itself is stored apart from the profile. */
-export type AvatarChoice = { type: 'photo' } | { type: 'preset'; id: string };
+type AvatarChoice = { type: 'photo' } | { type: 'preset'; id: string };
 
 /** A favourite club or player. */
 export interface Favourite {

@@ -48,7 +48,7 @@ const BANKED_POINTS = 5;
 const RATIO_BLUR = 0.05 + 1e-9;
 const ROUNDING_GAP = 0.06;
 
-export interface PointsLine {
+interface PointsLine {
   key: string;
   label: string;
   pts: number;
@@ -149,7 +149,7 @@ export const settlePatch = (
     : patch;
 };
 
-export interface ExplainedLine {
+interface ExplainedLine {
   label: string;
   value: string;
 }

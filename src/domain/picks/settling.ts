@@ -25,7 +25,7 @@ export interface LeaderboardSnapshot {
 }
 
 /** Who stands below the stored ranking, at `cache_v2/boardrest`; missing when nobody does. */
-export interface BoardRest {
+interface BoardRest {
   /** Everybody with a rank. */
   players: number;
   rows: Record<string, BoardRow>;

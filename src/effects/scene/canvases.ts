@@ -31,7 +31,7 @@ const paint = (layer: Layer, t: number, bolts: readonly VisibleBolt[]): void => 
   if (isLit) layer.draw(t, bolts);
 };
 
-export interface SceneCanvases {
+interface SceneCanvases {
   /** Behind the halves. */
   readonly under: HTMLCanvasElement;
   /** Before them, the lowest first. */

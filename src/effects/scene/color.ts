@@ -86,7 +86,7 @@ export const rgbaText = ([red, green, blue]: Rgb, alpha = 1): string =>
   `rgba(${red},${green},${blue},${Math.round(clamp01(alpha) * 1000) / 1000})`;
 
 /** One line of light along the edge of a half; blur and width in px at scale 1. */
-export type EdgeStroke = readonly [width: number, color: Rgb, blur: number, opacity: number];
+type EdgeStroke = readonly [width: number, color: Rgb, blur: number, opacity: number];
 
 /** The glow along the torn edge, from the widest line to the narrowest. */
 export const edgeStrokes = (material: Material, color: Rgb): EdgeStroke[] => {

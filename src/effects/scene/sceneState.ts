@@ -12,7 +12,7 @@ import { noParticles, stepParticles } from './particles';
 import { buildSeam, type SideSign } from './seam';
 import { clamp01 } from './timeline';
 
-export type PickedSide = 'home' | 'away' | 'draw';
+type PickedSide = 'home' | 'away' | 'draw';
 
 export interface SceneLook {
   /** Of the home (left) and the away (right) side. */

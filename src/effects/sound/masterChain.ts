@@ -2,7 +2,7 @@ import { audioContext } from './audioContext';
 import { onVolumeChange, volume, volumeGain } from './soundSettings';
 
 /** What every sound passes on its way out: volume, compressor, a soft limit, a trim. */
-export interface MasterChain {
+interface MasterChain {
   input: GainNode;
   comp: DynamicsCompressorNode;
   shaper: WaveShaperNode;

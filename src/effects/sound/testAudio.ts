@@ -2,7 +2,7 @@ import { vi } from 'vitest';
 
 /** An audio context for tests: it makes no sound and remembers which sources were started. */
 
-export interface StartedSource {
+interface StartedSource {
   kind: 'tone' | 'buffer';
   at: number;
   buffer?: unknown;

@@ -9,7 +9,7 @@ import {
 } from './voice';
 
 /** The voices that the app's sounds are written for; whatever they are asked, they stay playable. */
-export interface VoiceKit {
+interface VoiceKit {
   tone(at: number, dur: number, options?: ToneOptions): void;
   noise(at: number, dur: number, options?: NoiseOptions): void;
   /** How many voices were started. */

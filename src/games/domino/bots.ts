@@ -38,7 +38,7 @@ interface MoveContext {
   info: BotReading;
 }
 
-export interface BotOptions {
+interface BotOptions {
   memory?: BotMemory;
   /** Search time of the strongest level. */
   timeMs?: number;

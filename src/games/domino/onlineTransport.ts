@@ -4,7 +4,7 @@ import { seatOf } from './roomSeats';
 import type { DominoTransport, PlayerHand, PublicRoom } from './types';
 
 /** The road to the server that referees the tables, as `services.domino` offers it. */
-export interface TableServer {
+interface TableServer {
   /** Never rejects: what went wrong is in the answer. */
   call(body: unknown): Promise<{
     json: { ok?: boolean; error?: string; roomId?: string; code?: string };

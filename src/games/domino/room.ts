@@ -69,7 +69,7 @@ const tableConfig = (wishes?: TableWishes): TableConfig => {
   };
 };
 
-export interface RoomSpec {
+interface RoomSpec {
   id?: string | null;
   code?: string;
   host: TablePlayer;

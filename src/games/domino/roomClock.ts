@@ -97,7 +97,7 @@ export const nextDue = (room: ClockRoom, now: number): number | null => {
 export const tickOwner = ({ seats }: Pick<PublicRoom, 'seats'>): SeatIndex =>
   seats.findIndex(player => isHuman(player) && player.connected);
 
-export interface TickPlan {
+interface TickPlan {
   owner: SeatIndex;
   mine: boolean;
   delay: number;

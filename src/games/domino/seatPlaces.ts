@@ -32,8 +32,7 @@ export const isTeamTable = ({ cfg, seats }: Table): boolean =>
 export const isPartner = (room: Table, seat: SeatIndex, mySeat: SeatIndex): boolean =>
   isTeamTable(room) && seatOffset(4, seat, mySeat) === 2;
 
-export const sideOf = (room: Table, seat: SeatIndex): number =>
-  isTeamTable(room) ? seat % 2 : seat;
+const sideOf = (room: Table, seat: SeatIndex): number => (isTeamTable(room) ? seat % 2 : seat);
 
 /** The side of the player, or of the first seat for somebody who only watches. */
 export const mySideOf = (room: Table, mySeat: SeatIndex): number =>

@@ -9,7 +9,7 @@ import type { Rng, RoomCommand, RoomState, RoundState, TableWishes } from './typ
  * tests play hundreds this way, the bench ten thousand of each mode.
  */
 
-export interface PlayedGame {
+interface PlayedGame {
   room: RoomState;
   moves: number;
   rounds: number;

@@ -5,7 +5,7 @@ import type { DailyRecord, DominoStats } from './types';
 /** What this device remembers of its player's games. Nothing of it is sent anywhere. */
 
 /** The part of the device's storage that is needed. */
-export interface TextStore {
+interface TextStore {
   getItem(key: string): string | null;
   setItem(key: string, text: string): void;
 }
@@ -69,7 +69,7 @@ const save = (store: TextStore, key: string, value: object): void => {
 };
 
 /** The calls that record answer the achievements they earned. */
-export interface DominoRecord {
+interface DominoRecord {
   ids: string[];
   dayKey: typeof dayKey;
   dayAdd: typeof dayAdd;

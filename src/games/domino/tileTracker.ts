@@ -2,10 +2,10 @@ import { carries, NUMBERS, TILES } from './tiles';
 import type { ChainTile, Tile } from './types';
 
 /** Played, in the player's own hand, or unknown to them. */
-export type Whereabouts = 'p' | 'm' | 'u';
+type Whereabouts = 'p' | 'm' | 'u';
 
 /** What somebody can know who watches the table. */
-export interface TileTracker {
+interface TileTracker {
   /** By tile. */
   where: Whereabouts[];
   /** Hidden tiles that show each number. */

@@ -145,7 +145,7 @@ export type RoundAnswer =
 
 // --- games and matches ---
 
-export interface GameLogEntry {
+interface GameLogEntry {
   match: number;
   game: number;
   giga: boolean;
@@ -218,7 +218,7 @@ export type Deadline =
   | { kind: 'next'; at: number }
   | { kind: 'vote'; at: number };
 
-export interface DropVote<Vote> {
+interface DropVote<Vote> {
   seat: SeatIndex;
   at: number;
   deadline: number;

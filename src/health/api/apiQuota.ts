@@ -14,7 +14,7 @@ export const API_QUOTAS = [
   },
 ] as const;
 
-export type QuotaStatus = 'ok' | 'watch' | 'low' | 'empty' | 'unknown';
+type QuotaStatus = 'ok' | 'watch' | 'low' | 'empty' | 'unknown';
 
 export const QUOTA_WORDS: Readonly<Record<QuotaStatus, string>> = {
   ok: 'Healthy',
@@ -35,7 +35,7 @@ export const QUOTA_LEVELS: Readonly<Record<QuotaStatus, Level>> = {
 const LOW_PERCENT = 15;
 const WATCH_PERCENT = 40;
 
-export interface KeyQuota {
+interface KeyQuota {
   /** Stands for one of the server's keys. */
   label: string;
   remaining?: unknown;

@@ -9,7 +9,7 @@ export const CHECK_SYMBOLS: Readonly<Record<CheckStatus, string>> = {
   skip: '–',
 };
 
-export type StatusCounts = Record<CheckStatus, number>;
+type StatusCounts = Record<CheckStatus, number>;
 
 export const countStatuses = (results: readonly Pick<CheckResult, 'status'>[]): StatusCounts =>
   Object.fromEntries(

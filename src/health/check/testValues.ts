@@ -10,7 +10,7 @@ export const testText = (): string => `check ${Date.now()}`;
 const isLeftover = (value: unknown): boolean =>
   typeof value === 'string' && /^check \d+$/.test(value);
 
-export interface TestValue {
+interface TestValue {
   path: string;
   value: unknown;
   /** What stood there; nothing when missing. */

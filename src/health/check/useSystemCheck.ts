@@ -26,7 +26,7 @@ export const loadSecureSession: CheckContext['secure'] = () =>
 
 /** Stand-ins for what the page has. */
 type Stand = 'services' | 'name' | 'isAdmin' | 'roles' | 'secure';
-export type CheckEnv = Partial<Omit<CheckContext, Stand>>;
+type CheckEnv = Partial<Omit<CheckContext, Stand>>;
 
 export interface CheckOptions {
   name: string;
@@ -48,7 +48,7 @@ export interface Row {
   verdict: Cell<ShownResult | null>;
 }
 
-export interface Progress {
+interface Progress {
   /** What is being tried. */
   label: string;
   done: number;

@@ -1,6 +1,6 @@
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { LoadFailed } from '../../core/ui/DeskState';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { cutoutStats } from '../../effects/pictures/cutOut';
 import list from '../ui/HealthCard.module.css';

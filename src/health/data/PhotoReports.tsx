@@ -4,7 +4,7 @@ import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import type { OpenPhotoReport } from '../../core/stores/photoReportStore';
 import { ActionButton } from '../../core/ui/ActionButton';
-import { LoadFailed } from '../../core/ui/DeskState';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { PictureOrLetters } from '../../core/ui/PictureOrLetters';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useRestWhenShorter } from '../../core/ui/tapRest';

@@ -21,7 +21,7 @@ const KINDS = {
   rivalry: 'Rivalry pictures',
 } as const;
 
-export type PictureIndexes = Partial<Record<keyof typeof KINDS, unknown>>;
+type PictureIndexes = Partial<Record<keyof typeof KINDS, unknown>>;
 
 export interface StorageSummary {
   items: { label: string; count: number; bytes: number }[];

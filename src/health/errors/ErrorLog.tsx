@@ -4,7 +4,7 @@ import { pageNow } from '../../core/page/pageClock';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { ActionButton } from '../../core/ui/ActionButton';
-import { LoadFailed } from '../../core/ui/DeskState';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { groupErrors } from '../../domain/health/reports';
 import { HealthHead, RefreshButton } from '../ui/HealthHead';

@@ -1,6 +1,6 @@
 import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
-import { LoadFailed } from '../../core/ui/DeskState';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
 import list from '../ui/HealthCard.module.css';
 import { HealthHead, RefreshButton } from '../ui/HealthHead';

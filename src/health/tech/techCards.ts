@@ -13,7 +13,7 @@ const GB = 1024 ** 3;
 const FAILED_RUNS_OK = 3;
 const RUNS_SHOWN = 5;
 
-export type TechLevel = 'ok' | 'warn' | 'bad' | 'off';
+type TechLevel = 'ok' | 'warn' | 'bad' | 'off';
 
 export const TECH_LEVEL_WORDS: Readonly<Record<TechLevel, string>> = {
   ok: 'Healthy',

@@ -30,7 +30,9 @@ const alerts = (): (string | null)[] =>
 test('a report that can not be read is not taken for a server without one', async () => {
   const fetchPulse = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(null);
   await open({ fetchPulse });
-  expect(alerts()).toEqual(['Could not read the report. Check your connection and press Refresh.']);
+  expect(alerts()).toEqual([
+    expect.stringContaining('Could not read the report. Check your connection and press Refresh.'),
+  ]);
   expect(text()).not.toContain('No report yet');
   refresh().click();
   await vi.waitFor(() => expect(text()).toContain('No report yet.'));

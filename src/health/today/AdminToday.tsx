@@ -1,7 +1,7 @@
 import { pageNow } from '../../core/page/pageClock';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { LoadFailed } from '../../core/ui/DeskState';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { isPulseStale } from '../../domain/health/pulse';
 import { HealthHead, RefreshButton } from '../ui/HealthHead';

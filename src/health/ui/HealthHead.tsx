@@ -5,21 +5,17 @@ interface Props {
   title: string;
   /** What the page answers. */
   text: string;
-  /** Buttons. They lie below the bell, which has the corner beside the title. */
+  /** Buttons, beside the title. */
   children?: ComponentChildren;
 }
 
 export function HealthHead({ title, text, children }: Props) {
   return (
-    <>
-      <header class={`page-head ${styles.head}`}>
-        <h1>{title}</h1>
-      </header>
-      <div class={styles.about}>
-        <p class="small muted">{text}</p>
-        {children && <div>{children}</div>}
-      </div>
-    </>
+    <header class="page-head">
+      <h1>{title}</h1>
+      {children && <div class={styles.buttons}>{children}</div>}
+      <p>{text}</p>
+    </header>
   );
 }
 

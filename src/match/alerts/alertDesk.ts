@@ -32,7 +32,7 @@ const MOST_HELD = 30;
 /** The goal list follows the score after a few seconds. */
 const HELD_CHECK_MS = 3000;
 const ENRICH_MS = 50;
-export const GOAL_FLASH_MS = 3800;
+const GOAL_FLASH_MS = 3800;
 
 export interface LiveToast extends LiveEventText, Partial<Omit<GoalScorerInfo, 'title' | 'sub'>> {
   key: string;
@@ -46,7 +46,7 @@ export interface ShownAlerts {
   flash: LiveToast | null;
 }
 
-export interface AlertSources {
+interface AlertSources {
   matches: Pick<Services['matches'], 'subscribeLive' | 'subscribeEvents'> &
     Partial<Pick<Services['matches'], 'fetchTeam'>>;
   celebrations?: Pick<Services['celebrations'], 'fetchIndex' | 'fetchPicture'> | null;

@@ -1,7 +1,7 @@
 /** How much an entry of the feed weighs, seen without reading it. */
 export type FeedTier = 'major' | 'key' | 'phase' | 'minor';
 
-export interface CommentaryClass {
+interface CommentaryClass {
   kind: string;
   icon: string;
   title: string;

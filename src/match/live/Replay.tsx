@@ -2,7 +2,7 @@ import type { RefObject } from 'preact';
 import { useEffect, useLayoutEffect, useMemo, useRef } from 'preact/hooks';
 import { freshImport } from '../../core/loading/staleGuard';
 import { useLoaded } from '../../core/page/useLoaded';
-import { Notice } from '../../core/ui/Notice';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { clipForEvent } from '../../providers/matchVideos';
 import type { TimelineItem } from '../timeline';
@@ -20,7 +20,7 @@ interface Props extends LiveMatchProps {
 
 /** A goal or card, played on the drawn pitch. It comes into view, wherever on the page it was chosen. */
 export function Replay({ item, isTakenBack, onClose, clips, ...live }: Props) {
-  const { value: player, error, reload } = useLoaded(loadPlayer, []);
+  const { value: player, isLoading, reload } = useLoaded(loadPlayer, []);
   const screen = useRef<HTMLDivElement>(null);
   useEffect(() => bringToView(screen.current), [item, player]);
   useFocusHere(screen, item);
@@ -44,7 +44,7 @@ export function Replay({ item, isTakenBack, onClose, clips, ...live }: Props) {
           onClose={onClose}
         />
       ) : (
-        <NoPlayer hasFailed={Boolean(error)} onRetry={reload} onClose={onClose} />
+        <NoPlayer hasFailed={!isLoading} onRetry={reload} onClose={onClose} />
       )}
     </div>
   );
@@ -75,14 +75,13 @@ interface NoPlayerProps extends Pick<Props, 'onClose'> {
 function NoPlayer({ hasFailed, onRetry, onClose }: NoPlayerProps) {
   if (!hasFailed) return <Skeleton blocks={[360]} label="Loading the replay" />;
   return (
-    <Notice
-      failed
+    <LoadFailed
       text="The replay could not be loaded. Check your connection and try again."
       onRetry={onRetry}
     >
       <button type="button" class="btn quiet" onClick={onClose}>
         ✕ Close
       </button>
-    </Notice>
+    </LoadFailed>
   );
 }

@@ -3,7 +3,7 @@ import type { Side } from '../../domain/match/match';
 import { layoutLineup, type PlacedPlayer } from '../lineupBadges/layoutLineup';
 import type { ActorIdentity } from './scene';
 
-export interface ReplayCast {
+interface ReplayCast {
   keeper: ActorIdentity | null;
   defs: ActorIdentity[];
   mate: ActorIdentity | null;

@@ -34,7 +34,7 @@ export interface ReplayActor extends ActorIdentity {
   keys: ActorKey[];
 }
 /** An actor who is not dressed yet. */
-export type BareActor = Omit<ReplayActor, 'kit'>;
+type BareActor = Omit<ReplayActor, 'kit'>;
 
 export type BallKey = {
   t: number;

@@ -4,7 +4,7 @@ import { pageNow } from '../../core/page/pageClock';
 import type { PageProps } from '../../core/page/pageProps';
 import { useDelay } from '../../core/page/useDelay';
 import { belowHead } from '../../core/ui/belowHead';
-import { Notice } from '../../core/ui/Notice';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useRootMark } from '../../core/ui/useRootMark';
 import { useVisitState } from '../../core/ui/useVisitState';
@@ -54,18 +54,16 @@ export default function MatchRoom({ arg = '', ...person }: PageProps) {
 
 function NoMatch({ onRetry }: { onRetry?(): void }) {
   return (
-    <Notice failed text="We could not load this match yet.">
-      <p class={styles.ways}>
-        {onRetry && (
-          <button type="button" class="btn primary" onClick={onRetry}>
-            Try again
-          </button>
-        )}
-        <button type="button" class="btn" onClick={goBack}>
-          ← Back
+    <LoadFailed text="We could not load this match yet.">
+      {onRetry && (
+        <button type="button" class="btn primary" onClick={onRetry}>
+          Try again
         </button>
-      </p>
-    </Notice>
+      )}
+      <button type="button" class="btn" onClick={goBack}>
+        ← Back
+      </button>
+    </LoadFailed>
   );
 }
 

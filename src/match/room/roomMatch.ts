@@ -4,7 +4,7 @@ import { isFinished, matchTime, mergeLivePatches } from '../../domain/match/matc
 
 const OLD_MS = 4 * HOUR_MS;
 
-export interface MatchSources {
+interface MatchSources {
   /** As this device saw it last: without competition, and maybe of yesterday. */
   remembered: Match | null;
   fixture?: Match;

@@ -12,7 +12,7 @@ const PATIENCE_MS = 700;
 
 type Matches = Pick<Services['matches'], 'subscribeLive' | 'fetchFixtures'>;
 
-export interface RoomMatch {
+interface RoomMatch {
   match: Match | null;
   /** Nobody knows it, or nobody answers. */
   isMissing: boolean;

@@ -1,5 +1,6 @@
 import type { PageProps } from '../../core/page/pageProps';
 import { useClock } from '../../core/page/useNow';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { listRooms } from './listRooms';
@@ -31,7 +32,7 @@ export default function RoomsPage({ services }: Pick<PageProps, 'services'>) {
         </p>
       </header>
       {hasFailed && (
-        <Notice failed text="Could not load the matches. Try again in a moment." onRetry={reload} />
+        <LoadFailed text="Could not load the matches. Try again in a moment." onRetry={reload} />
       )}
       {!rooms && !hasFailed && <Skeleton blocks={[24, 116, 116, 116]} label="Loading the rooms" />}
       {rooms && isEmpty && (

@@ -16,7 +16,7 @@ export interface RoomEntry {
   window: RoomWindowState;
 }
 
-export type RoomsByState = Record<RoomWindowState['state'], RoomEntry[]>;
+type RoomsByState = Record<RoomWindowState['state'], RoomEntry[]>;
 
 const byKickOff = (a: RoomEntry, b: RoomEntry): number => matchTime(a.match) - matchTime(b.match);
 

@@ -40,14 +40,14 @@ export const useRooms = (services: Pick<Services, 'matches' | 'room'>) => {
   const { live, switches, isKnown } = useLiveRooms(services);
   const {
     value: fixtures,
-    error,
+    isLoading,
     reload,
   } = useLoaded(() => fetchAll(services.matches), [services.matches]);
   const matches = useMemo(
     () => (fixtures ? mergeLivePatches(fixtures, live) : live),
     [fixtures, live],
   );
-  const hasFailed = !fixtures && error !== undefined;
+  const hasFailed = !fixtures && !isLoading;
   return {
     matches: isKnown ? matches : undefined,
     isWhole: isKnown && fixtures !== undefined,

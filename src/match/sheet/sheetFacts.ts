@@ -27,11 +27,11 @@ export interface SheetReads {
   note: AiNote | null;
 }
 
-export interface KeyPlayer extends Pick<ScorerRow, 'playerId' | 'name' | 'goals' | 'assists'> {
+interface KeyPlayer extends Pick<ScorerRow, 'playerId' | 'name' | 'goals' | 'assists'> {
   photo: string | null;
 }
 
-export interface TeamNews {
+interface TeamNews {
   id: number | string;
   name: string;
   news: string;

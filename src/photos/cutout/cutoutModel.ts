@@ -7,14 +7,14 @@ import { CUTOUT_MODEL_SETTINGS } from './settings';
 
 type Pixels = Uint8ClampedArray;
 
-export interface CutoutModel {
+interface CutoutModel {
   runtime: typeof Runtime;
   model: Runtime.InferenceSession;
   /** Turns a picture into what the model reads. */
   processor(data: Pixels, width: number, height: number): Runtime.Tensor;
 }
 
-export interface ModelOptions {
+interface ModelOptions {
   /** Loads the runtime from its folder. */
   importer?(address: string): Promise<typeof Runtime>;
   onStatus?(text: string): void;

@@ -6,7 +6,7 @@ import { capturePointer, framePoint } from './framePoint';
 /** A wheel's step of 100 px zooms by a seventh. */
 const WHEEL_ZOOM = 0.0013;
 
-export interface Grip {
+interface Grip {
   from: Point;
   to: Point;
   /** How far the fingers spread. */

@@ -9,7 +9,7 @@ import { computeResultStats, type ResultStats } from '../../domain/picks/resultS
 import { buildResultRows, type ResultRow } from '../../domain/picks/results';
 import { fetchLeagueMatches, matchesById } from '../leagueMatches';
 
-export type HistoryReads = Pick<Services['matches'], 'fetchFixtures' | 'fetchTeam'>;
+type HistoryReads = Pick<Services['matches'], 'fetchFixtures' | 'fetchTeam'>;
 
 const leaguesOf = (user: UserRecord): string => {
   const locked = Object.values(user.predictions ?? {}).filter(pick => pick?.confirmed);

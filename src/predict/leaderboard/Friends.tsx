@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { type BoardStore, normalizeLeagueCode } from '../../core/stores/boardStore';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { LeagueForm } from './LeagueForm';
 import { LeagueList } from './LeagueList';
 import { OpenLeague } from './OpenLeague';
@@ -89,7 +90,11 @@ export function Friends({ store, board, name, mayCreate }: Props) {
         </p>
       )}
       <h2>My leagues</h2>
-      <LeagueList leagues={leagues} closed={closed} onOpen={open} />
+      {!leagues && mine.hasFailed ? (
+        <LoadFailed text="Could not load your leagues." onRetry={mine.reload} />
+      ) : (
+        <LeagueList leagues={leagues} closed={closed} onOpen={open} />
+      )}
     </>
   );
 }

@@ -44,7 +44,11 @@ export const useBoard = (store: Pick<BoardStore, 'fetchBoard'>) => {
       stopListening();
     };
   }, [store, tries]);
-  return { board, hasFailed: hasFailed && !board, reload: () => setTries(tries + 1) };
+  const reload = (): void => {
+    setFailed(false);
+    setTries(tries + 1);
+  };
+  return { board, hasFailed: hasFailed && !board, reload };
 };
 
 interface Ranked {

@@ -3,9 +3,12 @@ import { NO_ANSWER } from '../../core/database/noAnswer';
 import { useReconnect } from '../../core/line/line';
 import type { BoardStore, FriendLeague } from '../../core/stores/boardStore';
 
-export interface FriendLeagues {
-  /** Undefined while they load. */
+interface FriendLeagues {
+  /** Undefined until they are there. */
   leagues: readonly FriendLeague[] | undefined;
+  /** They can't be had just now. */
+  hasFailed: boolean;
+  reload(): void;
   /** What the last action has to say; empty when nothing. */
   message: string;
   isBusy: boolean;
@@ -17,12 +20,8 @@ export interface FriendLeagues {
 }
 
 const fetchMine = async (store: BoardStore, name: string): Promise<FriendLeague[]> => {
-  try {
-    const leagues = await Promise.all((await store.myCodes(name)).map(store.fetchLeague));
-    return leagues.filter(league => league !== null);
-  } catch {
-    return [];
-  }
+  const leagues = await Promise.all((await store.myCodes(name)).map(store.fetchLeague));
+  return leagues.filter(league => league !== null);
 };
 
 const textOf = (error: unknown): string =>
@@ -31,10 +30,15 @@ const textOf = (error: unknown): string =>
 /** The person's friends' leagues, and what can be done with them: one thing at a time. */
 export const useFriendLeagues = (store: BoardStore, name: string): FriendLeagues => {
   const [leagues, setLeagues] = useState<readonly FriendLeague[]>();
+  const [hasFailed, setFailed] = useState(false);
   const [message, say] = useState('');
   const [isBusy, setBusy] = useState(false);
 
-  const reload = async (): Promise<void> => setLeagues(await fetchMine(store, name));
+  const reload = async (): Promise<void> => {
+    setFailed(false);
+    // A list that is shown stays when it can't be read anew.
+    await fetchMine(store, name).then(setLeagues, () => setFailed(true));
+  };
   useEffect(() => void reload(), [store, name]);
   // What got no answer has arrived by now, or was refused: the list knows.
   useReconnect(() => {
@@ -58,6 +62,8 @@ export const useFriendLeagues = (store: BoardStore, name: string): FriendLeagues
 
   return {
     leagues,
+    hasFailed,
+    reload,
     message,
     isBusy,
     say,

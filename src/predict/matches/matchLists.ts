@@ -21,7 +21,7 @@ const MOST_DONE = 120;
 export const TABS = ['all', 'unpredicted', 'history'] as const;
 export type Tab = (typeof TABS)[number];
 
-export interface MatchLists {
+interface MatchLists {
   live: Match[];
   /** All that come, the next first. */
   upcoming: Match[];

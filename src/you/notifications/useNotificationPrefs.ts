@@ -7,7 +7,7 @@ import type { NotificationPrefs } from '../../domain/people/user';
 type Field = keyof NotificationPrefs;
 
 /** Null removes a field, which then means its default. */
-export type PrefsChange = { [Name in Field]?: NotificationPrefs[Name] | null };
+type PrefsChange = { [Name in Field]?: NotificationPrefs[Name] | null };
 
 /** Each change that is on its way, as an object of its own: a later one of the same field replaces it. */
 type Pending = Readonly<Record<string, { value: unknown }>>;

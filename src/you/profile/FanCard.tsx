@@ -19,6 +19,8 @@ interface Props {
   photo?: string | null;
   /** On a phone it folds up, always to the same height, and shows the favourites or the words alone. */
   folded?: 'favourites' | 'words';
+  /** Where there is room, it lies on its side: the person left, the favourites right. */
+  wide?: boolean;
 }
 
 /** Worn before there is a favourite club. */
@@ -62,7 +64,7 @@ function Favourites({ title, items, class: list, picture }: ListProps) {
 }
 
 /** A person as a player's card, in the light of their first favourite club. */
-export function FanCard({ name, profile, bio, repo, photo, folded }: Props) {
+export function FanCard({ name, profile, bio, repo, photo, folded, wide }: Props) {
   const { favClubs, favPlayers, interests } = profile;
   const [first] = favClubs;
   const color = useClubColor(first);
@@ -70,44 +72,49 @@ export function FanCard({ name, profile, bio, repo, photo, folded }: Props) {
     <article
       class={`${night.night} ${styles.card}`}
       data-folded={folded}
+      data-wide={wide || undefined}
       style={clubColorVars(first ? color : UNLIT)}
       aria-label={name}
     >
       <div class={styles.sky} aria-hidden="true">
         {first?.crest && <ClubBadge key={first.id} src={first.crest} name="" size={210} />}
       </div>
-      <span class={styles.face}>
-        <Avatar name={name} profile={profile} repo={repo} photo={photo} size={72} />
-      </span>
-      <h2 dir="auto">{name}</h2>
-      <p class={styles.bio} dir="auto">
-        {bio}
-      </p>
-      {interests.length > 0 && (
-        <ul class={styles.interests} aria-label="Interests">
-          {interests.map(key => (
-            <li key={key} class="pill">
-              {interestLabel(key)}
-            </li>
-          ))}
-        </ul>
-      )}
-      <Favourites
-        title="Favourite clubs"
-        items={favClubs}
-        class={styles.crests}
-        picture={({ id, name, crest }) => (
-          <ClubBadge src={crest} id={id} name={name} mute size={40} />
+      <div class={styles.half}>
+        <span class={styles.face}>
+          <Avatar name={name} profile={profile} repo={repo} photo={photo} size={72} />
+        </span>
+        <h2 dir="auto">{name}</h2>
+        <p class={styles.bio} dir="auto">
+          {bio}
+        </p>
+        {interests.length > 0 && (
+          <ul class={styles.interests} aria-label="Interests">
+            {interests.map(key => (
+              <li key={key} class="pill">
+                {interestLabel(key)}
+              </li>
+            ))}
+          </ul>
         )}
-      />
-      <Favourites
-        title="Favourite players"
-        items={favPlayers}
-        class={styles.faces}
-        picture={({ name: player, photo: face }) => (
-          <PlayerPhoto src={face} name={player} size={78} />
-        )}
-      />
+      </div>
+      <div class={styles.half}>
+        <Favourites
+          title="Favourite clubs"
+          items={favClubs}
+          class={styles.crests}
+          picture={({ id, name, crest }) => (
+            <ClubBadge src={crest} id={id} name={name} mute size={40} />
+          )}
+        />
+        <Favourites
+          title="Favourite players"
+          items={favPlayers}
+          class={styles.faces}
+          picture={({ name: player, photo: face }) => (
+            <PlayerPhoto src={face} name={player} size={78} />
+          )}
+        />
+      </div>
     </article>
   );
 }

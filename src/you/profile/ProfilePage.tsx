@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import type { PageProps } from '../../core/page/pageProps';
-import { Notice } from '../../core/ui/Notice';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { PageLink } from '../../core/ui/PageLink';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { myLeagues } from '../../domain/match/leagues';
@@ -43,8 +43,9 @@ function Profile({ name, services, person, shown, onSaved }: ProfileProps) {
   const favClubs = useCrests(services, profile.favClubs);
   const avatar = hidesAvatar && !isOwn ? PLAIN_AVATAR : profile.avatar;
   return (
-    <div class={styles.profile}>
+    <div class={styles.profile} data-editing={isEditing || undefined}>
       <FanCard
+        wide={!isEditing}
         name={person}
         profile={{ ...profile, favClubs, avatar }}
         bio={bioOf(shown, isOwn)}
@@ -100,7 +101,7 @@ export default function ProfilePage({ name, user, arg, services }: PageProps) {
       );
     }
     if (isLoading) return <Skeleton blocks={[460, 96]} label="Loading profile…" />;
-    return <Notice failed text="Could not load this profile." onRetry={reload} />;
+    return <LoadFailed text="Could not load this profile." onRetry={reload} />;
   };
   return (
     <>

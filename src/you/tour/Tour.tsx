@@ -1,7 +1,7 @@
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { Dialog } from '../../core/ui/Dialog';
-import { Notice } from '../../core/ui/Notice';
+import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { WelcomeTour } from './Welcome';
 
@@ -35,7 +35,7 @@ export default function Tour({ services, name, isReplay, onClose }: Props) {
       {stored.isLoading ? (
         <Skeleton blocks={[96, 220]} label="Loading your profile" />
       ) : (
-        <Notice failed text="Could not load this profile." onRetry={stored.reload} />
+        <LoadFailed text="Could not load this profile." onRetry={stored.reload} />
       )}
     </Dialog>
   );

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'preact/hooks';
 import { useReconnect } from '../../../core/line/line';
 import { useLoaded, useLoadedByKey } from '../../../core/page/useLoaded';
-import { LoadFailed } from '../../../core/ui/DeskState';
+import { LoadFailed } from '../../../core/ui/LoadFailed';
 import { SearchField } from '../../../core/ui/SearchField';
 import { Skeleton } from '../../../core/ui/Skeleton';
 import { nameKey } from '../../../domain/base/nameKey';

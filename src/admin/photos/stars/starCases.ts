@@ -13,7 +13,7 @@ import {
 import type { Match } from '../../../domain/match/match';
 import { teamsIn } from '../../../domain/match/teamsIn';
 
-export interface StarClub {
+interface StarClub {
   id: string;
   name: string;
   crest: string | null;

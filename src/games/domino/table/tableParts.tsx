@@ -14,7 +14,7 @@ import { fetchTalk } from './talk/book';
 import { makeRoomForBubbles } from './talk/bubbles';
 import { TableTalk } from './talk/TableTalk';
 
-export type TablePiece = ComponentType<{ desk: TableDesk }>;
+type TablePiece = ComponentType<{ desk: TableDesk }>;
 /** Something to do for a table at a certain moment. It ends what it starts through `desk.onEnd`. */
 type Duty = (desk: TableDesk) => void;
 

@@ -60,7 +60,7 @@ export interface Point {
 export type TablePanel = 'tracker' | 'names' | 'emotes' | 'say';
 
 /** Times ending in `At` and `Until` are this device's, but for `dealLockUntil`. */
-export interface TableState {
+interface TableState {
   snapshot: RoomSnapshot | null;
   room: PublicRoom | null;
   /** Empty for somebody who only watches. */
@@ -164,7 +164,7 @@ export const newTableState = (): TableState => ({
 });
 
 /** The elements that motion and input measure. Each component enters its own, and takes it out again. */
-export interface TableNodes {
+interface TableNodes {
   table: HTMLElement | null;
   board: HTMLElement | null;
   /** The layer that holds the line of tiles. */

@@ -38,7 +38,7 @@ export const BANTER_MORE: Record<TalkTier, Record<string, number>> = {
   x: { ...MORE, z: 7 },
 };
 
-export interface LineFamily {
+interface LineFamily {
   cats: string;
   N: number;
   MORE: Partial<Record<TalkTier, Record<string, number>>>;

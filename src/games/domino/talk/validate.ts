@@ -5,7 +5,7 @@ import { USES } from './topics';
 
 /** What is wrong with the words at the table: for whoever writes them. */
 
-export interface TalkFault {
+interface TalkFault {
   subject: string;
   lang: Lang;
   /** A list, or the id of a line. */

@@ -3,7 +3,7 @@ import type { Spot } from '../spots';
 import { CAPTION_HEIGHT, type Size } from './camera';
 
 /** The room that a name takes up; `x` and `y` are its middle, the rest are halves. */
-export interface Box extends Spot {
+interface Box extends Spot {
   width: number;
   height: number;
 }

@@ -2,7 +2,7 @@ import type { DominoTransport, TablePlayer } from '../../types';
 import type { GameEnd } from '../tableState';
 
 /** What a host hears of its game. */
-export interface HostEvents {
+interface HostEvents {
   /** The player has a seat at an online table, or what is known of it has changed. */
   room: { id: string; code: string; seat: number; host: boolean };
   room_leave: { id: string };

@@ -4,7 +4,7 @@ import type { DominoMountOptions } from './mountOptions';
 import type { RoomSession } from './roomSession';
 
 /** What lies over the game. */
-export type OpenPanel =
+type OpenPanel =
   | { name: 'stats' | 'daily' }
   | { name: 'settings'; atRules?: boolean }
   /** `next` is what waited for the tutorial. */

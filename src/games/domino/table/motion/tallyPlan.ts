@@ -22,7 +22,7 @@ interface Size {
   height: number;
 }
 
-export interface TallyLayout {
+interface TallyLayout {
   /** A tile's width; it is twice as tall. */
   wide: number;
   pile: Point;
@@ -54,7 +54,7 @@ export const layOutTally = ({ width, height }: Size, count: number): TallyLayout
 };
 
 /** All in milliseconds from the start of the count. */
-export interface TallyTimes {
+interface TallyTimes {
   flight: number;
   takeOffs: number[];
   steps: { at: number; length: number }[];

@@ -17,8 +17,7 @@ const hueOf = (name: string): number =>
   [...name].reduce((hue, letter) => (hue * 31 + letter.codePointAt(0)!) % 360, 7);
 
 /** The first letter or digit, in any script. */
-export const initialOf = (name: string): string =>
-  /[\p{L}\p{N}]/u.exec(name)?.[0].toUpperCase() ?? '?';
+const initialOf = (name: string): string => /[\p{L}\p{N}]/u.exec(name)?.[0].toUpperCase() ?? '?';
 
 interface Props {
   seat: Pick<Seat, 'name' | 'avatar' | 'bot'>;

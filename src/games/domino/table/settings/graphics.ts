@@ -7,7 +7,7 @@ import {
 
 /** From the plainest to the richest. */
 const LEVELS = ['low', 'medium', 'high'] as const;
-export type GraphicsLevel = (typeof LEVELS)[number];
+type GraphicsLevel = (typeof LEVELS)[number];
 
 const KEY = 'domino.gfx';
 

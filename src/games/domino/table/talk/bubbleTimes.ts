@@ -11,9 +11,9 @@ export const TYPING_LIFE_MS = 4_800;
 /** Bots don't all speak in the same instant. */
 export const botDelay = (seat: number, n: number): number => 600 + ((seat * 211 + n * 97) % 500);
 
-export const readingTime = (length: number): number => Math.min(6_000, 2_600 + 60 * length);
+const readingTime = (length: number): number => Math.min(6_000, 2_600 + 60 * length);
 
-export const typingTime = (length: number): number => Math.min(3_400, 1_100 + 40 * length);
+const typingTime = (length: number): number => Math.min(3_400, 1_100 + 40 * length);
 
 export const bubbleLife = (length: number): number =>
   Math.min(12_000, 6_500 + 110 * Math.max(0, length - 20));

@@ -7,7 +7,7 @@ export interface Box extends Point {
   height: number;
 }
 
-export type TailSide = 'left' | 'right' | 'up' | 'down';
+type TailSide = 'left' | 'right' | 'up' | 'down';
 
 export interface Placed extends Point {
   /** The edge that points at the speaker, and how far along it the tail stands. */

@@ -5,7 +5,7 @@ import { en, type TextKey } from './en';
 /** Texts whose names are made from codes and ids: some may have no text, and are answered as they are. */
 type MadeKey = `${'ach' | 'closed' | 'e' | 'err'}_${string}`;
 export type TextName = TextKey | MadeKey;
-export type TextValues = Readonly<Record<string, string | number>>;
+type TextValues = Readonly<Record<string, string | number>>;
 export type Texts = Readonly<Record<string, string>>;
 
 const LANG_KEY = 'domino.lang';

@@ -13,7 +13,7 @@ const TOTAL_MS = 800;
 const DONE_MS = 1_900;
 
 /** How far the count of the losers' tiles has come: so many are shown, and then the lines below. */
-export interface RoundCount {
+interface RoundCount {
   shown: number;
   stage: 'tiles' | 'rounded' | 'total' | 'done';
 }
