@@ -152,6 +152,8 @@ test('an evening with two matches: reminder, talk, a goal taken back, goals, a r
   await playUntil(page, ours.kickOff + ours.script.length + MINUTE);
   await alerts.getByText(/^🏁 Full time · /).click();
   await page.getByRole('button', { name: 'Close', exact: true }).click();
+  // The closed window steps back in the history: nobody is quick enough to be in its way, but a test is.
+  await expect.poll(() => page.evaluate(() => history.state?.window ?? 0)).toBe(0);
   await page.evaluate(`location.hash = '#/room/${ours.leagueId}/${ours.id}'`);
   await tab('Insights').click();
   await page.getByRole('region', { name: 'Shot map' }).waitFor();

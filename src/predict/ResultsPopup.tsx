@@ -9,6 +9,8 @@ import { computeResultStats } from '../domain/picks/resultStats';
 import type { ResultRow } from '../domain/picks/results';
 import { composeResultsSummary } from '../domain/picks/resultsSummary';
 import { playEventSound } from '../effects/sound/recipes';
+import { CountMark } from '../you/inbox/CountMark';
+import { useUnread } from '../you/inbox/useUnread';
 import './ResultsPopup.css';
 import { RecordSoFar } from './results/RecordSoFar';
 import { ResultItem } from './results/ResultItem';
@@ -62,6 +64,7 @@ export default function ResultsPopup(props: Props) {
   const [{ isNew, items, captions, unlisted, summary, stats, form }] = useState(() =>
     readBatch(props),
   );
+  const unread = useUnread(props.user.inbox);
   const [flash, setFlash] = useState<'gold' | 'dull' | null>(null);
   const stage = useRef<HTMLDivElement>(null);
   const list = useRef<HTMLOListElement>(null);
@@ -171,6 +174,8 @@ export default function ResultsPopup(props: Props) {
           </button>
           <button type="button" class="btn" onClick={() => leaveFor('notifications')}>
             Alerts
+            {/* The bell counts them, and leads here: nobody shall think that there is nothing new at all. */}
+            <CountMark count={unread} />
           </button>
         </footer>
       </Dialog>

@@ -1,4 +1,6 @@
+import { useEffect } from 'preact/hooks';
 import { lazyPage } from '../core/loading/lazyPage';
+import { preloadWhenIdle } from '../core/loading/preloadWhenIdle';
 import { useIsAboutToSave, useIsScreenFilled } from '../core/page/fillsScreen';
 import type { PageProps } from '../core/page/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
@@ -73,6 +75,9 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
       tour.reason === 'asked',
   );
   useOpenInTurn(over === 'results', results.open);
+  // The bell opens the results, too, and nobody taps twice because a slow line still fetches them.
+  const hasPicks = results.rows.length > 0;
+  useEffect(() => (hasPicks ? preloadWhenIdle([ResultsPopup]) : undefined), [hasPicks]);
 
   const offerOf = () => {
     switch (turn) {

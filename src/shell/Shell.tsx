@@ -21,6 +21,7 @@ import { SubTabs } from './SubTabs';
 import './shell.css';
 import { afterFirstPicture, quietMoment } from '../core/loading/firstPicture';
 import { lazyPage } from '../core/loading/lazyPage';
+import { isTourReady } from './tourReady';
 import { useIsWide } from './useIsWide';
 import { useResultsPopup } from './useResultsPopup';
 import { useScrollMemory } from './useScrollMemory';
@@ -36,7 +37,7 @@ const NotificationBell = lazyPage(async () => {
   return (await import('../you/inbox/NotificationBell')).NotificationBell;
 });
 const PopUps = lazyPage(async () => {
-  await quietMoment();
+  if (!isTourReady()) await quietMoment();
   return (await import('./PopUps')).PopUps;
 });
 

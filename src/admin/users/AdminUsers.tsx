@@ -93,8 +93,8 @@ interface Props {
 
 /** Everybody's accounts: roles, bans, and the way back in for those who lost their password. */
 export default function AdminUsers({ services }: Props) {
-  const { users, hasFailed, round, retry } = useAccounts(services.repo);
-  const rights = useRights(services, round);
+  const rights = useRights(services);
+  const { users, hasFailed, retry } = useAccounts(services.repo, rights.read);
   const [query, search] = useState('');
   const [filter, choose] = useState<Filter>('all');
   // These answers say what to do next, so they stay until it is done.

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { useLostSince } from '../../core/line/line';
 import type { Services } from '../../core/services';
+import type { Stop } from '../../domain/base/dbAdapter';
 import type { UserRecord } from '../../domain/people/user';
 
 const PAUSE_MS = 1200;
@@ -8,8 +9,14 @@ const MOST_TRIES = 4;
 /** Before a kick-off many lock their picks at once: the page takes them in together. */
 const TOGETHER_MS = 1000;
 
-/** Everybody's account, as it changes. A watch that fails is started anew a few times, with growing pauses. */
-export const useAccounts = ({ subscribeAll }: Pick<Services['repo'], 'subscribeAll'>) => {
+/**
+ * Everybody's account, as it changes. A watch that fails is started anew a few times, with growing pauses.
+ * What `readFirst` asks for is answered first: on a slow line the accounts keep everything else waiting.
+ */
+export const useAccounts = (
+  { subscribeAll }: Pick<Services['repo'], 'subscribeAll'>,
+  readFirst: () => Promise<void>,
+) => {
   const [users, show] = useState<Record<string, UserRecord>>();
   const [hasFailed, setFailed] = useState(false);
   const [round, setRound] = useState(0);
@@ -20,29 +27,36 @@ export const useAccounts = ({ subscribeAll }: Pick<Services['repo'], 'subscribeA
     let timer: ReturnType<typeof setTimeout> | undefined;
     let soon: ReturnType<typeof setTimeout> | undefined;
     let latest: Record<string, UserRecord> | undefined;
+    let stop: Stop | undefined;
+    let isHere = true;
     const next = (): void => setRound(count => count + 1);
     setFailed(false);
-    const stop = subscribeAll(
-      news => {
-        tries.current = 0;
-        setFailed(false);
-        if (!latest) show(news);
-        latest = news;
-        soon ??= setTimeout(() => {
-          soon = undefined;
-          show(latest);
-        }, TOGETHER_MS);
-      },
-      () => {
-        tries.current += 1;
-        if (tries.current > MOST_TRIES) setFailed(true);
-        else timer = setTimeout(next, PAUSE_MS * tries.current);
-      },
-    );
+    const start = (): void => {
+      if (!isHere) return;
+      stop = subscribeAll(
+        news => {
+          tries.current = 0;
+          setFailed(false);
+          if (!latest) show(news);
+          latest = news;
+          soon ??= setTimeout(() => {
+            soon = undefined;
+            show(latest);
+          }, TOGETHER_MS);
+        },
+        () => {
+          tries.current += 1;
+          if (tries.current > MOST_TRIES) setFailed(true);
+          else timer = setTimeout(next, PAUSE_MS * tries.current);
+        },
+      );
+    };
+    void readFirst().then(start);
     return () => {
+      isHere = false;
       clearTimeout(timer);
       clearTimeout(soon);
-      stop();
+      stop?.();
     };
   }, [round]);
 
@@ -50,6 +64,5 @@ export const useAccounts = ({ subscribeAll }: Pick<Services['repo'], 'subscribeA
     tries.current = 0;
     setRound(round + 1);
   };
-  /** `round` counts the starts. */
-  return { users, hasFailed: hasFailed || (isLost && !users), round, retry };
+  return { users, hasFailed: hasFailed || (isLost && !users), retry };
 };

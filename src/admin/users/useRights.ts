@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
 import { useReconnect } from '../../core/line/line';
 import type { Services } from '../../core/services';
 import type { Role } from '../../domain/people/roles';
@@ -21,26 +21,23 @@ export type Rights = ReturnType<typeof useRights>;
  * Who holds which role, and who is banned. A tap shows at once; what is refused takes back itself, and nothing
  * that was tapped later.
  */
-export const useRights = (
-  { repo, roles }: Pick<Services, 'repo'> & Partial<Pick<Services, 'roles'>>,
-  /** Another number reads the lists anew. */
-  round: number,
-) => {
+export const useRights = ({
+  repo,
+  roles,
+}: Pick<Services, 'repo'> & Partial<Pick<Services, 'roles'>>) => {
   const [stored, setStored] = useState(NOBODY);
   const [wishes, setWishes] = useState<readonly Wish[]>([]);
 
   /** A list that can't be read stays as it was. */
-  const read = (): void => {
+  const read = async (): Promise<void> => {
     const put = (news: Partial<Lists>): void => setStored(lists => ({ ...lists, ...news }));
-    repo.fetchBanned().then(
-      banned => put({ banned }),
-      () => {},
-    );
-    roles?.fetchAll().then(put, () => {});
+    await Promise.allSettled([
+      repo.fetchBanned().then(banned => put({ banned })),
+      roles?.fetchAll().then(put),
+    ]);
   };
-  useEffect(read, [round]);
   // A change without an answer may have been stored all the same.
-  useReconnect(read);
+  useReconnect(() => void read());
 
   const namesIn = (list: RightsList): ReadonlySet<string> => {
     const names = new Set(stored[list]);
@@ -68,5 +65,5 @@ export const useRights = (
     }
   };
 
-  return { namesIn, change };
+  return { read, namesIn, change };
 };

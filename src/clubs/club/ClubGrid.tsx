@@ -58,7 +58,10 @@ function Tiles({ matchesRepo, leagueId, onOpen }: Props) {
       </div>
     );
   }
-  const teams = value.rows.map(row => row.team).sort((a, b) => a.name.localeCompare(b.name));
+  const teams = value.rows
+    .map(row => row.team)
+    // "AFC Bournemouth" is called Bournemouth here.
+    .sort((a, b) => shortName(a.name, a.short).localeCompare(shortName(b.name, b.short)));
   if (!teams.length) return <Notice icon="🏟️" text="No clubs for this league yet." />;
   return (
     <ul class={styles.grid}>

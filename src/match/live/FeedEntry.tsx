@@ -122,11 +122,16 @@ function PhaseEntry({ item }: Props) {
 }
 
 function PlayEntry({ item, crest, club }: Props) {
+  const { title, text } = item;
+  const rest = text.slice(title.length);
+  // "Foul by …" and "Offside, …" begin with their title already.
+  const isTold = text.startsWith(title) && /^\W/.test(rest);
   return (
     <div class={styles.play}>
       <Minute item={item} />
       <p>
-        {item.icon} <b>{item.title}</b> {item.text}
+        {item.icon} <b>{title}</b>
+        {isTold ? rest : ` ${text}`}
       </p>
       {club && <ClubBadge src={crest} name={club} size={16} />}
     </div>

@@ -43,6 +43,8 @@ interface Sent {
 const useFold = ({ predictions }: UserRecord, isMatchOn: boolean) => {
   const [route] = useHashRoute();
   const [tapped, setTapped] = useState({ on: '', isFolded: true });
+  // Whoever comes back to a page hours later came for the page.
+  useEffect(() => setTapped(last => (last.isFolded ? last : { on: '', isFolded: true })), [route]);
   // Whoever has no pick yet first looks around.
   const isNewcomer = !Object.keys(predictions ?? {}).length;
   const isQuiet = route !== 'home' || isNewcomer || isMatchOn;

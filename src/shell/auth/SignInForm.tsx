@@ -2,6 +2,7 @@ import { useEffect, useState } from 'preact/hooks';
 import { withDeadline } from '../../core/session/savedSignIn';
 import type { AuthService, SignedIn } from '../../core/stores/authService';
 import { looksLikeEmail } from '../../domain/base/looksLikeEmail';
+import { prepareTour } from '../prepareTour';
 import { secureSession } from '../secure';
 import { AuthField } from './AuthField';
 import { AuthForm, SubmitButton } from './AuthForm';
@@ -57,6 +58,9 @@ export function SignInForm(props: Props) {
   const { isBusy, run } = useRequest();
   const isNew = mode === 'register';
   useEffect(() => setRefusal(undefined), [mode]);
+  useEffect(() => {
+    if (isNew) void prepareTour();
+  }, [isNew]);
   const errorOf = (field: Field): string | undefined =>
     refusal?.field === field ? refusal.text : undefined;
 

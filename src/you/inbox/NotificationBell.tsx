@@ -1,10 +1,10 @@
 import type { TargetedMouseEvent } from 'preact';
-import { useEffect, useRef, useState } from 'preact/hooks';
-import { INBOX_EVENT, inboxSeenAt, unreadCount } from '../../core/push/inbox';
+import { useRef } from 'preact/hooks';
 import { PageLink } from '../../core/ui/PageLink';
 import type { UserRecord } from '../../domain/people/user';
 import styles from './bell.module.css';
-import { useInbox } from './useInbox';
+import { CountMark } from './CountMark';
+import { useUnread } from './useUnread';
 
 interface Props {
   hidden?: boolean;
@@ -15,16 +15,6 @@ interface Props {
   /** What a plain tap does in place of opening the alerts. */
   onOpen?(): void;
 }
-
-const useSeenAt = (): number => {
-  const [seenAt, show] = useState(inboxSeenAt);
-  useEffect(() => {
-    const follow = (): void => show(inboxSeenAt());
-    window.addEventListener(INBOX_EVENT, follow);
-    return () => window.removeEventListener(INBOX_EVENT, follow);
-  }, []);
-  return seenAt;
-};
 
 /** Counts what has come in since the first picture: the bell swings for that, and not for old news. */
 const useRings = (count: number | undefined): number => {
@@ -40,9 +30,7 @@ const isPlain = (event: MouseEvent): boolean =>
 
 /** The way to the alerts, and how many are new. It hangs in the corner of whatever follows it. */
 export function NotificationBell({ hidden, server, unchecked = 0, onOpen }: Props) {
-  const { entries } = useInbox(server);
-  const seenAt = useSeenAt();
-  const unread = entries && unreadCount(entries, seenAt);
+  const unread = useUnread(server);
   const rings = useRings(unread);
   if (hidden) return null;
 
@@ -63,10 +51,7 @@ export function NotificationBell({ hidden, server, unchecked = 0, onOpen }: Prop
         <span key={rings} class={rings ? styles.rings : undefined} aria-hidden="true">
           🔔
         </span>
-        {count > 0 && (
-          // The link's name says the number; a second text beside it would contradict that name.
-          <b class={styles.count} data-count={count > 9 ? '9+' : count} aria-hidden="true" />
-        )}
+        <CountMark count={count} />
       </PageLink>
     </nav>
   );
