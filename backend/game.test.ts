@@ -16,6 +16,7 @@ import { roomWindow } from '../src/domain/rooms/roomWindow';
 import type { FeedVideo } from '../src/providers/youtube';
 import { clubById, clubOfCode } from './football/clubs';
 import type { Fixture } from './football/fixture';
+import { createCrowd } from './football/people/crowd';
 import { isGoal } from './football/records/statistics';
 import { talkOf } from './football/talk/talk';
 import { videoId } from './football/videos/videoIds';
@@ -48,7 +49,10 @@ const user = (game: Game, name: string): UserRecord =>
   normalizeUser(read<UserRecord>(game, `app_data/users/${name}`));
 const matchOf = (game: Game, home: string, away: string): Fixture =>
   game.season.fixtures.find(
-    fixture => fixture.home === clubOfCode(home).id && fixture.away === clubOfCode(away).id,
+    fixture =>
+      fixture.home === clubOfCode(home).id &&
+      fixture.away === clubOfCode(away).id &&
+      Math.abs(fixture.kickOff - NOW) < 10 * 24 * HOUR,
   )!;
 
 describe('the first moment', () => {
@@ -132,8 +136,8 @@ describe('the first moment', () => {
 
   test.each([
     ['TOT', 'AVL', 200, 0],
-    ['EVE', 'LIV', 200, 150],
-    ['CHE', 'BHA', 401, 150],
+    ['RBL', 'JUV', 200, 150],
+    ['WHU', 'BUR', 401, 150],
   ])(
     'its video site shows %s against %s: HTTP %i, player error %i',
     async (home, away, status, error) => {
@@ -246,7 +250,11 @@ test('the rooms talk, but not where and to whom a moderator says no', async () =
   expect(lines()).toHaveLength(14);
 
   await game.database.write(`app_data/roomcontrol/${id}`, null);
-  const next = talkOf(game.season.football, fixture).find(({ at }) => at > game.clock())!;
+  const next = talkOf(
+    game.season.football,
+    createCrowd(game.season.football, game.season.fixtures),
+    fixture,
+  ).find(({ at }) => at > game.clock())!;
   await game.database.write(`app_data/roommutes/${next.user}`, { until: game.clock() + HOUR });
   const before = lines().map(([key]) => key);
   for (let minute = 0; minute < 20; minute++) await game.advance(MINUTE);
@@ -260,7 +268,7 @@ test('the rooms talk, but not where and to whom a moderator says no', async () =
 test('three days off: the season goes on where it stood, and the same seed and clock agree', async () => {
   const later = NOW + 3 * 24 * HOUR;
   const first = await open();
-  const waiting = matchOf(first, 'LIV', 'ARS');
+  const waiting = matchOf(first, 'BHA', 'FUL');
   await first.stop();
   const again = await open(first.dataDir, later);
   const twin = await open();
@@ -281,4 +289,24 @@ test('three days off: the season goes on where it stood, and the same seed and c
   expect((await fetch(crest)).headers.get('Content-Type')).toBe('image/svg+xml');
   expect(JSON.stringify(again.database.read('app_data'))).not.toContain(`${first.origin}/`);
   await Promise.all([again.stop(), twin.stop()]);
+});
+
+test('a folder of an earlier version gets the matches of today, and its people keep their picks', async () => {
+  const older = await open();
+  const { predictions } = user(older, 'demo');
+  await older.database.writeAll({
+    'server_private/season/lists': null,
+    'server_private/season/fixtures/540100': { id: 540_100, kickOff: NOW },
+    'cache_v2/events/data/540100': { 0: { minute: 1 } },
+    'app_data/users/demo/inbox/qp:540100': { title: 'Arsenal v Chelsea', ts: NOW },
+  });
+  await older.stop();
+  const today = await open(older.dataDir, NOW + 40 * 24 * HOUR);
+
+  expect(liveList(today).filter(({ status }) => status === 'IN_PLAY').length).toBeGreaterThan(1);
+  expect(Object.keys(user(today, 'demo').predictions!)).toEqual(Object.keys(predictions!));
+  expect(today.database.read('server_private/season/fixtures')).toBeNull();
+  expect(today.database.read('cache_v2/events/data/540100')).toBeNull();
+  expect(Object.keys(user(today, 'demo').inbox!)).not.toContain('qp:540100');
+  await today.stop();
 });

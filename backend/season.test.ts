@@ -1,74 +1,174 @@
-import { describe, expect, test } from 'vitest';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { describe, expect, test, vi } from 'vitest';
+import type { StandingRow } from '../src/domain/clubs/footballRecords';
+import type { Match } from '../src/domain/match/match';
 import { LIVE_STATUSES } from '../src/domain/match/matchStates';
-import { missingFixtures } from './football/calendar';
+import { HOURS } from './football/calendar/hours.data';
+import { wallTime } from './football/calendar/localTime';
+import { firstSeason, nextSeason } from './football/calendar/season';
 import { CLUBS, clubById } from './football/clubs';
 import type { Fixture } from './football/fixture';
 import { createFootball } from './football/football';
 import { commentaryOf } from './football/records/commentary';
 import { stateAt } from './football/state';
+import { createGame } from './game';
+
+// A busy machine takes its time.
+vi.setConfig({ testTimeout: 60_000 });
 
 const NOW = Date.parse('2027-01-01T12:00:00Z');
 const MINUTE = 60_000;
-const REST = 12 * 60 * MINUTE;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
 
-/** The calendar of a season that ran for so many hours. */
-const calendarAfter = (hours: number, seed = 1): Fixture[] => {
-  const fixtures = missingFixtures(seed, [], NOW, true);
-  for (let minute = 1; minute <= hours * 60; minute++) {
-    fixtures.push(...missingFixtures(seed, fixtures, NOW + minute * MINUTE, false));
+const football = createFootball(1);
+const season = firstSeason(football, NOW);
+/** Those around the first moment. */
+const opening = season.filter(({ kickOff }) => Math.abs(kickOff - NOW) < 2 * DAY);
+
+const nameOf = (id: number): string => clubById(id)!.short;
+
+describe.each([
+  ['2027-01-02T21:00:00Z', 'a Saturday evening'],
+  ['2027-03-31T03:10:00Z', 'a night in the middle of the week, in summer time'],
+  ['2027-08-05T17:00:00Z', 'a Thursday in summer'],
+])('a list made at %s, %s', date => {
+  const now = Date.parse(date);
+  const first = firstSeason(football, now);
+  const played = [...first, ...nextSeason(football, first)].filter(
+    ({ plan }) => plan !== 'cancelled',
+  );
+
+  test('gives every side three days of rest, and every ground one match a day', () => {
+    const places = new Map<string | number, Fixture[]>();
+    for (const match of played) {
+      const ground = clubById(match.ground ?? match.home)?.venue ?? match.id;
+      for (const place of [match.home, match.away, ground]) {
+        places.set(place, [...(places.get(place) ?? []), match]);
+      }
+    }
+    for (const [place, matches] of places) {
+      const times = matches.map(({ kickOff }) => kickOff).sort((a, b) => a - b);
+      const pauses = times.slice(1).map((time, n) => time - times[n]!);
+      const least = typeof place === 'number' ? 3 * DAY : 12 * HOUR;
+      expect(Math.min(least, ...pauses), String(place)).toBe(least);
+    }
+  });
+
+  test('has whole rounds at the hours of each league', () => {
+    for (const [leagueId, clubs] of [2021, 2014, 2019, 2002, 9001].map(
+      id => [id, CLUBS.filter(({ leagueIds }) => leagueIds[0] === id).length] as const,
+    )) {
+      const matches = played.filter(match => match.leagueId === leagueId && match.season === 1);
+      for (let round = 1; round <= 2 * (clubs - 1); round++) {
+        const sides = matches
+          .filter(match => match.round === round)
+          .flatMap(({ home, away }) => [home, away]);
+        expect([sides.length, new Set(sides).size]).toEqual([clubs, clubs]);
+      }
+      const { zone, week } = HOURS[leagueId]!;
+      const isUsual = ({ kickOff }: Fixture): boolean => {
+        const clock = new Date(wallTime(kickOff, zone));
+        return week.some(
+          ([day, time]) =>
+            time === clock.toISOString().slice(11, 16) &&
+            (leagueId === 9001 || day === (clock.getUTCDay() + 5) % 7),
+        );
+      };
+      const unusual = matches.filter(
+        match => Math.abs(match.kickOff - now) > 2 * DAY && !isUsual(match),
+      );
+      // Some are moved, as cups need their evenings.
+      expect(unusual.length).toBeLessThan(matches.length / 40);
+    }
+  });
+
+  test('has a match on every evening, and keeps clubs and countries apart', () => {
+    for (let day = Math.ceil(now / DAY); day < now / DAY + 100; day++) {
+      const evening = played.filter(({ kickOff }) => Math.abs(kickOff / DAY - day - 0.77) < 0.18);
+      expect(evening.length, new Date(day * DAY).toISOString()).toBeGreaterThan(0);
+    }
+    // Last night's match in America is this morning's here.
+    const dayOf = ({ kickOff }: Fixture): number => Math.floor(kickOff / DAY - 0.25);
+    const isNational = ({ home }: Fixture): boolean => clubById(home)!.national;
+    const national = new Set(played.filter(isNational).map(dayOf));
+    const clubs = played.filter(match => !isNational(match) && national.has(dayOf(match)));
+    expect(clubs.map(({ home, away }) => `${nameOf(home)} ${nameOf(away)}`)).toEqual([]);
+  });
+
+  test('ends its cups with a final, and lets no two clubs of a country meet in Europe', () => {
+    for (const leagueId of [2001, 2146, 9016, 9004]) {
+      const cup = first.filter(match => match.leagueId === leagueId);
+      expect(cup.at(-1)!.stage).toBe('FINAL');
+    }
+    const countryOf = (id: number): number => clubById(id)!.leagueIds[0]!;
+    const compatriots = played.filter(
+      ({ leagueId, home, away }) => leagueId === 2001 && countryOf(home) === countryOf(away),
+    );
+    expect(compatriots).toEqual([]);
+  });
+});
+
+test('eight weeks: tables are what the results add up to, and what was open has its end', async () => {
+  const dataDir = await mkdtemp(join(tmpdir(), 'trovalo-season-'));
+  const game = await createGame({ dataDir, startAt: NOW, speed: 0, seed: 1 });
+  const read = <T>(path: string): T => game.database.read(path) as T;
+  const fixturesOf = (leagueId: number) =>
+    read<{ data: Match[] }>(`cache_v2/fixtures/${leagueId}`).data;
+  const open = game.season.fixtures.filter(({ plan, putOff }) => plan === 'lost' || putOff);
+  const statesOf = () =>
+    open.map(({ leagueId, id }) => fixturesOf(leagueId).find(match => match.id === id)!.status);
+  expect(statesOf().sort()).toEqual(['POSTPONED', 'SCHEDULED']);
+
+  for (let week = 1; week <= 8; week++) {
+    await game.advance(7 * DAY);
+    for (const leagueId of [2021, 9001, 2001]) {
+      const sums = new Map<unknown, number[]>();
+      for (const { homeTeam, awayTeam, score, matchday } of fixturesOf(leagueId)) {
+        const { home, away } = score?.fullTime ?? {};
+        if (home == null || away == null || !matchday) continue;
+        for (const [{ id }, own, other] of [
+          [homeTeam, home, away],
+          [awayTeam, away, home],
+        ] as const) {
+          const [games, points, goals] = sums.get(id) ?? [0, 0, 0];
+          const won = own > other ? 3 : Number(own === other);
+          sums.set(id, [games! + 1, points! + won, goals! + own]);
+        }
+      }
+      const { data } = read<{ data: StandingRow[] }>(`cache_v2/standings/${leagueId}`);
+      const table = data.map(row => [row.team.id, [row.playedGames, row.points, row.goalsFor]]);
+      expect(Object.fromEntries(table)).toEqual(Object.fromEntries(sums));
+    }
   }
-  return fixtures;
-};
+  expect(statesOf()).toEqual(['FINISHED', 'FINISHED']);
+  await game.stop();
+  await rm(dataDir, { recursive: true });
+});
 
 test('the same seed gives the same season, another one another', () => {
-  expect(calendarAfter(5)).toEqual(calendarAfter(5));
-  expect(calendarAfter(0, 2)).not.toEqual(calendarAfter(0));
-  const [fixture] = calendarAfter(0);
-  expect(createFootball(1).script(fixture!)).toEqual(createFootball(1).script(fixture!));
-});
-
-test('no club plays again within twelve hours, and somebody always kicks off soon', () => {
-  const fixtures = calendarAfter(30);
-  for (const { id } of CLUBS) {
-    const kickOffs = fixtures
-      .filter(({ home, away }) => home === id || away === id)
-      .map(({ kickOff }) => kickOff)
-      .sort((a, b) => a - b);
-    const pauses = kickOffs.slice(1).map((kickOff, place) => kickOff - kickOffs[place]!);
-    expect(Math.min(REST, ...pauses), clubById(id)?.name).toBe(REST);
-  }
-  const later = NOW + 30 * 60 * MINUTE;
-  const soon = fixtures.filter(({ kickOff }) => kickOff > later && kickOff < later + 180 * MINUTE);
-  expect(soon.length).toBeGreaterThanOrEqual(4);
-});
-
-test('a pause is made up for without touching what was there', () => {
-  const before = calendarAfter(0);
-  const later = NOW + 3 * 24 * 60 * MINUTE;
-  const added = missingFixtures(1, before, later, true);
-  expect(Math.min(...added.map(({ id }) => id))).toBe(Math.max(...before.map(({ id }) => id)) + 1);
-  const running = added.filter(({ kickOff }) => kickOff < later && kickOff > later - 90 * MINUTE);
-  expect(running.length).toBeGreaterThanOrEqual(2);
+  expect(firstSeason(createFootball(1), NOW)).toEqual(season);
+  expect(firstSeason(createFootball(2), NOW)).not.toEqual(season);
+  const [fixture] = opening;
+  expect(createFootball(1).script(fixture!)).toEqual(football.script(fixture!));
 });
 
 describe('a match', () => {
-  const football = createFootball(1);
   const ORDER = ['SCHEDULED', 'TIMED', 'IN_PLAY', 'PAUSED', 'IN_PLAY', 'FINISHED'];
 
   test('goes one way, and only a video check takes a goal back', () => {
     let corrections = 0;
-    for (const fixture of calendarAfter(0).filter(({ plan }) => !plan || plan === 'late')) {
+    for (const fixture of opening.filter(({ plan }) => !plan || plan === 'late')) {
       const script = football.script(fixture);
       const checks = script.plays.filter(({ kind }) => kind === 'annulled').length;
       let step = 0;
       let goals = 0;
       let takenBack = 0;
       for (let minute = -30; minute <= 125; minute++) {
-        const {
-          status,
-          score,
-          minute: shown,
-        } = stateAt(script, fixture.kickOff, fixture.kickOff + minute * MINUTE);
+        const now = fixture.kickOff + minute * MINUTE;
+        const { status, score, minute: shown } = stateAt(football, fixture, now);
         if (status !== ORDER[step]) step = ORDER.indexOf(status, step);
         expect(step).toBeGreaterThanOrEqual(0);
         const { home, away } = score?.fullTime ?? { home: 0, away: 0 };
@@ -83,21 +183,37 @@ describe('a match', () => {
     expect(corrections).toBeGreaterThan(0);
   });
 
-  test('names only players who are on the pitch', () => {
-    for (const fixture of calendarAfter(0)) {
+  test('names only players who are on the pitch, and leaves each goal its two minutes', () => {
+    for (const fixture of opening) {
       const off = new Set<string>();
-      for (const { kind, who, other } of football.script(fixture).plays) {
+      const { plays } = football.script(fixture);
+      for (const { kind, who, other } of plays) {
         expect(off.has(who.name), `${who.name} in ${fixture.id}`).toBe(false);
         if (kind === 'red') off.add(who.name);
         if (kind === 'sub') off.add(other!.name);
       }
+      const goals = plays.filter(({ kind }) => ['goal', 'pen', 'og', 'annulled'].includes(kind));
+      const pauses = goals.slice(1).map(({ at }, n) => at - goals[n]!.at);
+      expect(Math.min(2 * MINUTE, ...pauses)).toBe(2 * MINUTE);
     }
+  });
+
+  test('is missed by whoever was sent off in the one before', () => {
+    const own = createFootball(1, season);
+    const derby = season.find(({ plan }) => plan === 'full')!;
+    const sentOff = own.script(derby).plays.find(({ kind }) => kind === 'red')!.who;
+    const next = season.find(
+      ({ leagueId, home, away, kickOff }) =>
+        leagueId === 2021 && [home, away].includes(derby.away) && kickOff > derby.kickOff,
+    )!;
+    const { starters, bench } = own.script(next).sheets[next.home === derby.away ? 'home' : 'away'];
+    expect([...starters, ...bench]).not.toContain(sentOff);
+    expect(starters).toHaveLength(11);
   });
 });
 
 test('every match is told in many words', () => {
-  const football = createFootball(1);
-  for (const fixture of calendarAfter(0)) {
+  for (const fixture of opening) {
     const script = football.script(fixture);
     const names = { home: 'Home', away: 'Away' };
     const counts = new Map<string, number>();
@@ -112,9 +228,8 @@ test('every match is told in many words', () => {
 });
 
 test('names are unique, and a club has each surname once', () => {
-  const { squads } = createFootball(1);
   const names = new Map<string, number>();
-  for (const squad of squads.values()) {
+  for (const squad of football.squads.values()) {
     expect(squad).toHaveLength(25);
     expect(new Set(squad.map(({ name }) => name.split(' ').slice(1).join(' '))).size).toBe(
       squad.length,

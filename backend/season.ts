@@ -1,14 +1,17 @@
-import { MINUTE_MS } from '../src/domain/base/time';
+import { DAY_MS, WEEK_MS } from '../src/domain/base/time';
 import { hasAccount, isBanned } from './database/caller';
 import type { Database } from './database/database';
 import { smallPlaces } from './database/smallPlaces';
-import { missingFixtures } from './football/calendar';
+import { friendliesAt } from './football/calendar/friendlies';
+import { firstSeason, isPlayed, nextSeason } from './football/calendar/season';
 import type { Fixture } from './football/fixture';
 import { createFootball } from './football/football';
 import type { SeasonView } from './football/nodes';
-import { crowdPicks } from './football/people/crowd';
+import { type CrowdPick, createCrowd, pickRecords } from './football/people/crowd';
 import { createLinks } from './football/records/links';
 import { createMatchRecords } from './football/records/matches';
+import { createTallies } from './football/records/tally';
+import { isOn, LONGEST_MATCH_MS } from './football/state';
 import { SAVED_SOURCES } from './football/videos/channels.data';
 import type { VideoSite } from './football/videos/videoSite';
 import { createChannels } from './jobs/channels';
@@ -17,17 +20,27 @@ import type { Leaderboard } from './jobs/leaderboard';
 import { createPublisher } from './jobs/publish';
 import { createTalk } from './jobs/talk';
 import type { PlayedSeason } from './jobs/upkeep';
+import { olderSeasonWrites } from './olderSeason';
 import { deskAtOpening } from './opening/desk';
 import { fansAtOpening } from './opening/fans';
 import { lookAtOpening } from './opening/look';
 import { peopleAtOpening } from './opening/people';
 import { photosAtOpening } from './opening/photos';
 import { typedAtOpening } from './opening/typedFacts';
-import { fixtureWrites, movedLinks, originWrite, readSeason, seedWrite } from './seasonStore';
+import {
+  fixtureWrites,
+  listWrite,
+  movedLinks,
+  originWrite,
+  readSeason,
+  seedWrite,
+} from './seasonStore';
 
-/** While the season is played, somebody kicks off at least this often. */
-const LONGEST_PAUSE_MS = 100 * MINUTE_MS;
 const SEED = 2027;
+/** The other players' picks go back so far when the first season opens. */
+const PICKS_BEFORE_MS = 2 * WEEK_MS;
+/** Until when they have locked their picks. */
+const PICKED = 'server_private/season/picked';
 
 /** An invented season: it fills the football data, and goes on with the clock. */
 export interface Season extends PlayedSeason {
@@ -69,44 +82,48 @@ export const openSeason = async ({
   tell = async () => {},
 }: Options): Promise<Season> => {
   const stored = readSeason(database);
-  const football = createFootball(stored?.seed ?? seed);
-  const links = createLinks(origin);
   const fixtures: Fixture[] = stored?.fixtures ?? [];
+  const football = createFootball(stored?.seed ?? seed, fixtures);
+  const links = createLinks(origin);
   const view: SeasonView = {
     football,
     links,
     fixtures,
     matchRecord: createMatchRecords(football, links),
+    tallyOf: createTallies(football),
   };
   const publisher = createPublisher(database, view);
   const channels = createChannels({ database, football, fixtures, clock });
-  const talk = createTalk(database, football, fixtures);
-  let filledAt = 0;
+  const crowd = createCrowd(football, fixtures);
+  const talk = createTalk(database, football, crowd, fixtures);
 
-  /** Locks of people who have left since, or were banned, don't come back. */
-  const picksOfCrowd = (added: readonly Fixture[], now: number): Record<string, unknown> =>
-    Object.fromEntries(
-      Object.entries(crowdPicks(football, view.matchRecord, added, now)).flatMap(([path, pick]) => {
-        const name = path.split('/')[0]!;
-        const isHere = hasAccount(database, name) && !isBanned(database, name);
-        return isHere ? [[`app_data/users/${path}`, pick]] : [];
-      }),
-    );
-
-  const fillCalendar = async (now: number): Promise<void> => {
-    if (Math.floor(now / MINUTE_MS) === filledAt) return;
-    filledAt = Math.floor(now / MINUTE_MS);
-    const isFresh = !fixtures.some(
-      ({ kickOff }) => kickOff <= now && kickOff > now - LONGEST_PAUSE_MS,
-    );
-    const added = missingFixtures(football.seed, fixtures, now, isFresh);
+  const extend = async (added: readonly Fixture[], write = fixtureWrites): Promise<void> => {
     if (!added.length) return;
     fixtures.push(...added);
-    await database.writeAll({ ...fixtureWrites(added), ...picksOfCrowd(added, now) });
+    await database.writeAll(write(added));
+  };
+
+  /** After the last match of a season, the next one has its list. */
+  const goOn = async (now: number): Promise<void> => {
+    while (isPlayed(fixtures, now)) await extend(nextSeason(football, fixtures), listWrite);
+  };
+
+  /** Somebody who has left since, or was banned, locks nothing any more. */
+  const isHere = ({ name }: CrowdPick): boolean =>
+    hasAccount(database, name) && !isBanned(database, name);
+
+  const lockPicks = async (now: number): Promise<void> => {
+    const picks = crowd.lockedBetween(Number(database.read(PICKED)), now).filter(isHere);
+    if (!picks.length) return;
+    const records = Object.entries(pickRecords(view.matchRecord, picks));
+    await database.writeAll({
+      ...Object.fromEntries(records.map(([path, pick]) => [`app_data/users/${path}`, pick])),
+      [PICKED]: now,
+    });
   };
 
   const open = async (now: number): Promise<void> => {
-    fixtures.push(...missingFixtures(football.seed, [], now, true));
+    fixtures.push(...firstSeason(football, now));
     // Pictures are drawn beside the main thread, so everything else can go on.
     const look = lookAtOpening(football, fixtures, links, now);
     const desk = deskAtOpening(football, now);
@@ -115,8 +132,8 @@ export const openSeason = async ({
       ...fansAtOpening(view, now),
       ...photosAtOpening(football, links, now),
       'app_data/branding/videosources': SAVED_SOURCES,
+      [PICKED]: now - PICKS_BEFORE_MS,
     });
-    await database.writeAll(picksOfCrowd(fixtures, now));
     await catchUp();
     await channels.read(database.adapter(), false);
     // The seed comes last: a start that was cut short begins again.
@@ -124,16 +141,26 @@ export const openSeason = async ({
       ...(await look),
       ...(await desk),
       ...typedAtOpening(now),
-      ...fixtureWrites(fixtures),
+      ...listWrite(fixtures),
       ...originWrite(origin),
       ...seedWrite(football.seed),
+    });
+  };
+
+  /** The accounts of an earlier version get the matches of today. */
+  const renew = async (now: number): Promise<void> => {
+    fixtures.push(...firstSeason(football, now));
+    await database.writeAll({
+      ...olderSeasonWrites(database, football),
+      ...listWrite(fixtures),
+      [PICKED]: now - DAY_MS,
     });
   };
 
   const isPlaying = (now = clock()): boolean =>
     fixtures.some(fixture => {
       const played = now - fixture.kickOff;
-      return played >= 0 && played <= football.script(fixture).length + MINUTE_MS;
+      return played >= 0 && played <= LONGEST_MATCH_MS && isOn(fixture, now);
     });
 
   const settle: AfterTick = async ({ now, ended }) => {
@@ -144,7 +171,8 @@ export const openSeason = async ({
 
   const step = async (): Promise<void> => {
     const now = clock();
-    await fillCalendar(now);
+    await goOn(now);
+    await lockPicks(now);
     const tick = { now, ended: await publisher.publish(now) };
     for (const follow of afterTick) await follow(tick);
   };
@@ -165,8 +193,15 @@ export const openSeason = async ({
     // It comes last: a start that was cut short looks at everything again.
     await database.writeAll(originWrite(origin));
   }
-  if (stored) await catchUp();
-  else await open(clock());
+  if (stored) {
+    const now = clock();
+    if (!fixtures.length) await renew(now);
+    await goOn(now);
+    await extend(friendliesAt(football.seed, fixtures, now));
+    await catchUp();
+  } else {
+    await open(clock());
+  }
 
   return {
     football,

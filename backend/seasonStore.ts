@@ -4,19 +4,28 @@ import type { Fixture } from './football/fixture';
 
 /** Where a season is remembered between two starts. */
 const ROOT = 'server_private/season';
+/** The matches of each season, by its number. */
+const LISTS = `${ROOT}/lists`;
 
 interface StoredSeason {
   seed: number;
   /** Address under which the pictures were linked at the last start. */
   origin: string;
+  /** None when an earlier version kept another calendar. */
   fixtures: Fixture[];
 }
 
 export const readSeason = (database: Database): StoredSeason | null => {
   const seed = database.read(`${ROOT}/seed`);
   if (typeof seed !== 'number') return null;
-  const fixtures = Object.values(database.read(`${ROOT}/fixtures`) ?? {}) as unknown as Fixture[];
-  return { seed, origin: String(database.read(`${ROOT}/origin`)), fixtures };
+  const fixtures = database
+    .keys(LISTS)
+    .flatMap(season => Object.values(database.read(`${LISTS}/${season}`) ?? {}));
+  return {
+    seed,
+    origin: String(database.read(`${ROOT}/origin`)),
+    fixtures: fixtures as unknown as Fixture[],
+  };
 };
 
 export const seedWrite = (seed: number): Record<string, unknown> => ({ [`${ROOT}/seed`]: seed });
@@ -25,8 +34,17 @@ export const originWrite = (origin: string): Record<string, unknown> => ({
   [`${ROOT}/origin`]: origin,
 });
 
+/** A whole season at once. */
+export const listWrite = (fixtures: readonly Fixture[]): Record<string, unknown> => ({
+  [`${LISTS}/${fixtures[0]!.season}`]: Object.fromEntries(
+    fixtures.map(fixture => [fixture.id, fixture]),
+  ),
+});
+
 export const fixtureWrites = (fixtures: readonly Fixture[]): Record<string, unknown> =>
-  Object.fromEntries(fixtures.map(fixture => [`${ROOT}/fixtures/${fixture.id}`, fixture]));
+  Object.fromEntries(
+    fixtures.map(fixture => [`${LISTS}/${fixture.season}/${fixture.id}`, fixture]),
+  );
 
 /** Every text below a path that begins with the old address, under the new one. */
 export const movedLinks = (

@@ -186,11 +186,12 @@ test('an evening on two phones, and the owner’s morning after', async () => {
 
   const isOver = () => arsenalMatch().status === 'FINISHED';
   await playUntil(isOver, () => app.advance(5 * MINUTE));
+  await learnResult(maya, 'Maya');
+  await maya.goto(farah.url());
   await maya.getByRole('tab', { name: 'Chat' }).click();
   await say(maya, 'Free shirts, write to me');
   // Whoever has used the chat is still there, whatever happened in the match.
   await reportMessage(farah, 'Free shirts, write to me');
-  await learnResult(maya, 'Maya');
   await handOver(maya, 'Farah');
   await playDominoes(maya);
 

@@ -88,7 +88,10 @@ test('an abandoned match keeps its score and its feed; a cancelled one counts do
   await head.getByText('Suspended').first().waitFor();
   const feed = page.getByRole('list', { name: 'Live feed' }).getByRole('listitem');
   await expect.poll(() => feed.count()).toBeGreaterThan(20);
-  await page.getByRole('button', { name: /^Replay 27'/ }).click();
+  await page
+    .getByRole('button', { name: /^Replay \d/ })
+    .first()
+    .click();
   await page.getByRole('region', { name: 'Event replay' }).waitFor();
 
   await page.evaluate(`location.hash = '#/${open(cancelled!)}'`);
@@ -150,7 +153,7 @@ test('an evening with two matches: reminder, talk, a goal taken back, goals, a r
   await page.evaluate(`location.hash = '#/predict'`);
   await page.getByText('Rivalry & details').first().click();
   await playUntil(page, ours.kickOff + ours.script.length + MINUTE);
-  await alerts.getByText(/^🏁 Full time · /).click();
+  await alerts.getByRole('button', { name: /^🏁 Full time · .*Arsenal/ }).click();
   await page.getByRole('button', { name: 'Close', exact: true }).click();
   // The closed window steps back in the history: nobody is quick enough to be in its way, but a test is.
   await expect.poll(() => page.evaluate(() => history.state?.window ?? 0)).toBe(0);

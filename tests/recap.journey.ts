@@ -60,12 +60,12 @@ test('highlights that may not play here say why, and others are one tap away', a
       .first()
       .click();
   };
-  await play('Chelsea', 'Brighton');
+  await play('West Ham', 'Burnley');
   await player.getByText('The channel has switched off playing this video').waitFor();
   await player.getByRole('link', { name: 'Open in YouTube' }).waitFor();
   await player.getByRole('button', { name: 'Close video' }).click();
 
-  await play('Everton', 'Liverpool');
+  await play('Leipzig', 'Juventus');
   await player.getByText('the channel or your country does not allow it').waitFor();
   await player.getByRole('button', { name: /^▶ beIN SPORTS/ }).click();
   await playsInFrame(page);

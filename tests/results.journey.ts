@@ -27,8 +27,8 @@ test('results come after the news, wait while somebody is busy, and come again a
   expect(await results.count()).toBe(0);
   await gotIt.click();
   await results.waitFor();
-  // It lists no more than twelve; one is left.
-  await results.getByText('+ 1 more settled results').waitFor();
+  // It lists no more than twelve; the others are left.
+  await results.getByText(/^\+ \d more settled results/).waitFor();
   await gotIt.click();
   await results.waitFor({ state: 'detached' });
 

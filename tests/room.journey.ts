@@ -31,11 +31,11 @@ test('two people and a moderator: nothing typed is lost, and what the moderator 
     ['demo', 'Lina', 'Salma'].map(name => enter(name, match)),
   );
 
-  await box(fan!).fill('What a save');
+  await box(fan!).fill('Greetings from row 12');
   await box(fan!).press('Enter');
   await box(fan!).press('Enter');
-  await chat(other!).getByText('What a save').waitFor();
-  expect(await chat(fan!).getByText('What a save').count()).toBe(1);
+  await chat(other!).getByText('Greetings from row 12').waitFor();
+  expect(await chat(fan!).getByText('Greetings from row 12').count()).toBe(1);
   expect(await box(fan!).inputValue()).toBe('');
 
   const tools = moderator!.getByLabel('Moderator controls');
@@ -45,7 +45,7 @@ test('two people and a moderator: nothing typed is lost, and what the moderator 
   await say(fan!, 'And another one');
   await fan!.getByText('Slow mode is on: one message every 30 seconds.').waitFor();
 
-  const muted = moderator!.getByRole('listitem').filter({ hasText: 'What a save' });
+  const muted = moderator!.getByRole('listitem').filter({ hasText: 'Greetings from row 12' });
   await muted.getByRole('button', { name: 'Options for this message' }).last().click();
   await muted.getByRole('button', { name: 'Mute demo for 1 hour' }).click();
   await fan!.getByText('You are muted until').waitFor();

@@ -112,8 +112,10 @@ test('a new celebration comes with the next goal, and a new sound with the one a
     await press(editor, list);
     await editor.getByRole('option', { name: option }).click();
   };
-  const index = app.game.database.read('app_data/celebrations') as Record<string, { name: string }>;
-  const scorer = Object.values(index)[0]!.name;
+  const stars = app.game.database.read('app_data/celebrations') as {
+    [player: string]: { name: string; pics: object };
+  };
+  const scorer = Object.values(stars).find(({ pics }) => Object.keys(pics).length === 2)!.name;
   await choose('Club:', /^Liverpool/);
   await choose('Player:', new RegExp(scorer));
   for (const left of [1, 0]) {

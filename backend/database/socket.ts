@@ -16,6 +16,8 @@ export interface DatabaseSocket {
 /** A client that gives no sign of life for this long is taken for lost. */
 const SILENCE_MS = MINUTE_MS;
 const PING_MS = 20_000;
+/** Shorter messages go out as they are: a goal waits for nothing. */
+const SMALL_BYTES = 1024;
 
 export const createDatabaseSocket = (
   world: ConnectionWorld,
@@ -25,6 +27,13 @@ export const createDatabaseSocket = (
   const server = new WebSocketServer({
     noServer: true,
     maxPayload: MAX_FRAME_BYTES,
+    // A season's matches come in a tenth of the time. With each message on its own, a client costs little memory.
+    perMessageDeflate: {
+      threshold: SMALL_BYTES,
+      serverNoContextTakeover: true,
+      clientNoContextTakeover: true,
+      zlibDeflateOptions: { windowBits: 13, memLevel: 6 },
+    },
   });
   const connections = new Map<WebSocket, { connection: Connection; heard: number }>();
   const losing = new Set<Promise<void>>();

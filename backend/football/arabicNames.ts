@@ -6,7 +6,7 @@ import type { Footballer } from './squads';
 export const arabicClub = (club: Club): string => ARABIC_CLUBS[club.tla] ?? club.short;
 
 /** Every name of each kind beside its Arabic spelling. */
-const pairs = (kind: 'first' | 'last' | 'others', gap: string): [string, string][] =>
+const pairs = (kind: 'first' | 'last', gap: string): [string, string][] =>
   Object.entries(ARABIC_ORIGINS).flatMap(([country, names]) => {
     const latin = ORIGINS[country]![kind].split(gap);
     return (names[kind]?.split(gap) ?? []).map((name, place): [string, string] => [
@@ -15,7 +15,7 @@ const pairs = (kind: 'first' | 'last' | 'others', gap: string): [string, string]
     ]);
   });
 
-const FAMILY_NAMES = new Map([...pairs('last', ','), ...pairs('others', ',')]);
+const FAMILY_NAMES = new Map(pairs('last', ','));
 const FIRST_NAMES = new Map(pairs('first', ' '));
 
 export const arabicSurname = ({ name }: Pick<Footballer, 'name'>): string => {

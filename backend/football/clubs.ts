@@ -54,7 +54,7 @@ const clubOf = (
 });
 
 /** The order in which leagues were given their ids; new ones go to the end. */
-const HOME_LEAGUES = [2021, 2014, 2002, 2019, 9001, FRIENDLIES];
+const HOME_LEAGUES = [2021, 2014, 2002, 2019, 9001, FRIENDLIES, 2003, 2017, 9002, 9003];
 
 export const CLUBS: readonly Club[] = HOME_LEAGUES.flatMap((leagueId, league) =>
   CLUB_ROWS[leagueId]!.map((row, place) =>

@@ -32,6 +32,8 @@ export interface Draft {
 }
 
 export const GOAL_KINDS: readonly PlayKind[] = ['goal', 'pen', 'og'];
+/** Whatever changes the score, if only for a while. */
+const SCORING_KINDS: readonly PlayKind[] = [...GOAL_KINDS, 'annulled'];
 /** Goals and cards: what a timeline shows. */
 export const MARK_KINDS: readonly PlayKind[] = [...GOAL_KINDS, 'yellow', 'red'];
 
@@ -44,15 +46,22 @@ export const STRENGTH_SCALE = 32;
 const PENALTY_SHARE = 0.09;
 const OWN_GOAL_SHARE = 0.04;
 const ASSISTED_SHARE = 0.72;
-const RED_CARD_CHANCE = 0.05;
 const ANNULLED_CHANCE = 0.07;
 /** The check is over before the half is. */
 const ANNULLED_MINUTES = [...Array(38).keys()].flatMap(n => [n + 4, n + 48]);
+/** So many minutes lie between two goals at least: each is told before the next one falls. */
+const GOALS_APART = 4;
+const MOST_TRIES = 30;
 
-/** How often the rest happens for each side, on average. */
-const USUAL: readonly [PlayKind, mean: number][] = [
+type Frequency = readonly [PlayKind, mean: number];
+
+/** How often these happen for each side, on average. */
+const USUAL: readonly Frequency[] = [
   ['yellow', 1.6],
   ['save', 3.4],
+];
+/** The same for what is forgotten a week later: no figure of a season counts it. */
+const MINOR: readonly Frequency[] = [
   ['miss', 4.2],
   ['block', 2.6],
   ['post', 0.3],
@@ -62,14 +71,19 @@ const USUAL: readonly [PlayKind, mean: number][] = [
   ['chat', 5],
 ];
 
+const ATTACKS: readonly PlayKind[] = ['save', 'miss', 'block', 'post', 'corner'];
+export const MINOR_KINDS: readonly PlayKind[] = MINOR.map(([kind]) => kind);
+
 const FEWEST_SUBS = 3;
 const MOST_SUBS = 5;
 /** Each side may interrupt the match for them three times. */
 const SUB_STOPS = 3;
 const SUB_MINUTES = [46, 57, 60, 63, 66, 69, 72, 75, 78, 81, 84, 87];
 
+type Minute = Pick<Draft, 'min' | 'extra'>;
+
 /** A minute of the whole match, the added ones included. */
-const anyMinute = (random: Random, [first, second]: readonly [number, number]) => {
+const anyMinute = (random: Random, [first, second]: readonly [number, number]): Minute => {
   const minute = between(random, 1, 90 + first + second);
   if (minute <= 45) return { min: minute };
   if (minute <= 45 + first) return { min: 45, extra: minute - 45 };
@@ -82,34 +96,88 @@ const goalKind = (random: Random): PlayKind => {
   return roll < PENALTY_SHARE + OWN_GOAL_SHARE ? 'og' : 'goal';
 };
 
-/** The bare events of a match between two sides of these strengths, in no order. */
-export const draftMatch = (
-  random: Random,
-  added: readonly [number, number],
-  strengths: { [side in Side]: number },
-): Draft[] => {
-  const edge = (strengths.home - strengths.away) / STRENGTH_SCALE;
-  const drafts: Draft[] = [];
-  const add = (kind: PlayKind, side: Side, assisted = false): void => {
-    drafts.push({ kind, side, assisted, ...anyMinute(random, added) });
+/** The break between the halves parts goals as well. */
+const isFarFrom = (goals: readonly Minute[], { min, extra = 0 }: Minute): boolean =>
+  goals.every(
+    goal =>
+      goal.min > 45 !== min > 45 ||
+      Math.abs(goal.min + (goal.extra ?? 0) - min - extra) >= GOALS_APART,
+  );
+
+export interface Frame {
+  /** Added minutes of the two halves. */
+  added: readonly [number, number];
+  strengths: { [side in Side]: number };
+  /** Sides that lose a player to a red card. */
+  reds: readonly Side[];
+  /** What happens in any case. */
+  moments: readonly Draft[];
+  /** Nothing else of weight happens before this minute. */
+  quietUntil: number;
+}
+
+const SIDES: readonly Side[] = ['home', 'away'];
+
+/** By how much a side is better than the other one. */
+const edgeOf = (side: Side, { home, away }: Frame['strengths']): number =>
+  (side === 'home' ? home - away : away - home) / STRENGTH_SCALE;
+
+const timesOf = (random: Random, [kind, mean]: Frequency, edge: number): number =>
+  countOf(random, mean * (ATTACKS.includes(kind) ? Math.exp(edge / 2) : 1));
+
+/** Everything that fills a match without changing it. */
+export const draftMinor = (random: Random, { added, strengths }: Frame): Draft[] =>
+  SIDES.flatMap(side =>
+    MINOR.flatMap(row =>
+      Array.from({ length: timesOf(random, row, edgeOf(side, strengths)) }, () => ({
+        kind: row[0],
+        side,
+        ...anyMinute(random, added),
+      })),
+    ),
+  );
+
+/** The bare events of a match that count, in no order. */
+export const draftMatch = (random: Random, frame: Frame): Draft[] => {
+  const { added, strengths, reds, moments, quietUntil } = frame;
+  const drafts: Draft[] = [...moments];
+  /** Null when it doesn't happen: too early, or because too much else does. */
+  const minuteFor = (kind: PlayKind, find: () => Minute): Minute | null => {
+    const isGoal = SCORING_KINDS.includes(kind);
+    const goals = isGoal ? drafts.filter(draft => SCORING_KINDS.includes(draft.kind)) : [];
+    let minute = find();
+    if (minute.min <= quietUntil && (isGoal || MARK_KINDS.includes(kind))) return null;
+    for (let tries = 1; !isFarFrom(goals, minute); tries++) {
+      if (tries === MOST_TRIES) return null;
+      minute = find();
+    }
+    return minute;
   };
-  for (const side of ['home', 'away'] as const) {
-    const better = side === 'home' ? edge : -edge;
-    const goals = countOf(random, (side === 'home' ? HOME_GOALS : AWAY_GOALS) * Math.exp(better));
+  const add = (
+    kind: PlayKind,
+    side: Side,
+    assisted = false,
+    find = () => anyMinute(random, added),
+  ): void => {
+    const minute = minuteFor(kind, find);
+    if (minute) drafts.push({ kind, side, assisted, min: minute.min, extra: minute.extra });
+  };
+
+  for (const side of SIDES) {
+    const edge = edgeOf(side, strengths);
+    const goals = countOf(random, (side === 'home' ? HOME_GOALS : AWAY_GOALS) * Math.exp(edge));
     for (let n = 0; n < goals; n++) {
       const kind = goalKind(random);
       const scorer = kind === 'og' ? otherSide(side) : side;
       add(kind, scorer, kind === 'goal' && random() < ASSISTED_SHARE);
     }
-    for (const [kind, mean] of USUAL) {
-      const attacks = ['save', 'miss', 'block', 'post', 'corner'].includes(kind);
-      const count = countOf(random, mean * (attacks ? Math.exp(better / 2) : 1));
-      for (let n = 0; n < count; n++) add(kind, side);
-    }
-    if (random() < RED_CARD_CHANCE) add('red', side);
     if (random() < ANNULLED_CHANCE) {
-      drafts.push({ kind: 'annulled', side, min: pick(random, ANNULLED_MINUTES) });
+      add('annulled', side, false, () => ({ min: pick(random, ANNULLED_MINUTES) }));
     }
+    for (const row of USUAL) {
+      for (let n = timesOf(random, row, edge); n > 0; n--) add(row[0], side);
+    }
+    if (reds.includes(side)) add('red', side);
     const stops = shuffled(random, SUB_MINUTES);
     for (let n = between(random, FEWEST_SUBS, MOST_SUBS); n > 0; n--) {
       drafts.push({ kind: 'sub', side, min: stops[n % SUB_STOPS]! });

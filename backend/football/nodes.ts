@@ -1,7 +1,7 @@
 import { DAY_MS, HOUR_MS, WEEK_MS } from '../../src/domain/base/time';
 import { leagueById, leagueWeight } from '../../src/domain/match/leagues';
-import { type Club, clubsOf } from './clubs';
-import type { Fixture } from './fixture';
+import { CLUBS, type Club } from './clubs';
+import { dateOf, type Fixture, isDrawn } from './fixture';
 import type { Football } from './football';
 import { detailRecord } from './records/detail';
 import { eventsRecord } from './records/events';
@@ -16,8 +16,9 @@ import { previewOf, recapOf } from './records/notes';
 import { scorersOf } from './records/scorers';
 import { standingsOf } from './records/standings';
 import { starNodes } from './records/stars';
+import type { Tally, TallyOf } from './records/tally';
 import { otherStadium, teamArtRecord, teamRecord } from './records/teams';
-import { isOver } from './state';
+import { isOn, isOver } from './state';
 import { clubVideos } from './videos/videos';
 
 /** Records by their path below `cache_v2`; null where none belongs. */
@@ -27,6 +28,8 @@ export interface SeasonView {
   football: Football;
   links: Links;
   matchRecord: MatchRecord;
+  tallyOf: TallyOf;
+  /** All seasons, with matches that nobody knows of yet. */
   fixtures: readonly Fixture[];
 }
 
@@ -35,45 +38,58 @@ const LIVE_AFTER_MS = 6 * HOUR_MS;
 const EVENTS_KEPT_MS = WEEK_MS;
 const MEETINGS_BEFORE_MS = 14 * DAY_MS;
 const PREVIEW_BEFORE_MS = DAY_MS;
+/** So long the end of a season is listed in the next one. */
+const LAST_SEASON_MS = 60 * DAY_MS;
 /** The sources of statistics and texts follow only the bigger leagues. */
 const COVERED_WEIGHT = 2;
 
 /** Nobody sends this league's scorers, so the server counts them itself. */
 const TALLIED_LEAGUE = 9001;
 
-export const isFinished = ({ football }: SeasonView, fixture: Fixture, now: number): boolean =>
-  isOver(football.script(fixture), fixture.kickOff, now);
+/** The matches that a league lists: a whole season, and how the last one ended. */
+const listed = ({ fixtures }: SeasonView, leagueId: number, now: number): Fixture[] => {
+  const own = fixtures.filter(fixture => fixture.leagueId === leagueId && isDrawn(fixture, now));
+  const latest = Math.max(...own.map(({ season }) => season));
+  return own.filter(({ season, kickOff }) => season === latest || kickOff > now - LAST_SEASON_MS);
+};
 
-const finishedOf = (view: SeasonView, leagueId: number, now: number): Fixture[] =>
-  view.fixtures.filter(fixture => fixture.leagueId === leagueId && isFinished(view, fixture, now));
+/** The matches of the season that a league's table tells of: until the next one begins, the last one. */
+const seasonOf = ({ fixtures }: SeasonView, leagueId: number, now: number): Fixture[] => {
+  const own = fixtures.filter(fixture => fixture.leagueId === leagueId);
+  const begun = own.filter(({ kickOff }) => kickOff <= now).map(({ season }) => season);
+  const current = begun.length ? Math.max(...begun) : own[0]?.season;
+  return own.filter(({ season }) => season === current);
+};
+
+const tallied = (view: SeasonView, season: readonly Fixture[], now: number): Tally =>
+  view.tallyOf(season.filter(fixture => isOver(view.football, fixture, now)));
 
 export const liveNode = ({ fixtures, matchRecord }: SeasonView, now: number): Nodes => ({
   live: {
     matches: fixtures
-      .filter(({ kickOff }) => kickOff - LIVE_BEFORE_MS <= now && now <= kickOff + LIVE_AFTER_MS)
-      .sort((a, b) => a.kickOff - b.kickOff || a.id - b.id)
-      .map(fixture => matchRecord(fixture, now)),
+      .map(fixture => ({ fixture, date: dateOf(fixture, now) }))
+      .filter(({ date }) => date - LIVE_BEFORE_MS <= now && now <= date + LIVE_AFTER_MS)
+      .sort((a, b) => a.date - b.date || a.fixture.id - b.fixture.id)
+      .map(({ fixture }) => matchRecord(fixture, now)),
   },
 });
 
 /** The fixtures of a league. The running minute belongs to the live list alone. */
 export const fixturesNode = (view: SeasonView, leagueId: number, now: number): Nodes => ({
   [`fixtures/${leagueId}`]: {
-    data: view.fixtures
-      .filter(fixture => fixture.leagueId === leagueId)
-      .map(fixture => {
-        const { minute, ...match } = view.matchRecord(fixture, now);
-        return match;
-      }),
+    data: listed(view, leagueId, now).map(fixture => {
+      const { minute, ...match } = view.matchRecord(fixture, now);
+      return match;
+    }),
   },
 });
 
 /** Open pages watch all events at once, so old ones are taken away. */
 export const eventsNode = ({ football }: SeasonView, fixture: Fixture, now: number): Nodes => {
   const played = now - fixture.kickOff;
+  const isKept = played >= 0 && played <= EVENTS_KEPT_MS && isOn(fixture, now);
   return {
-    [`events/data/${fixture.id}`]:
-      played > EVENTS_KEPT_MS ? null : eventsRecord(football.script(fixture), played),
+    [`events/data/${fixture.id}`]: isKept ? eventsRecord(football.script(fixture), played) : null,
   };
 };
 
@@ -93,18 +109,18 @@ export const liveFeedNodes = (
 
 /** What is written about a match before and after it. */
 export const matchNodes = (view: SeasonView, fixture: Fixture, now: number): Nodes => {
-  const { football } = view;
+  const { football, fixtures } = view;
   const { id, leagueId, kickOff } = fixture;
   const ahead = kickOff - now;
-  const nodes: Nodes = {};
-  if (football.script(fixture).plan.fixed) return nodes;
-  if (ahead <= MEETINGS_BEFORE_MS) {
-    const isKnown = leagueById(leagueId)?.source === 'fd';
-    nodes[`h2h/${id}`] = isKnown ? headToHeadOf(football, fixture) : { empty: true };
-  }
+  if (ahead > MEETINGS_BEFORE_MS || !isDrawn(fixture, now) || !isOn(fixture, now)) return {};
+  const isKnown = leagueById(leagueId)?.source === 'fd';
+  const nodes: Nodes = {
+    [`h2h/${id}`]: isKnown ? headToHeadOf(football, fixtures, fixture, now) : { empty: true },
+  };
   if (leagueWeight(leagueId) < COVERED_WEIGHT || ahead > PREVIEW_BEFORE_MS) return nodes;
-  if (!isFinished(view, fixture, now))
-    return { ...nodes, [`ai/${id}`]: previewOf(football, fixture) };
+  if (!isOver(football, fixture, now)) {
+    return { ...nodes, [`ai/${id}`]: previewOf(football, fixtures, fixture, now) };
+  }
   return {
     ...nodes,
     [`ai/${id}`]: recapOf(football, fixture),
@@ -112,11 +128,18 @@ export const matchNodes = (view: SeasonView, fixture: Fixture, now: number): Nod
   };
 };
 
-const tallyNode = (football: Football, finished: readonly Fixture[]): Nodes => {
-  const rows = scorersOf(football, TALLIED_LEAGUE, finished, true).filter(({ goals }) => goals > 0);
+/** Nothing of what was written about a match. */
+export const forgottenNodes = ({ id }: Fixture): Nodes => ({
+  [`h2h/${id}`]: null,
+  [`ai/${id}`]: null,
+  [`sdetail/${id}`]: null,
+});
+
+const tallyNode = (football: Football, season: readonly Fixture[], tally: Tally): Nodes => {
+  const rows = scorersOf(football, tally).filter(({ goals }) => goals > 0);
   return {
     [`scorersTally/${TALLIED_LEAGUE}`]: {
-      since: Math.min(...finished.map(({ kickOff }) => kickOff)),
+      since: Math.min(...season.map(({ kickOff }) => kickOff)),
       rows: Object.fromEntries(
         rows.map(({ playerId, name, teamId, teamName, goals, penalties }) => [
           playerId,
@@ -130,22 +153,34 @@ const tallyNode = (football: Football, finished: readonly Fixture[]): Nodes => {
 /** The players' figures in the fantasy game. */
 export const fantasyNode = (view: SeasonView, now: number): Nodes => ({
   fplstats: {
-    data: fantasyFigures(view.football, finishedOf(view, FANTASY_LEAGUE, now), now, view.links),
+    data: fantasyFigures(
+      view.football,
+      tallied(view, seasonOf(view, FANTASY_LEAGUE, now), now),
+      now,
+      view.links,
+    ),
   },
 });
 
 /** Table, scorers and cover players of a league after its finished matches. */
 export const tableNodes = (view: SeasonView, leagueId: number, now: number): Nodes => {
   const { football, links } = view;
-  const finished = finishedOf(view, leagueId, now);
-  const table = standingsOf(football, leagueId, finished, links);
-  const scorers = scorersOf(football, leagueId, finished);
-  const atHome = clubsOf(leagueId).filter(club => club.leagueIds[0] === leagueId);
+  const season = seasonOf(view, leagueId, now);
+  const tally = tallied(view, season, now);
+  const table = standingsOf(football, season, tally, links);
+  const scorers = scorersOf(football, tally);
+  // Where only a few matches are known, a list of their scorers would say nothing true.
+  const lists: Nodes = !table.length
+    ? {}
+    : {
+        [`standings/${leagueId}`]: { data: table },
+        ...(leagueId === TALLIED_LEAGUE
+          ? tallyNode(football, season, tally)
+          : { [`scorers/${leagueId}`]: { data: scorers } }),
+      };
+  const atHome = CLUBS.filter(club => club.leagueIds[0] === leagueId);
   return {
-    ...(table.length ? { [`standings/${leagueId}`]: { data: table } } : {}),
-    ...(leagueId === TALLIED_LEAGUE
-      ? tallyNode(football, finished)
-      : { [`scorers/${leagueId}`]: { data: scorers } }),
+    ...lists,
     ...(leagueId === FANTASY_LEAGUE ? fantasyNode(view, now) : {}),
     ...Object.assign({}, ...atHome.map(club => starNodes(football, club, scorers, now, links))),
   };
@@ -161,17 +196,14 @@ export const videosNode = ({ football }: SeasonView, club: Club, now: number): N
   return { [`videos/${club.id}`]: items ? { items } : { miss: true } };
 };
 
-/** Everything about the clubs that changes from day to day, if at all. */
-export const clubNodes = (view: SeasonView, leagueId: number, now: number): Nodes => {
+/** Everything about a club that changes from day to day, if at all. */
+export const clubNodes = (view: SeasonView, club: Club, now: number): Nodes => {
   const { football, links } = view;
-  return Object.fromEntries(
-    clubsOf(leagueId)
-      .filter(club => club.leagueIds[0] === leagueId)
-      .flatMap(club => [
-        [`teams/${club.id}`, teamRecord(football, club, links)],
-        [`teamart/${club.id}`, teamArtRecord(club, links)],
-        [`wdart/${club.id}`, otherStadium(club, links)],
-        ...Object.entries({ ...videosNode(view, club, now), ...newsNode(view, club, now) }),
-      ]),
-  );
+  return {
+    [`teams/${club.id}`]: teamRecord(football, club, links),
+    [`teamart/${club.id}`]: teamArtRecord(club, links),
+    [`wdart/${club.id}`]: otherStadium(club, links),
+    ...videosNode(view, club, now),
+    ...newsNode(view, club, now),
+  };
 };

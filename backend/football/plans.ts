@@ -12,8 +12,8 @@ export interface Plan {
   wanted?(score: Score, halfTime: Score): boolean;
   /** Minutes for which the feed goes on saying that the match has not begun. */
   feedLag?: number;
-  /** The match never starts, or nobody ever says how it went. */
-  fixed?: 'POSTPONED' | 'CANCELLED' | 'SCHEDULED';
+  /** The match never starts. */
+  isCancelled?: true;
 }
 
 const goal = (min: number, side: Side, more: Partial<Draft> = {}): Draft => ({
@@ -45,8 +45,8 @@ export const PLANS = {
   goals: { wanted: ({ home, away }) => home + away >= 2 },
   level: { wanted: (_, { home, away }) => home === 1 && away === 1 },
   late: { feedLag: 25 },
-  lost: { fixed: 'SCHEDULED' },
-  postponed: { fixed: 'POSTPONED' },
-  cancelled: { fixed: 'CANCELLED' },
+  /** Nobody says how it went before the next day. */
+  lost: { feedLag: 24 * 60 },
+  cancelled: { isCancelled: true },
 } as const satisfies Record<string, Plan>;
 export type PlanName = keyof typeof PLANS;

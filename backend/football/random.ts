@@ -25,11 +25,12 @@ export const pickWeighted = <T>(
   list: readonly T[],
   weightOf: (item: T) => number,
 ): T => {
-  const weights = list.map(weightOf);
-  let left = random() * weights.reduce((sum, weight) => sum + weight, 0);
-  for (const [place, weight] of weights.entries()) {
-    left -= weight;
-    if (left < 0) return list[place]!;
+  let sum = 0;
+  for (const item of list) sum += weightOf(item);
+  let left = random() * sum;
+  for (const item of list) {
+    left -= weightOf(item);
+    if (left < 0) return item;
   }
   return list.at(-1)!;
 };

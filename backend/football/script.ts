@@ -1,10 +1,20 @@
 import { MINUTE_MS } from '../../src/domain/base/time';
 import type { Side } from '../../src/domain/match/match';
-import { type Draft, draftMatch, GOAL_KINDS, MARK_KINDS, otherSide, type PlayKind } from './draft';
+import {
+  type Draft,
+  draftMatch,
+  draftMinor,
+  GOAL_KINDS,
+  MINOR_KINDS,
+  otherSide,
+  type PlayKind,
+} from './draft';
 import { PLANS, type Plan, type PlanName } from './plans';
 import { between, pickWeighted, type Random, randomFor } from './random';
-import { type Footballer, type Line, MATCH_SQUAD } from './squads';
+import type { Footballer, Line } from './squads';
+import type { TeamSheet } from './teamSheet';
 
+const SIDES: readonly Side[] = ['home', 'away'];
 const HALF = 45;
 const BREAK = 15;
 
@@ -32,15 +42,20 @@ export interface Script {
   plays: readonly Play[];
   /** Without one, the feed does not know how a side lines up. */
   formations: { [side in Side]?: string };
+  sheets: { [side in Side]: TeamSheet };
   /** From kick-off to the last whistle, in ms. */
   length: number;
   plan: Plan;
 }
 
-export interface Sides {
-  home: { strength: number; id: number; squad: readonly Footballer[] };
-  away: { strength: number; id: number; squad: readonly Footballer[] };
+export interface Team {
+  id: number;
+  strength: number;
+  sheet: TeamSheet;
+  /** Somebody will be sent off. */
+  isReduced: boolean;
 }
+export type Sides = { [side in Side]: Team };
 
 const FORMATIONS = ['4-3-3', '4-2-3-1', '4-4-2'] as const;
 
@@ -58,7 +73,9 @@ const WHO: { readonly [kind in PlayKind | 'assist']?: Readonly<Record<Line, numb
   sub: { GK: 0, DEF: 1, MID: 3, FWD: 3 },
   assist: { GK: 0.1, DEF: 2, MID: 5, FWD: 4 },
 };
-const ATTACKER: Readonly<Record<Line, number>> = { GK: 0, DEF: 1, MID: 3, FWD: 7 };
+const ATTACKER: Readonly<Record<Line, number>> = { GK: 0, DEF: 1, MID: 3, FWD: 6 };
+/** A club has one whom everybody plays for, and who takes the penalties. */
+const STRIKER = { position: 'Centre-Forward', goals: 2.5, penalties: 25 } as const;
 
 /** The side that a goal counts for. */
 export const creditedSide = ({ kind, side }: Pick<Play, 'kind' | 'side'>): Side =>
@@ -67,65 +84,73 @@ export const creditedSide = ({ kind, side }: Pick<Play, 'kind' | 'side'>): Side 
 const timeOf = ({ min, extra = 0 }: Draft, firstAdded: number): number =>
   (min - 1 + extra + (min > HALF ? BREAK + firstAdded : 0)) * MINUTE_MS;
 
-/** Finds out who does what: only those on the pitch can, and a red card or a change takes one off it. */
+/**
+ * Finds out who does what: only those on the pitch can, and a red card or a change takes one off it. Minor plays have a
+ * chance of their own, so that all others are the same without them.
+ */
 const castPlays = (
-  random: Random,
+  major: Random,
+  minor: Random,
   drafts: readonly Draft[],
   firstAdded: number,
   sides: Sides,
 ): Play[] => {
-  const pitch = { home: sides.home.squad.slice(0, 11), away: sides.away.squad.slice(0, 11) };
-  const benchOf = (side: Side) =>
-    sides[side].squad.slice(11, MATCH_SQUAD).filter(player => player.line !== 'GK');
+  const pitch = { home: [...sides.home.sheet.starters], away: [...sides.away.sheet.starters] };
+  const benchOf = (side: Side) => sides[side].sheet.bench.filter(player => player.line !== 'GK');
   const bench = { home: benchOf('home'), away: benchOf('away') };
   const booked = new Set<Footballer>();
-  const choose = (side: Side, role: PlayKind | 'assist', not?: Footballer): Footballer => {
+  const chanceOf = (kind: PlayKind): Random => (MINOR_KINDS.includes(kind) ? minor : major);
+  const choose = (
+    random: Random,
+    side: Side,
+    role: PlayKind | 'assist',
+    not?: Footballer,
+  ): Footballer => {
     const weights = WHO[role] ?? ATTACKER;
-    return pickWeighted(random, pitch[side], player => (player === not ? 0 : weights[player.line]));
+    const favour = WHO[role] ? 1 : role === 'pen' ? STRIKER.penalties : STRIKER.goals;
+    return pickWeighted(random, pitch[side], player => {
+      if (player === not) return 0;
+      return weights[player.line] * (player.position === STRIKER.position ? favour : 1);
+    });
   };
 
   const all = drafts
     .map(draft => ({
-      ...draft,
+      draft,
       // Whole ticks of the clock, so that a new score is seen at once.
-      at: timeOf(draft, firstAdded) + between(random, 0, 5) * TEN_SECONDS,
+      at: timeOf(draft, firstAdded) + between(chanceOf(draft.kind), 0, 5) * TEN_SECONDS,
     }))
     .sort((a, b) => a.at - b.at);
   // While a goal is checked, everybody waits.
-  const checks = all.filter(({ kind }) => kind === 'annulled');
-  const timed = all.filter(
-    play =>
-      !checks.some(
-        check => check !== play && play.at >= check.at && play.at <= check.at + CHECK_MS,
-      ),
-  );
+  const checks = all.filter(({ draft }) => draft.kind === 'annulled');
 
   const plays: Play[] = [];
-  for (const { assisted, ...draft } of timed) {
-    const { kind, side } = draft;
-    const spot = {
-      x: between(random, kind === 'pen' ? 11 : 5, kind === 'pen' ? 11 : 28),
-      y: between(random, 28, 72),
-    };
-    const who = choose(side, kind);
+  for (const one of all) {
+    const { kind, side, min, extra, assisted } = one.draft;
+    const { at } = one;
+    if (checks.some(check => check !== one && at >= check.at && at <= check.at + CHECK_MS))
+      continue;
+    const random = chanceOf(kind);
+    const x = kind === 'pen' ? 11 : between(random, 5, 28);
+    const y = between(random, 28, 72);
+    const who = choose(random, side, kind);
+    // Thousands are made at each start: a plain record is the quickest.
+    const play: Play = { kind, side, min, at, who, x, y };
+    if (extra) play.extra = extra;
     if (kind === 'sub') {
       const fresh = bench[side].find(({ line }) => line === who.line) ?? bench[side][0];
       if (!fresh) continue;
       bench[side] = bench[side].filter(player => player !== fresh);
       pitch[side] = pitch[side].map(player => (player === who ? fresh : player));
-      plays.push({ ...draft, ...spot, who: fresh, other: who });
-      continue;
+      play.who = fresh;
+      play.other = who;
     }
     // A second yellow card would have to send him off.
     if (kind === 'yellow' && booked.has(who)) continue;
     if (kind === 'yellow') booked.add(who);
     if (kind === 'red') pitch[side] = pitch[side].filter(player => player !== who);
-    plays.push({
-      ...draft,
-      ...spot,
-      who,
-      ...(assisted ? { other: choose(side, 'assist', who) } : {}),
-    });
+    if (assisted) play.other = choose(random, side, 'assist', who);
+    plays.push(play);
   }
   return plays;
 };
@@ -140,20 +165,27 @@ export const scoreAt = (plays: readonly Play[], time: number): Score => {
   return score;
 };
 
-const tryScript = (random: Random, plan: Plan, sides: Sides): Script => {
+const tryScript = (random: Random, minor: Random | null, plan: Plan, sides: Sides): Script => {
   const added = [between(random, 1, 2), between(random, 2, 5)] as const;
-  const strengths = { home: sides.home.strength, away: sides.away.strength };
   const { moments = [], quietUntil = 0 } = plan;
-  const drafts = draftMatch(random, added, strengths).filter(
-    ({ kind, min }) => min > quietUntil || !(MARK_KINDS.includes(kind) || kind === 'annulled'),
-  );
+  const frame = {
+    added,
+    strengths: { home: sides.home.strength, away: sides.away.strength },
+    reds: SIDES.filter(
+      side => sides[side].isReduced && !moments.some(({ kind }) => kind === 'red'),
+    ),
+    moments,
+    quietUntil,
+  };
+  const drafts = [...draftMatch(random, frame), ...(minor ? draftMinor(minor, frame) : [])];
   const formationOf = (side: Side) => FORMATIONS[sides[side].id % FORMATIONS.length]!;
   return {
     added,
-    plays: castPlays(random, [...moments, ...drafts], added[0], sides),
+    plays: castPlays(random, minor ?? random, drafts, added[0], sides),
     formations: moments.length
       ? { home: FORMATIONS[0] }
       : { home: formationOf('home'), away: formationOf('away') },
+    sheets: { home: sides.home.sheet, away: sides.away.sheet },
     length: (2 * HALF + BREAK + added[0] + added[1]) * MINUTE_MS,
     plan,
   };
@@ -165,18 +197,30 @@ export const halfTimeOf = ({ added }: Pick<Script, 'added'>): number =>
 export const secondHalfOf = (script: Pick<Script, 'added'>): number =>
   halfTimeOf(script) + BREAK * MINUTE_MS;
 
-/** A match from beginning to end: the same for the same season, match and plan. */
+interface Terms {
+  /** Leaves out what no result and no figure of a season needs. */
+  isBrief?: boolean;
+  plan?: PlanName;
+  /** It has to have a winner: by how many goals the home side is ahead from an earlier leg. */
+  lead?: number;
+}
+
+/** A match from beginning to end: the same for the same season, purpose and sides. */
 export const makeScript = (
   seed: number,
-  matchId: number,
-  planName: PlanName | undefined,
+  purpose: string,
+  { plan: name, lead, isBrief }: Terms,
   sides: Sides,
 ): Script => {
-  const plan: Plan = planName ? PLANS[planName] : {};
+  const plan: Plan = name ? PLANS[name] : {};
   for (let attempt = 0; ; attempt++) {
-    const script = tryScript(randomFor(seed, 'match', matchId, attempt), plan, sides);
+    const random = randomFor(seed, 'match', purpose, attempt);
+    const minor = isBrief ? null : randomFor(seed, 'minor', purpose);
+    const script = tryScript(random, minor, plan, sides);
     const final = scoreAt(script.plays, script.length);
     const half = scoreAt(script.plays, halfTimeOf(script));
-    if (attempt >= MOST_TRIES || (plan.wanted?.(final, half) ?? true)) return script;
+    const isWanted = plan.wanted?.(final, half) ?? true;
+    const hasWinner = lead === undefined || final.home + lead !== final.away;
+    if (attempt >= MOST_TRIES || (isWanted && hasWinner)) return script;
   }
 };

@@ -23,8 +23,9 @@ import { egyptProbe } from './outside/egyptProbe';
 import type { Jobs, JobTools } from './runner';
 import { writeNodes } from './writeNodes';
 
-/** Texts and figures are looked after for so long after a match. */
+/** Texts and figures are looked after from the day before a match and for so long after it. */
 const COVERED_MS = WEEK_MS;
+const AHEAD_MS = DAY_MS;
 const MAX_MISSING = 20;
 
 type ClubNodes = (view: SeasonView, club: Club, now: number) => Nodes;
@@ -46,7 +47,7 @@ export const createDataJobs = (view: SeasonView, channels: Channels) => {
     (area: string) =>
     async ({ database, now }: JobTools): Promise<void> => {
       for (const fixture of view.fixtures) {
-        if (fixture.kickOff < now - COVERED_MS) continue;
+        if (fixture.kickOff < now - COVERED_MS || fixture.kickOff > now + AHEAD_MS) continue;
         await breathe();
         const place = `${area}/${fixture.id}`;
         const node = matchNodes(view, fixture, now)[place];

@@ -2,14 +2,14 @@ import { DAY_MS, HOUR_MS, MINUTE_MS, WEEK_MS } from '../../src/domain/base/time'
 import { fullTimeScore } from '../../src/domain/match/matchStates';
 import { breathe } from '../base/breathe';
 import type { Database } from '../database/database';
-import { QUALIFIERS } from '../football/clubs';
+import { CLUBS, QUALIFIERS } from '../football/clubs';
 import type { Fixture } from '../football/fixture';
 import {
   clubNodes,
   detailNode,
   eventsNode,
   fixturesNode,
-  isFinished,
+  forgottenNodes,
   liveFeedNodes,
   liveNode,
   matchNodes,
@@ -18,16 +18,18 @@ import {
   type SeasonView,
   tableNodes,
 } from '../football/nodes';
+import { isOver } from '../football/state';
 import { writeNodes } from './writeNodes';
 
+/** Previews come a day before a match. */
+const SOON_MS = 25 * HOUR_MS;
+/** Texts and figures about a match are looked after for so long before and after it, and gone after a month. */
+const AHEAD_MS = 14 * DAY_MS;
 const COVERED_MS = WEEK_MS;
+const KEPT_MS = 30 * DAY_MS;
 
-/** Leagues that are played here. */
-const PLAYED = [2021, 2014, 2001, 2002, 2019, 9001, 9004, 9005, QUALIFIERS];
-/** Nothing is known of their matches. One league more is never asked for at all. */
-const SILENT = [2003, 2017, 9002, 9003, 9016];
-/** The live source answers for this one of them, and has nothing to tell. */
-const UNLISTED = 2003;
+/** The live source answers for this league, of which no match is known, and has nothing to tell. */
+const UNLISTED = 2015;
 /** No live source carries this one, so it is read much less often than the others. */
 const SLOW = 2146;
 const SLOW_MS = 40 * HOUR_MS;
@@ -37,6 +39,11 @@ const SHOWN_MS = 60 * DAY_MS;
 /** Details end some hours after the match; after that, one last look takes them away. */
 const WATCHED_BEFORE_MS = HOUR_MS;
 const WATCHED_AFTER_MS = 9 * HOUR_MS;
+/** Nothing that is said about a match changes so much later. */
+const SETTLED_MS = 2 * DAY_MS;
+
+/** When the football data was last brought up to date. */
+const PUBLISHED = 'server_private/season/published';
 
 /** Records that are made when their turn comes. */
 type Part = () => Nodes;
@@ -57,111 +64,121 @@ interface Publisher {
 }
 
 export const createPublisher = (database: Database, view: SeasonView): Publisher => {
-  const over = new Set<number>();
+  const { football, fixtures } = view;
   const shown = new Map<number, string>();
+  /** The first time since the start, everything is compared with what is stored. */
   let last = 0;
 
   const isNew = (unit: number, now: number): boolean =>
     Math.floor(now / unit) !== Math.floor(last / unit);
+  const leagues = (): number[] => [...new Set(fixtures.map(({ leagueId }) => leagueId))];
+  const between = (from: number, until: number): Fixture[] =>
+    fixtures.filter(({ kickOff }) => kickOff >= from && kickOff <= until);
 
-  /** Status and score of all matches of a league in one text: its fixtures change with it. */
+  /** Status and score of the league's matches that may have changed in one text: its fixtures change with it. */
   const stateOf = (leagueId: number, now: number): string =>
-    view.fixtures
-      .filter(fixture => fixture.leagueId === leagueId)
+    fixtures
+      .filter(
+        fixture =>
+          fixture.leagueId === leagueId &&
+          ((fixture.kickOff > now - SETTLED_MS && fixture.kickOff < now + SETTLED_MS) ||
+            fixture.putOff ||
+            fixture.drawnAt),
+      )
       .map(fixture => {
         const match = view.matchRecord(fixture, now);
         const { h = '', a = '' } = fullTimeScore(match) ?? {};
-        return `${fixture.id}${match.status}${h}-${a}`;
+        const isKnown = (fixture.drawnAt ?? 0) <= now;
+        return `${fixture.id}${match.status}${h}-${a}${isKnown ? match.utcDate : ''}`;
       })
       .join();
 
-  /** Once an hour also leagues without news get a new time, so that nobody takes the server for dead. */
+  /** The lists in which something has changed; once a day all are compared with what is stored. */
   const fixtureLists = (now: number): Nodes => {
-    const isDue = isNew(HOUR_MS, now);
     const nodes: Nodes = {};
-    for (const leagueId of PLAYED) {
+    for (const leagueId of leagues()) {
       const state = stateOf(leagueId, now);
-      if (!isDue && state === shown.get(leagueId)) continue;
+      if (!isNew(DAY_MS, now) && state === shown.get(leagueId)) continue;
       shown.set(leagueId, state);
       Object.assign(nodes, fixturesNode(view, leagueId, now));
-    }
-    if (!isDue) return nodes;
-    const slowAt = Number(database.read(`cache_v2/fixtures/${SLOW}/ts`));
-    for (const leagueId of now - slowAt > SLOW_MS ? [...SILENT, SLOW] : SILENT) {
-      nodes[`fixtures/${leagueId}`] = {};
     }
     return nodes;
   };
 
+  /** Once an hour also lists and tables without news get a new time, so that nobody takes the server for dead. */
+  const renewTimes = async (now: number): Promise<void> => {
+    if (!isNew(HOUR_MS, now)) return;
+    const times = ['fixtures', 'standings'].flatMap(area =>
+      database.keys(`cache_v2/${area}`).map(leagueId => `cache_v2/${area}/${leagueId}/ts`),
+    );
+    const isDue = (path: string): boolean =>
+      !path.includes(String(SLOW)) || now - Number(database.read(path)) > SLOW_MS;
+    await database.writeAll(Object.fromEntries(times.filter(isDue).map(path => [path, now])));
+  };
+
   const runningMatches = (now: number): Nodes => {
     const nodes: Nodes = {};
-    for (const fixture of view.fixtures) {
-      const played = now - fixture.kickOff;
-      if (played < -WATCHED_BEFORE_MS || played > WATCHED_AFTER_MS) continue;
+    for (const fixture of between(now - WATCHED_AFTER_MS, now + WATCHED_BEFORE_MS)) {
       Object.assign(nodes, eventsNode(view, fixture, now));
       if (isNew(MINUTE_MS, now)) Object.assign(nodes, detailNode(view, fixture, now));
     }
     return nodes;
   };
 
-  /** Everything that changes from day to day, if at all. */
+  /** Texts and figures. */
+  const aboutMatches = (matches: readonly Fixture[], now: number): Part[] =>
+    perMatch(matches, fixture => matchNodes(view, fixture, now));
+
+  /** Everything that changes from day to day, if at all. What a stopped server left behind goes, too. */
   const daily = (now: number): Part[] => [
     () => ({ [`seasons/${QUALIFIERS}`]: { start: now - SHOWN_MS, end: now + SHOWN_MS } }),
-    ...PLAYED.map(leagueId => () => clubNodes(view, leagueId, now)),
-    // What a stopped server left behind goes, too.
-    ...perMatch(view.fixtures, fixture => ({
+    ...CLUBS.map(club => () => clubNodes(view, club, now)),
+    ...perMatch(between(now - KEPT_MS, now), fixture => ({
       ...eventsNode(view, fixture, now),
       ...detailNode(view, fixture, now),
     })),
+    ...aboutMatches(between(now - COVERED_MS, now + AHEAD_MS), now),
+    ...perMatch(between(now - 2 * KEPT_MS, now - KEPT_MS), forgottenNodes),
   ];
-
-  /** Texts and figures about the matches of these days. */
-  const covered = (now: number): Part[] =>
-    perMatch(
-      view.fixtures.filter(({ kickOff }) => kickOff > now - COVERED_MS),
-      fixture => matchNodes(view, fixture, now),
-    );
 
   /** What a result changes besides its match. */
   const tables = (now: number, ended: readonly Fixture[]): Nodes => {
-    const leagues = new Set(ended.map(({ leagueId }) => leagueId));
-    const clubs = new Set(ended.flatMap(({ home, away }) => [home, away]));
+    const changed = last ? new Set(ended.map(({ leagueId }) => leagueId)) : leagues();
+    const clubs = new Set(last ? ended.flatMap(({ home, away }) => [home, away]) : []);
     return Object.assign(
       {},
-      ...[...leagues].map(leagueId => tableNodes(view, leagueId, now)),
-      ...[...clubs].map(id => newsNode(view, view.football.club(id), now)),
+      ...[...changed].map(leagueId => tableNodes(view, leagueId, now)),
+      ...[...clubs].map(id => newsNode(view, football.club(id), now)),
     );
   };
 
   return {
     publish: async now => {
-      const ended = view.fixtures.filter(
-        fixture => !over.has(fixture.id) && isFinished(view, fixture, now),
+      const before = last || Number(database.read(PUBLISHED));
+      const ended = fixtures.filter(
+        fixture => isOver(football, fixture, now) && !isOver(football, fixture, before),
       );
       // All parts of one moment go out together: the live list never contradicts the fixtures.
       const nodes = {
+        ...tables(now, ended),
         ...liveNode(view, now),
         ...fixtureLists(now),
         ...runningMatches(now),
-        ...tables(now, ended),
-        ...Object.assign({}, ...ended.map(fixture => matchNodes(view, fixture, now))),
-        ...(isNew(MINUTE_MS, now) ? liveFeedNodes(view, [...PLAYED, UNLISTED, SLOW], now) : {}),
+        ...(isNew(MINUTE_MS, now) ? liveFeedNodes(view, [...leagues(), UNLISTED], now) : {}),
       };
-      const isDue = (place: string): boolean =>
-        (place === 'live' && isNew(MINUTE_MS, now)) ||
-        (place.startsWith('fixtures/') && isNew(HOUR_MS, now));
-      await writeNodes(database, nodes, now, isDue);
+      await writeNodes(database, nodes, now, place => place === 'live' && isNew(MINUTE_MS, now));
+      await renewTimes(now);
       // Nobody waits for the rest, so it leaves room for whoever calls in the meantime.
       const rest = [
-        ...(isNew(HOUR_MS, now) ? covered(now) : []),
-        ...(isNew(DAY_MS, now) ? daily(now) : []),
+        ...(isNew(DAY_MS, now) ? daily(now) : aboutMatches(ended, now)),
+        ...(isNew(HOUR_MS, now) ? aboutMatches(between(now, now + SOON_MS), now) : []),
       ];
       for (const part of rest) {
         await breathe();
         await writeNodes(database, part(), now, () => false);
       }
-      for (const { id } of ended) over.add(id);
       last = now;
+      await database.write(PUBLISHED, now);
       return ended;
     },
   };

@@ -14,11 +14,14 @@ import { hasAccount, isBanned } from '../database/caller';
 import type { Database } from '../database/database';
 import type { Fixture } from '../football/fixture';
 import type { Football } from '../football/football';
+import type { Crowd } from '../football/people/crowd';
 import { CROWD } from '../football/people/crowd.data';
 import { type ChatLine, talkOf } from '../football/talk/talk';
 
 /** A list of rooms goes back so far. */
 const LISTED_MS = 12 * HOUR_MS;
+/** So long after its kick-off, everything has been said about a match. */
+const TALKED_MS = 3 * HOUR_MS;
 const REMEMBERED_MS = WEEK_MS;
 /** Whoever comes late finds so many lines in a room, not hours of them. */
 const LATE_LINES = 14;
@@ -33,6 +36,7 @@ const SPOKEN = 'server_private/season/spoken';
 export const createTalk = (
   database: Database,
   football: Football,
+  crowd: Crowd,
   fixtures: readonly Fixture[],
 ): ((now: number) => Promise<void>) => {
   const talks = new Map<number, ChatLine[]>();
@@ -42,7 +46,7 @@ export const createTalk = (
   const read = <T>(path: string): T | null => database.read(path) as T | null;
 
   const linesOf = (fixture: Fixture): ChatLine[] => {
-    const lines = talks.get(fixture.id) ?? talkOf(football, fixture);
+    const lines = talks.get(fixture.id) ?? talkOf(football, crowd, fixture);
     talks.set(fixture.id, lines);
     return lines;
   };
@@ -83,19 +87,22 @@ export const createTalk = (
     if (now - trimmedAt < DAY_MS) return {};
     trimmedAt = now;
     lastWords.clear();
-    const old = fixtures.filter(({ kickOff }) => kickOff < now - REMEMBERED_MS);
-    for (const { id } of fixtures.filter(({ kickOff }) => kickOff < now - LISTED_MS)) {
-      talks.delete(id);
-    }
-    return Object.assign({}, ...old.map(({ id }) => trim(String(id), 0)));
+    const kickOffs = new Map(fixtures.map(({ id, kickOff }) => [id, kickOff]));
+    for (const id of talks.keys()) if (kickOffs.get(id)! < now - LISTED_MS) talks.delete(id);
+    // Games have rooms as well, and no kick-off.
+    const old = database
+      .keys(CHAT)
+      .filter(room => (kickOffs.get(Number(room)) ?? now) < now - REMEMBERED_MS);
+    return Object.assign({}, ...old.map(room => trim(room, 0)));
   };
 
   return async now => {
     const spoken = Number(database.read(SPOKEN));
     const writes: Record<string, unknown> = forgetOldRooms(now);
+    const first = Math.max(now - LISTED_MS, spoken - TALKED_MS);
     for (const fixture of fixtures) {
       const { id, kickOff } = fixture;
-      if (kickOff - ROOM_OPENS_BEFORE_MS > now || kickOff < now - LISTED_MS) continue;
+      if (kickOff - ROOM_OPENS_BEFORE_MS > now || kickOff < first) continue;
       const due = linesOf(fixture).filter(({ at }) => at > spoken && at <= now);
       if (!due.length) continue;
       // Also what nobody was allowed to say is over now.

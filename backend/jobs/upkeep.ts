@@ -5,6 +5,7 @@ import { pastTime } from '../base/clock';
 import type { Database } from '../database/database';
 import type { Fixture } from '../football/fixture';
 import type { Football } from '../football/football';
+import { isOn } from '../football/state';
 import type { Push } from '../push/push';
 import { BACKUP_NOTES, openBackups } from './backups';
 import type { Counts } from './counts';
@@ -107,11 +108,11 @@ export const openUpkeep = async ({
   const followWhistles = async (now: number): Promise<void> => {
     const readAt = timeAt('cache_v2/meta/videosrc/ts', now);
     const isDue = season.fixtures.some(fixture => {
-      if (fixture.kickOff < now - LONGEST_MATCH_MS) return false;
-      const { length, plan } = season.football.script(fixture);
+      if (fixture.kickOff < now - LONGEST_MATCH_MS || fixture.kickOff > now) return false;
+      const { length } = season.football.result(fixture);
       return VIDEO_MINUTES.some(minutes => {
         const at = fixture.kickOff + length + minutes * MINUTE_MS;
-        return !plan.fixed && at > readAt && at <= now;
+        return isOn(fixture, now) && at > readAt && at <= now;
       });
     });
     if (isDue) await runner.run('videosources', { now, isHot: true });

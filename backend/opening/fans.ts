@@ -1,9 +1,9 @@
 import { DAY_MS, HOUR_MS } from '../../src/domain/base/time';
 import { newMessageKey } from '../../src/domain/rooms/roomWindow';
 import { arabicSurname, joinArabic } from '../football/arabicNames';
+import { openingMatch } from '../football/calendar/opening.data';
 import { clubOfCode } from '../football/clubs';
 import type { SeasonView } from '../football/nodes';
-import { openingMatch } from '../football/opening.data';
 import { ARABIC_SPEAKERS, CROWD } from '../football/people/crowd.data';
 import { between, type Random, randomFor, shuffled } from '../football/random';
 import { scorersOf } from '../football/records/scorers';
@@ -56,16 +56,15 @@ const reportedMessage = (room: number, now: number): Writes => {
 };
 
 /** What people think of the scorers that everybody knows, and of those whom `demo` follows. */
-export const fansAtOpening = ({ football, fixtures }: SeasonView, now: number): Writes => {
+export const fansAtOpening = ({ football, fixtures, tallyOf }: SeasonView, now: number): Writes => {
   const random = randomFor(football.seed, 'fans');
   const commentOf = createComments(random);
   const goals = new Map<number, number>();
   for (const leagueId of KNOWN_LEAGUES) {
     const finished = fixtures.filter(
-      fixture =>
-        fixture.leagueId === leagueId && isOver(football.script(fixture), fixture.kickOff, now),
+      fixture => fixture.leagueId === leagueId && isOver(football, fixture, now),
     );
-    const scorers = scorersOf(football, leagueId, finished).slice(0, KNOWN_SCORERS);
+    const scorers = scorersOf(football, tallyOf(finished)).slice(0, KNOWN_SCORERS);
     for (const { playerId, goals: count } of scorers) goals.set(Number(playerId), count);
   }
   const followed = DEMO_PLAYERS.map(([tla, place]) => football.squad(clubOfCode(tla).id)[place]!);

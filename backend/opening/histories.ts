@@ -1,11 +1,12 @@
 import { DAY_MS, HOUR_MS } from '../../src/domain/base/time';
 import type { Choice } from '../../src/domain/match/match';
+import { fanFilter } from '../../src/domain/people/follows';
 import type { PredictionRecord, UserRecord } from '../../src/domain/people/user';
 import { buildPrediction } from '../../src/domain/picks/buildPrediction';
+import { type DemoPick, OPENING, type OpeningRow } from '../football/calendar/opening.data';
 import { clubOfCode } from '../football/clubs';
 import type { Fixture } from '../football/fixture';
 import type { SeasonView } from '../football/nodes';
-import { type DemoPick, OPENING } from '../football/opening.data';
 import { rightChoice, wrongChoice } from '../football/people/choose';
 import { between, randomFor } from '../football/random';
 
@@ -13,6 +14,12 @@ type Picks = Record<string, PredictionRecord>;
 
 /** Matches since then are told one by one in the opening table. */
 const TOLD_MS = 36 * HOUR_MS;
+/** So long ago people began to play. */
+const PLAYED_MS = 20 * DAY_MS;
+
+const DERBY_LEAGUE = 2021;
+/** How often somebody with a name of his own was right. */
+const RIGHT_SHARE = 0.52;
 
 /** A match from last spring; nothing but the pick still knows of it. */
 const FORGOTTEN_ID = 498_204;
@@ -34,10 +41,21 @@ const lock = (
   return { ...buildPrediction(user, matchRecord(fixture, now), choice, lockedAt), lockedAt };
 };
 
-const find = ({ fixtures }: Opening, home: string, away: string): Fixture | undefined =>
+/** The match of a row of the opening table. */
+const find = ({ fixtures }: Opening, { leagueId, home, away }: OpeningRow): Fixture =>
   fixtures.find(
-    fixture => fixture.home === clubOfCode(home).id && fixture.away === clubOfCode(away).id,
-  );
+    fixture =>
+      fixture.leagueId === leagueId &&
+      fixture.home === clubOfCode(home).id &&
+      fixture.away === clubOfCode(away).id,
+  )!;
+
+/** The derby that the guests won, as he had seen coming. */
+export const calledDerby = ({ fixtures, now }: Opening): Fixture =>
+  fixtures.findLast(
+    ({ leagueId, plan, kickOff }) =>
+      leagueId === DERBY_LEAGUE && plan === 'away' && kickOff < now - DAY_MS,
+  )!;
 
 /** What `demo` did with the matches around the first moment. */
 const toldPicks = (season: Opening, user: UserRecord): Picks => {
@@ -49,9 +67,12 @@ const toldPicks = (season: Opening, user: UserRecord): Picks => {
     locked: () => 'W',
     chosen: () => 'W',
   };
-  for (const { home, away, leagueId, pick } of OPENING) {
-    const fixture = pick && find(season, home, away);
-    if (!fixture) continue;
+  const derby = calledDerby(season);
+  picks[derby.id] = lock(season, user, derby, 'L', 2);
+  for (const row of OPENING) {
+    const { leagueId, pick } = row;
+    if (!pick) continue;
+    const fixture = find(season, row);
     const choice = choices[pick](fixture);
     picks[fixture.id] =
       pick === 'chosen' ? { choice, leagueId } : lock(season, user, fixture, choice, 2);
@@ -66,14 +87,18 @@ export const olderPicks = (
   user: UserRecord,
   appetite: number,
 ): Picks => {
-  const { football, fixtures, now } = season;
+  const { football, fixtures, matchRecord, now } = season;
   const picks: Picks = {};
   for (const fixture of fixtures) {
     const random = randomFor(football.seed, name, fixture.id);
-    const isOlder = fixture.kickOff < now - TOLD_MS && !fixture.plan;
-    if (!isOlder || !user.leagues?.includes(fixture.leagueId) || random() > appetite) continue;
+    const isOlder = fixture.kickOff < now - TOLD_MS && fixture.kickOff > now - PLAYED_MS;
+    const isOwn = user.leagues?.includes(fixture.leagueId);
+    if (!isOlder || !isOwn || random() > appetite) continue;
+    if (!fanFilter(user, matchRecord(fixture, now))) continue;
     const choice =
-      random() < 0.6 ? rightChoice(football, fixture) : wrongChoice(football, fixture, random);
+      random() < RIGHT_SHARE
+        ? rightChoice(football, fixture)
+        : wrongChoice(football, fixture, random);
     picks[fixture.id] = lock(season, user, fixture, choice, between(random, 1, 30));
   }
   return picks;
@@ -100,7 +125,7 @@ const forgottenPick = ({ now }: Opening): Picks => {
 };
 
 export const demoPicks = (season: Opening, user: UserRecord): Picks => ({
-  ...olderPicks(season, 'demo', user, 0.4),
+  ...olderPicks(season, 'demo', user, 0.3),
   ...toldPicks(season, user),
   ...forgottenPick(season),
 });

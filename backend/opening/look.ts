@@ -1,10 +1,10 @@
 import { makeBanner } from '../../src/domain/app/brand';
 import { normalizeCardStyle } from '../../src/domain/app/cardStyles';
 import { OWNER_NAME } from '../../src/domain/people/owner';
+import { openingMatch } from '../football/calendar/opening.data';
 import { type Club, clubOfCode } from '../football/clubs';
-import type { Fixture } from '../football/fixture';
+import { type Fixture, isDrawn } from '../football/fixture';
 import type { Football } from '../football/football';
-import { openingMatch } from '../football/opening.data';
 import type { Links } from '../football/records/links';
 import { drawBanner } from '../pictures/art';
 import { drawPlayer } from '../pictures/portrait';
@@ -109,7 +109,9 @@ export const lookAtOpening = async (
     'pin',
   ),
   ...cardStyles(
-    fixtures.find(({ stage }) => stage === 'FINAL'),
+    fixtures.find(
+      fixture => fixture.stage === 'FINAL' && fixture.kickOff > now && isDrawn(fixture, now),
+    ),
     now,
   ),
   ...sounds(now),

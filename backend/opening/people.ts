@@ -6,8 +6,7 @@ import { newPassword } from '../accounts/passwords';
 import { ROLE_LISTS } from '../database/caller';
 import { clubOfCode } from '../football/clubs';
 import { crowdAccounts, crowdProfiles } from '../football/people/crowd';
-import { scoreAt } from '../football/script';
-import { demoPicks, type Opening, olderPicks } from './histories';
+import { calledDerby, demoPicks, type Opening, olderPicks } from './histories';
 import {
   BANNED,
   DEMO,
@@ -23,7 +22,7 @@ import {
 } from './named.data';
 
 /** How much of the older matches a named person has picked. */
-const HELPERS_APPETITE = 0.35;
+const HELPERS_APPETITE = 0.2;
 
 export interface SignIn {
   name: string;
@@ -58,20 +57,22 @@ const demoFields = (): Partial<UserRecord> => ({
   ),
 });
 
-const inbox = ({ football, fixtures, now }: Opening): UserRecord['inbox'] => {
-  const derby = fixtures.find(({ home }) => home === clubOfCode('EVE').id)!;
+const inbox = (opening: Opening): UserRecord['inbox'] => {
+  const { football, fixtures, now } = opening;
+  const derby = calledDerby(opening);
   const next = fixtures.find(
-    ({ home, away }) => home === clubOfCode('ARS').id && away === clubOfCode('CHE').id,
+    ({ home, away, kickOff }) =>
+      home === clubOfCode('ARS').id && away === clubOfCode('CHE').id && kickOff > now,
   )!;
-  const { plays, length } = football.script(derby);
-  const { home, away } = scoreAt(plays, length);
+  const { fullTime, length } = football.result(derby);
+  const [home, away] = [derby.home, derby.away].map(id => football.club(id).short);
   const entries = [
     {
       tag: 'ev_welcome_fulltime',
-      title: `🏁 Full time · Everton ${home}–${away} Liverpool`,
+      title: `🏁 Full time · ${home} ${fullTime.home}–${fullTime.away} ${away}`,
       body: 'You called it: the away win in the derby pays a bonus.',
       url: '/#/history',
-      ts: now - 20 * HOUR_MS,
+      ts: derby.kickOff + length,
     },
     {
       // The first tick's own reminder takes its place.
@@ -164,7 +165,7 @@ export const peopleAtOpening = (opening: Opening): Record<string, unknown> => {
       writes[`app_data/users/${name}/${field}`] = value;
     }
   };
-  for (const [name, account] of Object.entries(crowdAccounts(now))) {
+  for (const [name, account] of Object.entries(crowdAccounts(opening.football.seed, now))) {
     writes[`app_data/users/${name}`] = account;
   }
   for (const { name, leagues = [] } of NAMED) {

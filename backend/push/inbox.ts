@@ -8,8 +8,8 @@ const KEPT = 60;
 const NEVER_KEPT: readonly string[] = ['pwreset', 'pwchanged'];
 
 /**
- * What to write so that somebody's inbox holds an alert, with or without a phone to get it on: one entry for
- * each tag, and the oldest beyond the limit are gone.
+ * What to write so that somebody's inbox holds an alert, with or without a phone to get it on: one entry for each tag;
+ * offers whose match has begun are gone, and so are the oldest beyond the limit.
  */
 export const inboxWrites = (
   { keys, read }: Database,
@@ -20,7 +20,13 @@ export const inboxWrites = (
   if (NEVER_KEPT.includes(payload.tag)) return {};
   const inbox = `app_data/users/${name}/inbox`;
   const key = inboxKey(payload.tag);
-  const others = keys(inbox).filter(other => other !== key);
+  const isGone = (other: string): boolean => {
+    const until = read(`${inbox}/${other}/until`);
+    return typeof until === 'number' && until <= now;
+  };
+  const kept = keys(inbox).filter(other => other !== key);
+  const gone = kept.filter(isGone);
+  const others = kept.filter(other => !gone.includes(other));
   const surplus = others.length + 1 - KEPT;
   const oldest =
     surplus > 0
@@ -30,7 +36,9 @@ export const inboxWrites = (
           .slice(0, surplus)
       : [];
   return {
-    ...Object.fromEntries(oldest.map(({ other }) => [`${inbox}/${other}`, null])),
+    ...Object.fromEntries(
+      [...gone, ...oldest.map(({ other }) => other)].map(other => [`${inbox}/${other}`, null]),
+    ),
     [`${inbox}/${key}`]: inboxEntry(payload, now),
   };
 };

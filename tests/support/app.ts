@@ -10,6 +10,7 @@ import {
 } from 'playwright-core';
 import { createGame, type Game, type GameOptions } from '../../backend/game';
 import { tourKey } from '../../src/domain/app/tour';
+import { toList } from '../../src/domain/base/toList';
 import type { Match } from '../../src/domain/match/match';
 import { snoozeMatches } from '../../src/domain/picks/quickPredict';
 
@@ -124,9 +125,7 @@ export const startApp = async (options: Partial<GameOptions> = {}): Promise<Test
   const devices = new Map<string, Promise<Device>>();
   const prepareDevice = async (name: string): Promise<Device> => {
     const page = await open();
-    const { matches } = game.database.read('cache_v2/live') as unknown as {
-      matches: Match[];
-    };
+    const matches = toList<Match>(game.database.read('cache_v2/live/matches'));
     const snoozes = JSON.stringify(snoozeMatches({}, matches, game.clock()));
     await page.evaluate(`localStorage.setItem('zq_results_popup', 'off');
       localStorage.setItem('zq_room_reminders', 'off');

@@ -3,14 +3,12 @@ import { scoreOutcome } from '../../../src/domain/match/matchStates';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import { type Random, shuffled } from '../random';
-import { scoreAt } from '../script';
 
 const CHOICES: readonly Choice[] = ['W', 'D', 'L'];
 
 /** The choice that turns out right, since the season knows how its matches end. */
 export const rightChoice = (football: Football, fixture: Fixture): Choice => {
-  const script = football.script(fixture);
-  const { home, away } = scoreAt(script.plays, script.length);
+  const { home, away } = football.result(fixture).fullTime;
   return scoreOutcome({ h: home, a: away });
 };
 

@@ -3,71 +3,125 @@ import type { Choice } from '../../../src/domain/match/match';
 import { newUserRecord } from '../../../src/domain/people/accounts';
 import type { PredictionRecord } from '../../../src/domain/people/user';
 import { buildPrediction } from '../../../src/domain/picks/buildPrediction';
-import type { Fixture } from '../fixture';
+import { type Fixture, isDrawn } from '../fixture';
 import type { Football } from '../football';
 import { between, randomFor } from '../random';
 import type { MatchRecord } from '../records/matches';
-import { rightChoice, wrongChoice } from './choose';
+import { isOn } from '../state';
 import { CROWD } from './crowd.data';
+import { guess, type Habits, habitsOf } from './habits';
 
-const LEAGUES = [2021, 2014, 2001, 9001, 9005];
+export interface CrowdPick {
+  name: string;
+  fixture: Fixture;
+  choice: Choice;
+  /** When he locks it, in ms. */
+  at: number;
+}
 
-/** How many of the matches the laziest and the keenest player pick. */
-const LEAST_APPETITE = 0.03;
-const MOST_APPETITE = 0.42;
-/** Between luck and a real eye for the game. */
-const LEAST_SKILL = 0.3;
-const MOST_SKILL = 0.66;
+/** The other players of the board, who lock their picks day by day. */
+export interface Crowd {
+  /** Who picks a match, and what. */
+  picksOf(fixture: Fixture): CrowdPick[];
+  /** What is locked after one moment and until another. */
+  lockedBetween(from: number, until: number): CrowdPick[];
+}
 
-/** The picks of one player lie evenly among the matches, which chance alone would not give. */
-const GOLDEN = 0.618_034;
-const OFFSET = 0.377;
+const MOST_PICKS = 6;
+/** How likely the laziest and the keenest one play on a day, in a month of average form. */
+const [LEAST_DAYS, MOST_DAYS] = [0.08, 0.85] as const;
+/** On this day of the week nobody stays away. */
+const SATURDAY = 6;
+/** Locked so many minutes before kick-off. */
+const [LATEST, EARLIEST] = [5, 600] as const;
+const DAYS_KEPT = 6;
+const MODEST_PAIR = 130;
+const ATTRACTION_SCALE = 60;
 
-const share = (place: number): number => place / (CROWD.length - 1);
+const dayOf = (ms: number): number => Math.floor(ms / DAY_MS);
 
-const picksMatch = (player: number, matchId: number): boolean =>
-  (matchId * GOLDEN + player * OFFSET) % 1 <
-  LEAST_APPETITE + (MOST_APPETITE - LEAST_APPETITE) * share(player);
+/** Everybody looks at the big matches, and at those of his own club first of all. */
+const attraction = ({ club }: Football, { heart }: Habits, { home, away }: Fixture): number =>
+  home === heart.id || away === heart.id
+    ? 2
+    : (club(home).strength + club(away).strength - MODEST_PAIR) / ATTRACTION_SCALE;
 
-/** What a player of the crowd makes of a match, and how many minutes before it; null when he lets it pass. */
-export const crowdPick = (
-  football: Football,
-  player: number,
-  fixture: Fixture,
-): { choice: Choice; minutesBefore: number } | null => {
-  if (!picksMatch(player, fixture.id)) return null;
-  const random = randomFor(football.seed, 'crowd', player, fixture.id);
-  const skill = LEAST_SKILL + (MOST_SKILL - LEAST_SKILL) * ((player * GOLDEN) % 1);
-  const choice =
-    random() < skill ? rightChoice(football, fixture) : wrongChoice(football, fixture, random);
-  return { choice, minutesBefore: between(random, 5, 600) };
+export const createCrowd = (football: Football, fixtures: readonly Fixture[]): Crowd => {
+  const { seed } = football;
+  const habits = CROWD.map((_, player) => habitsOf(seed, player));
+  const days = new Map<number, CrowdPick[]>();
+
+  /** How many matches somebody picks on a day. Everybody has months without much time for it. */
+  const countOn = (player: number, { appetite }: Habits, day: number): number => {
+    const date = new Date(day * DAY_MS);
+    const month = date.toISOString().slice(0, 7);
+    const form = 0.5 + randomFor(seed, 'form', player, month)();
+    const random = randomFor(seed, 'day', player, day);
+    const isIn = random() < (LEAST_DAYS + (MOST_DAYS - LEAST_DAYS) * appetite) * form;
+    if (!isIn && date.getUTCDay() !== SATURDAY) return 0;
+    return 1 + Math.floor(random() * Math.min(MOST_PICKS, 2 + 4 * appetite * form));
+  };
+
+  const playDay = (day: number): CrowdPick[] => {
+    const matches = fixtures.filter(
+      fixture =>
+        dayOf(fixture.kickOff) === day &&
+        isDrawn(fixture, fixture.kickOff - EARLIEST * MINUTE_MS) &&
+        isOn(fixture, fixture.kickOff),
+    );
+    return habits.flatMap((own, player) =>
+      matches
+        .filter(({ leagueId }) => own.leagues.includes(leagueId))
+        .map(fixture => ({ fixture, random: randomFor(seed, 'pick', player, fixture.id) }))
+        .map(({ fixture, random }) => ({
+          fixture,
+          random,
+          place: random() - attraction(football, own, fixture),
+        }))
+        .sort((a, b) => a.place - b.place)
+        .slice(0, countOn(player, own, day))
+        .map(({ fixture, random }) => ({
+          name: CROWD[player]!,
+          fixture,
+          choice: guess(football, own, fixture, random),
+          at: fixture.kickOff - between(random, LATEST, EARLIEST) * MINUTE_MS,
+        })),
+    );
+  };
+
+  const picksOn = (day: number): CrowdPick[] => {
+    const picks = days.get(day) ?? playDay(day);
+    days.set(day, picks);
+    if (days.size > DAYS_KEPT) days.delete(days.keys().next().value!);
+    return picks;
+  };
+
+  return {
+    picksOf: ({ id, kickOff }) =>
+      picksOn(dayOf(kickOff)).filter(({ fixture }) => fixture.id === id),
+    lockedBetween: (from, until) => {
+      const last = dayOf(until + EARLIEST * MINUTE_MS);
+      return Array.from({ length: last - dayOf(from) + 1 }, (_, n) => dayOf(from) + n)
+        .flatMap(picksOn)
+        .filter(({ at }) => at > from && at <= until);
+    },
+  };
 };
 
-/** What the crowd locks when a match enters the calendar, by path below `app_data/users`. */
-export const crowdPicks = (
-  football: Football,
+/** Locked picks as accounts hold them, by path below `app_data/users`. */
+export const pickRecords = (
   matchRecord: MatchRecord,
-  fixtures: readonly Fixture[],
-  now: number,
-): Record<string, PredictionRecord> => {
-  const picks: Record<string, PredictionRecord> = {};
-  for (const fixture of fixtures) {
-    const match = matchRecord(fixture, now);
-    for (const [player, name] of CROWD.entries()) {
-      const pick = crowdPick(football, player, fixture);
-      if (!pick) continue;
-      const lockedAt = Math.min(now, fixture.kickOff - pick.minutesBefore * MINUTE_MS);
-      picks[`${name}/predictions/${fixture.id}`] = {
-        ...buildPrediction(null, match, pick.choice, lockedAt),
-        lockedAt,
-      };
-    }
-  }
-  return picks;
-};
+  picks: readonly CrowdPick[],
+): Record<string, PredictionRecord> =>
+  Object.fromEntries(
+    picks.map(({ name, fixture, choice, at }) => [
+      `${name}/predictions/${fixture.id}`,
+      { ...buildPrediction(null, matchRecord(fixture, at), choice, at), lockedAt: at },
+    ]),
+  );
 
 /** Their accounts at the season's first moment, by name. A third of them have signed in to the new app. */
-export const crowdAccounts = (now: number): Record<string, object> =>
+export const crowdAccounts = (seed: number, now: number): Record<string, object> =>
   Object.fromEntries(
     CROWD.map((name, place) => {
       const joined = now - (20 + place * 3) * DAY_MS;
@@ -75,7 +129,7 @@ export const crowdAccounts = (now: number): Record<string, object> =>
         name,
         {
           ...newUserRecord(name, `player${place + 1}@players.example`, null, joined),
-          leagues: LEAGUES,
+          leagues: habitsOf(seed, place).leagues,
           ...(place % 3 ? {} : { secureAt: now - (place + 1) * 60 * MINUTE_MS }),
         },
       ];

@@ -3,6 +3,7 @@ import type { MatchDetail } from '../../../src/domain/clubs/footballRecords';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import type { Script } from '../script';
+import { isOn } from '../state';
 import { videoId } from '../videos/videoIds';
 import { commentaryOf } from './commentary';
 import { NAME_DELAY_MS } from './events';
@@ -42,11 +43,10 @@ export const detailRecord = (
   now: number,
   links: Links,
 ): MatchDetail | null => {
-  const script = football.script(fixture);
   const played = now - fixture.kickOff;
-  if (script.plan.fixed || played < -LINEUPS_BEFORE_MS || played > KEPT_MS) return null;
-  const squads = { home: football.squad(fixture.home), away: football.squad(fixture.away) };
-  const lineups = lineupsOf(script, played, squads);
+  if (played < -LINEUPS_BEFORE_MS || played > KEPT_MS || !isOn(fixture, now)) return null;
+  const script = football.script(fixture);
+  const lineups = lineupsOf(script, played);
   if (played < (script.plan.feedLag ?? 0) * MINUTE_MS) return { lineups };
   return {
     lineups,

@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '../../../src/domain/base/time';
 import type { MatchMark } from '../../../src/domain/match/match';
 import { MARK_KINDS } from '../draft';
 import { countsAt, creditedSide, type Play, type Script } from '../script';
@@ -18,7 +19,8 @@ export const eventsRecord = (
   { plays, plan }: Script,
   played: number,
 ): { goals: MatchMark[]; timeline: MatchMark[] } | null => {
-  if (plan.fixed) return null;
+  // Nothing is known of a match before its score is.
+  if (played < (plan.feedLag ?? 0) * MINUTE_MS) return null;
   const marks = plays.filter(
     play =>
       play.at + NAME_DELAY_MS <= played &&

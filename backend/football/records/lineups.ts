@@ -1,9 +1,10 @@
 import type { LineupPlayer, LineupSide } from '../../../src/domain/clubs/lineups';
 import type { Side } from '../../../src/domain/match/match';
 import type { Play, Script } from '../script';
-import { type Footballer, MATCH_SQUAD } from '../squads';
+import type { Footballer } from '../squads';
+import type { TeamSheet } from '../teamSheet';
 
-/** Formation -> position code and place in the squad, row by row from the keeper, left to right. */
+/** Formation -> position code and place among the starters, row by row from the keeper, left to right. */
 const FORMATIONS: Readonly<Record<string, readonly [code: string, place: number][]>> = {
   '4-3-3': [
     ['G', 0],
@@ -49,7 +50,7 @@ const USUAL = '4-3-3';
 const BENCH_CODES = { GK: 'G', DEF: 'D', MID: 'M', FWD: 'F' } as const;
 
 const sideOf = (
-  squad: readonly Footballer[],
+  { starters, bench }: TeamSheet,
   subs: readonly Play[],
   formation: string | undefined,
 ): LineupSide => {
@@ -63,23 +64,20 @@ const sideOf = (
   return {
     ...(formation ? { formation } : {}),
     starters: FORMATIONS[formation ?? USUAL]!.map(([code, place], row) => ({
-      ...player(squad[place]!, code),
+      ...player(starters[place]!, code),
       // Without a formation, the position codes alone say who stands where.
       ...(formation ? { fp: row + 1 } : {}),
     })),
-    subs: squad.slice(11, MATCH_SQUAD).map(who => player(who, BENCH_CODES[who.line])),
+    subs: bench.map(who => player(who, BENCH_CODES[who.line])),
   };
 };
 
-export const lineupsOf = (
-  script: Script,
-  played: number,
-  squads: { [side in Side]: readonly Footballer[] },
-): { [side in Side]: LineupSide } => {
-  const subsOf = (side: Side): Play[] =>
-    script.plays.filter(play => play.kind === 'sub' && play.side === side && play.at <= played);
-  return {
-    home: sideOf(squads.home, subsOf('home'), script.formations.home),
-    away: sideOf(squads.away, subsOf('away'), script.formations.away),
-  };
+export const lineupsOf = (script: Script, played: number): { [side in Side]: LineupSide } => {
+  const lineup = (side: Side): LineupSide =>
+    sideOf(
+      script.sheets[side],
+      script.plays.filter(play => play.kind === 'sub' && play.side === side && play.at <= played),
+      script.formations[side],
+    );
+  return { home: lineup('home'), away: lineup('away') };
 };

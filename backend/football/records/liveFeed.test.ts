@@ -9,6 +9,7 @@ test.each([
   ['nothing for ten days', 240, 1],
   ['nothing any more', -100, 0],
 ])('%s', (_, hours, listed) => {
-  const fixture = { id: 700_001, leagueId: 2021, home: 57, away: 61, kickOff: NOW + hours * HOUR };
+  const kickOff = NOW + hours * HOUR;
+  const fixture = { id: 700_001, season: 1, leagueId: 2021, home: 57, away: 61, kickOff };
   expect(liveFeedOf(2021, [fixture], NOW)).toMatchObject({ espn: listed, aligned: listed });
 });

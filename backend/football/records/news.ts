@@ -3,13 +3,13 @@ import type { NewsItem } from '../../../src/domain/clubs/playerNews';
 import { arabicClub, arabicName, joinArabic } from '../arabicNames';
 import { type Club, clubsOf } from '../clubs';
 import { COMPLETE_CLUBS } from '../clubs.data';
-import type { Fixture } from '../fixture';
+import { type Fixture, isDrawn } from '../fixture';
 import type { Football } from '../football';
 import { injuriesOf } from '../injuries';
 import { pick, type Random, randomFor, shuffled } from '../random';
-import { creditedSide, type Play, scoreAt } from '../script';
+import { creditedSide, type Play } from '../script';
 import { type Footballer, INTERNATIONAL } from '../squads';
-import { isOver } from '../state';
+import { isOn, isOver } from '../state';
 import type { Links } from './links';
 import { ARABIC, ENGLISH, type HeadlineSet, STAR_HEADLINE } from './news.data';
 import { isGoal } from './statistics';
@@ -45,10 +45,10 @@ const lastMatch = ({ football, fixtures }: World, { id }: Club, now: number): Fi
   fixtures
     .filter(
       ({ home, away, kickOff }) =>
-        (home === id || away === id) && kickOff <= now && kickOff > now - RESULT_MS,
+        kickOff <= now && kickOff > now - RESULT_MS && (home === id || away === id),
     )
     .sort((a, b) => b.kickOff - a.kickOff)
-    .find(fixture => isOver(football.script(fixture), fixture.kickOff, now));
+    .find(fixture => isOver(football, fixture, now));
 
 const resultStory = (world: World, club: Club, now: number): Story[] => {
   const fixture = lastMatch(world, club, now);
@@ -56,7 +56,7 @@ const resultStory = (world: World, club: Club, now: number): Story[] => {
   const { football } = world;
   const { plays, length } = football.script(fixture);
   const [side, rival] = fixture.home === club.id ? ['home', fixture.away] : ['away', fixture.home];
-  const { home, away } = scoreAt(plays, length);
+  const { home, away } = football.result(fixture).fullTime;
   const [own, other] = side === 'home' ? [home, away] : [away, home];
   const isOwn = (play: Play): boolean =>
     isGoal(play) && play.kind !== 'og' && creditedSide(play) === side;
@@ -85,13 +85,19 @@ const resultStory = (world: World, club: Club, now: number): Story[] => {
 const nextStory = (world: World, club: Club, now: number): Story[] => {
   const { football, fixtures } = world;
   const next = fixtures
-    .filter(({ home, away, kickOff }) => (home === club.id || away === club.id) && kickOff > now)
+    .filter(
+      fixture =>
+        fixture.kickOff > now &&
+        fixture.kickOff <= now + PREVIEW_MS &&
+        (fixture.home === club.id || fixture.away === club.id) &&
+        isDrawn(fixture, now),
+    )
     .sort((a, b) => a.kickOff - b.kickOff)[0];
-  if (!next || next.kickOff > now + PREVIEW_MS || football.script(next).plan.fixed) return [];
+  if (!next || !isOn(next, now)) return [];
   const random = randomFor(football.seed, 'preview', club.id, next.id);
   const last = lastMatch(world, club, now);
   // Nobody looks ahead before the last match is over.
-  const free = last ? last.kickOff + football.script(last).length : 0;
+  const free = last ? last.kickOff + football.result(last).length : 0;
   return [
     {
       kind: 'next',

@@ -1,35 +1,58 @@
 import type { AiNote } from '../../../src/domain/clubs/footballRecords';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
-import { scoreAt } from '../script';
+import { type Play, scoreAt } from '../script';
 import { headToHeadOf } from './headToHead';
 import { isGoal, statisticsOf } from './statistics';
 
 type Note = Omit<AiNote, 'ts'>;
 
 const EVEN = 4;
+const STRIKER = 9;
+
+/** "1 draw", "3 draws". */
+const count = (number: number, thing: string): string =>
+  `${number} ${thing}${number === 1 ? '' : 's'}`;
 
 /** Written the day before a match. */
-export const previewOf = (football: Football, fixture: Fixture): Note => {
+export const previewOf = (
+  football: Football,
+  fixtures: readonly Fixture[],
+  fixture: Fixture,
+  now: number,
+): Note => {
   const home = football.club(fixture.home);
   const away = football.club(fixture.away);
-  const { total, homeWins, awayWins, draws } = headToHeadOf(football, fixture);
+  const { venue } = football.club(fixture.ground ?? fixture.home);
+  const { total, homeWins, awayWins, draws } = headToHeadOf(football, fixtures, fixture, now);
   const edge = home.strength - away.strength;
   const outlook =
     Math.abs(edge) <= EVEN
       ? 'Little separates the two, so one good moment may decide it.'
       : `${edge > 0 ? home.short : away.short} come in as favourites.`;
-  const forward = (clubId: number): string => football.squad(clubId)[9]!.name;
+  const striker = (clubId: number): string => football.squad(clubId)[STRIKER]!.name;
   return {
     kind: 'preview',
     text: [
-      `${home.short} welcome ${away.short}${home.venue ? ` to ${home.venue}` : ''}.`,
+      fixture.ground
+        ? `${home.short} and ${away.short} meet at ${venue}.`
+        : `${home.short} welcome ${away.short}${venue ? ` to ${venue}` : ''}.`,
       outlook,
-      `Of their last ${total} meetings ${home.short} won ${homeWins} and ${away.short} ${awayWins}, with ${draws} draws.`,
-      `Watch ${forward(home.id)} and ${forward(away.id)} up front.`,
+      `Of their last ${total} meetings ${home.short} won ${homeWins} and ${away.short} ${awayWins}, with ${count(draws, 'draw')}.`,
+      `Watch ${striker(home.id)} and ${striker(away.id)} up front.`,
     ].join(' '),
   };
 };
+
+const opening = ({ kind, who, min }: Play): string =>
+  kind === 'og'
+    ? `An own goal by ${who.name} opened the scoring after ${count(min, 'minute')}`
+    : `${who.name} opened the scoring after ${count(min, 'minute')}`;
+
+const ending = ({ kind, who, min }: Play): string =>
+  kind === 'og'
+    ? `and an own goal by ${who.name} was the last one, in minute ${min}`
+    : `and ${who.name} had the last word in minute ${min}`;
 
 /** Written after the last whistle. */
 export const recapOf = (football: Football, fixture: Fixture): Note => {
@@ -39,20 +62,18 @@ export const recapOf = (football: Football, fixture: Fixture): Note => {
   const score = scoreAt(script.plays, script.length);
   const result =
     score.home === score.away
-      ? `${home} and ${away} shared the points, ${score.home}–${score.away}.`
+      ? `${home} and ${away} ${fixture.round ? 'shared the points' : 'drew'}, ${score.home}–${score.away}.`
       : score.home > score.away
         ? `${home} beat ${away} ${score.home}–${score.away}.`
-        : `${away} won ${score.away}–${score.home} away at ${home}.`;
-  const goals = script.plays.filter(isGoal);
-  const last = goals.at(-1);
-  const story = last
-    ? `${goals[0]!.who.name} opened the scoring after ${goals[0]!.min} minutes${
-        goals.length > 1 ? `, and ${last.who.name} had the last word in minute ${last.min}` : ''
-      }.`
+        : `${away} won ${score.away}–${score.home} ${fixture.ground ? 'against' : 'away at'} ${home}.`;
+  const [first, ...others] = script.plays.filter(isGoal);
+  const last = others.at(-1);
+  const story = first
+    ? `${[opening(first), ...(last ? [ending(last)] : [])].join(', ')}.`
     : 'Both keepers kept a clean sheet.';
   const shots = statisticsOf(script, script.length).find(({ label }) => label === 'Total shots')!;
   return {
     kind: 'recap',
-    text: `${result} ${story} ${home} had ${shots.home} shots, ${away} ${shots.away}.`,
+    text: `${result} ${story} ${home} had ${count(Number(shots.home), 'shot')}, ${away} ${shots.away}.`,
   };
 };

@@ -1,55 +1,31 @@
 import type { StandingRow } from '../../../src/domain/clubs/footballRecords';
-import { clubsOf, TABLELESS } from '../clubs';
+import { difference, newSums, points, ranked } from '../calendar/ranking';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
-import { scoreAt } from '../script';
-import { addMatch, earlierRounds, type Sums } from './earlierRounds';
 import type { Links } from './links';
 import { teamRef } from './matches';
+import type { Tally } from './tally';
 
-const NATIONS_LEAGUE = 9004;
-const GROUPS = ['Group A1', 'Group A2'] as const;
-
-const points = ({ won, draw }: Sums): number => 3 * won + draw;
-const difference = ({ goalsFor, goalsAgainst }: Sums): number => goalsFor - goalsAgainst;
-
-/** The table of a league after these finished matches; in the Nations League one for each group. */
+/** The tables of a competition: one, or one for each group. `season` are all its matches, played or not. */
 export const standingsOf = (
   football: Football,
-  leagueId: number,
-  finished: readonly Fixture[],
+  season: readonly Fixture[],
+  { clubs }: Tally,
   links: Links,
 ): StandingRow[] => {
-  if (TABLELESS.includes(leagueId)) return [];
-  const clubs = clubsOf(leagueId);
-  const earlier = earlierRounds(football, leagueId);
-  const sums = new Map(clubs.map(({ id }) => [id, { ...earlier.get(id)!.sums }]));
-  for (const fixture of finished) {
-    const script = football.script(fixture);
-    const { home, away } = scoreAt(script.plays, script.length);
-    addMatch(sums.get(fixture.home)!, home, away);
-    addMatch(sums.get(fixture.away)!, away, home);
-  }
-  const groups = leagueId === NATIONS_LEAGUE ? GROUPS : [undefined];
-  const size = clubs.length / groups.length;
-  return groups.flatMap((group, place) =>
-    clubs
-      .slice(place * size, (place + 1) * size)
-      .map(club => ({ club, row: sums.get(club.id)! }))
-      .sort(
-        (a, b) =>
-          points(b.row) - points(a.row) ||
-          difference(b.row) - difference(a.row) ||
-          b.row.goalsFor - a.row.goalsFor ||
-          a.club.short.localeCompare(b.club.short),
-      )
-      .map(({ club, row }, position) => ({
-        position: position + 1,
-        team: teamRef(club, links),
-        ...row,
-        goalDifference: difference(row),
-        points: points(row),
-        ...(group ? { group } : {}),
-      })),
-  );
+  const inRounds = season.filter(({ round }) => round !== undefined);
+  const groups = [...new Set(inRounds.map(({ group }) => group))].sort();
+  return groups.flatMap(group => {
+    const own = inRounds.filter(fixture => fixture.group === group);
+    const ids = new Set(own.flatMap(({ home, away }) => [home, away]));
+    const sums = new Map([...ids].map(id => [id, clubs.get(id) ?? newSums()]));
+    return ranked(football, sums).map(([id, row], place) => ({
+      position: place + 1,
+      team: teamRef(football.club(id), links),
+      ...row,
+      goalDifference: difference(row),
+      points: points(row),
+      ...(group ? { group: `Group ${group}` } : {}),
+    }));
+  });
 };

@@ -148,8 +148,8 @@ const afterMatch = (random: Random, { plays, length }: Script): Moment[] => {
 /** When somebody has something to say in the room of a match, and about what. In order of time. */
 export const momentsOf = (random: Random, script: Script): Moment[] => {
   const { plays, length, plan } = script;
-  if (plan.fixed && plan.fixed !== 'SCHEDULED') return [];
-  const silentUntil = plan.fixed ? SILENT_END_MS : (plan.feedLag ?? 0) * MINUTE_MS;
+  if (plan.isCancelled) return [];
+  const silentUntil = Math.min(SILENT_END_MS, (plan.feedLag ?? 0) * MINUTE_MS);
   const silence = spread(
     random,
     silentUntil / (5 * MINUTE_MS),
@@ -164,20 +164,18 @@ export const momentsOf = (random: Random, script: Script): Moment[] => {
   const busy = plays
     .filter(({ kind }) => ['goal', 'pen', 'og', 'annulled', 'red'].includes(kind))
     .map(({ at }) => at);
-  const played: Moment[] = plan.fixed
-    ? []
-    : [
-        ...spread(random, 4, 4 * SECOND_MS, 50 * SECOND_MS, { about: 'kickOff' }),
-        ...plays.flatMap(play => reactionsTo(random, play, script)),
-        ...smallTalk(random, MINUTE_MS, halfTime, busy),
-        ...spread(random, 9, halfTime + 3 * SECOND_MS, 13 * MINUTE_MS, {
-          about: 'halfTime',
-          side: leaderAt(plays, halfTime),
-        }),
-        ...spread(random, 3, secondHalf + 3 * SECOND_MS, 50 * SECOND_MS, { about: 'secondHalf' }),
-        ...smallTalk(random, secondHalf + MINUTE_MS, length, busy),
-        ...afterMatch(random, script),
-      ];
+  const played: Moment[] = [
+    ...spread(random, 4, 4 * SECOND_MS, 50 * SECOND_MS, { about: 'kickOff' }),
+    ...plays.flatMap(play => reactionsTo(random, play, script)),
+    ...smallTalk(random, MINUTE_MS, halfTime, busy),
+    ...spread(random, 9, halfTime + 3 * SECOND_MS, 13 * MINUTE_MS, {
+      about: 'halfTime',
+      side: leaderAt(plays, halfTime),
+    }),
+    ...spread(random, 3, secondHalf + 3 * SECOND_MS, 50 * SECOND_MS, { about: 'secondHalf' }),
+    ...smallTalk(random, secondHalf + MINUTE_MS, length, busy),
+    ...afterMatch(random, script),
+  ];
   return [
     ...beforeKickOff(random),
     ...silence,

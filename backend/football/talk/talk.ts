@@ -1,15 +1,16 @@
+import { HOUR_MS } from '../../../src/domain/base/time';
 import type { Choice, Side } from '../../../src/domain/match/match';
 import { otherSide } from '../draft';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import { rightChoice } from '../people/choose';
-import { crowdPick } from '../people/crowd';
+import type { Crowd } from '../people/crowd';
 import { ARABIC_SPEAKERS, CROWD } from '../people/crowd.data';
 import { pick, pickWeighted, type Random, randomFor, shuffled } from '../random';
 import { isGoal, isShot } from '../records/statistics';
 import { type Score, scoreAt } from '../script';
 import type { Footballer } from '../squads';
-import { stateAt } from '../state';
+import { minuteAt } from '../state';
 import { type Moment, momentsOf } from './moments';
 import type { Topic } from './topics';
 import { createWording, type Speaker } from './wording';
@@ -44,16 +45,35 @@ const CLOSING_MINUTE = 80;
 const CLOSING_SHARE = 0.5;
 const NEUTRAL_SHARE = 0.35;
 
-const guestsOf = (random: Random, football: Football, fixture: Fixture): Guest[] => {
+/** How many are awake, by the clocks between London and Cairo: from this hour on, so many of all. */
+const AWAKE: readonly (readonly [hour: number, share: number])[] = [
+  [8, 1],
+  [6, 0.4],
+  [2, 0.1],
+  [1, 0.35],
+  [0, 0.7],
+];
+const CLOCK_AHEAD_MS = HOUR_MS;
+
+const awakeAt = (ms: number): number => {
+  const hour = new Date(ms + CLOCK_AHEAD_MS).getUTCHours();
+  return AWAKE.find(([from]) => hour >= from)![1];
+};
+
+/** Those who have a pick in the match come first. */
+const guestsOf = (random: Random, football: Football, crowd: Crowd, fixture: Fixture): Guest[] => {
   const isEgyptian =
     fixture.leagueId === EGYPTIAN_LEAGUE ||
     [fixture.home, fixture.away].some(id => football.club(id).tla === EGYPT);
   const arabic = Math.round(ROOM_SIZE * (isEgyptian ? EGYPTIAN_SHARE : USUAL_SHARE));
-  const people = shuffled(random, CROWD);
+  const choices = new Map(crowd.picksOf(fixture).map(({ name, choice }) => [name, choice]));
+  const people = shuffled(random, CROWD).sort(
+    (a, b) => Number(choices.has(b)) - Number(choices.has(a)),
+  );
   const some = (isArabic: boolean, count: number): string[] =>
     people.filter(name => ARABIC_SPEAKERS.has(name) === isArabic).slice(0, count);
   return [...some(true, arabic), ...some(false, ROOM_SIZE - arabic)].map(name => {
-    const choice = crowdPick(football, CROWD.indexOf(name), fixture)?.choice;
+    const choice = choices.get(name);
     return {
       name,
       isArabic: ARABIC_SPEAKERS.has(name),
@@ -68,11 +88,11 @@ const outcomeOf = ({ home, away }: Score): Choice =>
   home === away ? 'D' : home > away ? 'W' : 'L';
 
 /** Everything that is said in the room of a match, in order of time. No sentence comes twice. */
-export const talkOf = (football: Football, fixture: Fixture): ChatLine[] => {
+export const talkOf = (football: Football, crowd: Crowd, fixture: Fixture): ChatLine[] => {
   const random = randomFor(football.seed, 'talk', fixture.id);
   const script = football.script(fixture);
   const { plays } = script;
-  const guests = guestsOf(random, football, fixture);
+  const guests = guestsOf(random, football, crowd, fixture);
   const wordsFor = createWording(football, random);
 
   const smallTalk = ({ side, choice }: Guest, score: Score, minute: number): Topic => {
@@ -103,18 +123,19 @@ export const talkOf = (football: Football, fixture: Fixture): ChatLine[] => {
   /** Whom people would name now: the last scorer, else somebody up front. */
   const starAt = (time: number, side: Side = 'home'): Footballer =>
     plays.findLast(play => isGoal(play) && play.kind !== 'og' && play.at <= time)?.who ??
-    pick(random, football.squad(fixture[side]).slice(7, 11));
+    pick(random, script.sheets[side].starters.slice(7, 11));
 
   const lines: ChatLine[] = [];
   const speakers: Guest[] = [];
   for (const moment of momentsOf(random, script)) {
     const { at, play } = moment;
+    if (random() > awakeAt(fixture.kickOff + at)) continue;
     const [friend, another] = speakers;
     const guest = pickWeighted(random, guests, one =>
       one === friend || one === another ? 0 : one.talkative,
     );
     const score = scoreAt(plays, at);
-    const minute = play?.min ?? Number(stateAt(script, 0, Math.max(0, at)).minute ?? 90);
+    const minute = play?.min ?? minuteAt(script, Math.max(0, at));
     const side = moment.side ?? guest.side;
     const mayReply =
       friend?.isArabic === guest.isArabic &&

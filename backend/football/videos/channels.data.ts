@@ -50,6 +50,6 @@ export const SAVED_SOURCES = ALL_SOURCES.slice(0, -1);
 
 /** Home and away side -> what goes wrong with the English highlights of their match. */
 export const REFUSED: Readonly<Record<string, 'embedding' | 'country'>> = {
-  'CHE BHA': 'embedding',
-  'EVE LIV': 'country',
+  'WHU BUR': 'embedding',
+  'RBL JUV': 'country',
 };

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { missingFixtures } from '../calendar';
+import { firstSeason } from '../calendar/season';
 import { clubOfCode } from '../clubs';
 import { createFootball } from '../football';
 import { CHANNELS } from './channels.data';
@@ -10,7 +10,7 @@ const NOW = Date.parse('2027-01-01T12:00:00Z');
 const DAY = 86_400_000;
 
 const football = createFootball(1);
-const fixtures = missingFixtures(1, [], NOW, true);
+const fixtures = firstSeason(football, NOW);
 
 test.each([
   { kind: 'highlights', place: 3, of: 540_123, part: 0 },

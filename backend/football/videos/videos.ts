@@ -10,6 +10,7 @@ import type { Football } from '../football';
 import { NAME_DELAY_MS } from '../records/events';
 import { isGoal } from '../records/statistics';
 import { type Play, type Score, scoreAt } from '../script';
+import { isOver } from '../state';
 import { CHANNELS, type Channel, REFUSED } from './channels.data';
 import { readVideoId, type VideoKey, videoId } from './videoIds';
 
@@ -39,8 +40,7 @@ const shows = (channel: Channel, football: Football, fixture: Fixture): boolean 
 
 const highlightsTitle = (football: Football, fixture: Fixture, { lang }: Channel): string => {
   const [home, away] = [football.club(fixture.home), football.club(fixture.away)];
-  const script = football.script(fixture);
-  const score = scoreAt(script.plays, script.length);
+  const score = football.result(fixture).fullTime;
   if (lang === 'ar') return `ملخص مباراة ${arabicClub(home)} و${arabicClub(away)}`;
   const title = `${home.short} ${score.home}-${score.away} ${away.short}`;
   return lang === 'es' ? `${title} | Resumen y goles` : `HIGHLIGHTS | ${title}`;
@@ -70,6 +70,9 @@ const goalClip = (
       }
     : null;
 
+/** Nobody looks for older videos. */
+const LISTED_MS = 30 * DAY_MS;
+
 /** What a channel has put online by then, the newest first. */
 export const uploadsOf = (
   football: Football,
@@ -78,10 +81,15 @@ export const uploadsOf = (
   now: number,
 ): FeedVideo[] =>
   fixtures
+    .filter(
+      fixture =>
+        fixture.kickOff > now - LISTED_MS &&
+        isOver(football, fixture, now) &&
+        shows(channel, football, fixture),
+    )
     .flatMap((fixture): FeedVideo[] => {
-      const { plan, length } = football.script(fixture);
-      const ts = fixture.kickOff + length + channel.delay * MINUTE_MS;
-      if (plan.fixed || ts > now || !shows(channel, football, fixture)) return [];
+      const ts = fixture.kickOff + football.result(fixture).length + channel.delay * MINUTE_MS;
+      if (ts > now) return [];
       const clip = channel.goals && goalClip(football, fixture, channel, ts);
       if (channel.goals) return clip ? [clip] : [];
       const place = CHANNELS.indexOf(channel);

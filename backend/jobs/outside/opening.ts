@@ -101,7 +101,7 @@ export const earlierAlerts = (now: number): LogLine[] => [
   {
     ts: now - 14 * HOUR_MS,
     type: 'goal',
-    match: 'Nigeria – Tunisia',
+    match: 'Everton – Sunderland',
     who: 'Nour',
     why: 'SENT',
     via: 'Chrome on Android',
@@ -109,7 +109,7 @@ export const earlierAlerts = (now: number): LogLine[] => [
   {
     ts: now - 14 * HOUR_MS,
     type: 'goal',
-    match: 'Nigeria – Tunisia',
+    match: 'Everton – Sunderland',
     who: 'Tarek_M',
     why: 'FAILED HTTP 410',
     via: 'Firefox on Windows',
@@ -117,7 +117,7 @@ export const earlierAlerts = (now: number): LogLine[] => [
   {
     ts: now - 15 * HOUR_MS,
     type: 'kick-off',
-    match: 'Nigeria – Tunisia',
+    match: 'Everton – Sunderland',
     who: 'Sofia',
     why: 'quiet hours',
   },

@@ -55,7 +55,7 @@ const strangers = (football: Football): Readonly<Record<string, Stranger>> => ({
   es929: { name: 'Urawa Reds', founded: 1950 },
   sf2036: { name: 'Raja Casablanca', founded: 1949 },
   sf7790: { name: 'Mamelodi Sundowns', founded: 1970 },
-  sf3052: { name: 'Fenerbahçe', founded: 1907 },
+  sf3052: { name: 'Dinamo Zagreb', founded: 1911 },
 });
 
 export const strangerWrites = (football: Football): Record<string, unknown> =>

@@ -9,6 +9,8 @@ const entry = (id: string, tag: string, ts: number): DeviceInboxEntry => ({
   body: '',
   url: '/',
 });
+const NOW = 100;
+const offer = (id: string, until: number) => ({ ...entry(id, `qp:${id}`, 20), until });
 const copy = (tag: string, ts: number, title = 'copy') => ({ [`key ${tag}`]: { title, tag, ts } });
 
 test.each<[string, DeviceInboxEntry[], unknown, string[]]>([
@@ -18,7 +20,9 @@ test.each<[string, DeviceInboxEntry[], unknown, string[]]>([
   ['a tag as the database writes it', [entry('a', 'rem/7', 20)], copy('rem_7', 20), ['a']],
   ['alerts without a tag all count', [entry('a', '', 20), entry('b', '', 20)], null, ['a', 'b']],
   ['a copy without a title is no alert', [], copy('y', 30, ''), []],
+  ['an offer goes with the kick-off', [offer('a', NOW), offer('b', NOW + 1)], null, ['b']],
+  ['the server’s copy of it, too', [], { a: offer('a', NOW), b: offer('b', NOW + 1) }, ['s:qp:b']],
   ['what was cleared stays away', [entry('a', 'x', 10)], copy('y', 10), []],
 ])('%s', (_, device, server, ids) => {
-  expect(mergeInbox(device, server, 10).map(({ id }) => id)).toEqual(ids);
+  expect(mergeInbox(device, server, 10, NOW).map(({ id }) => id)).toEqual(ids);
 });

@@ -23,20 +23,25 @@ const fromServer = (copy: unknown): DeviceInboxEntry[] => {
       ...(typeof copy.image === 'string' && { image: copy.image }),
       ts: Number(copy.ts) || 0,
       tag,
+      ...(typeof copy.until === 'number' && { until: copy.until }),
       server: true,
     },
   ];
 };
 
-/** What the device kept and what the server kept, newest first; an alert that both have counts once. */
+/**
+ * What the device kept and what the server kept, newest first; an alert that both have counts once, and one that came
+ * to nothing with the kick-off is gone.
+ */
 export const mergeInbox = (
   device: readonly (DeviceInboxEntry | null)[],
   server: unknown,
   clearedAt: number,
+  now: number,
 ): DeviceInboxEntry[] => {
   const copies = isRecord(server) ? Object.values(server).flatMap(fromServer) : [];
   const entries = [...device.filter(entry => entry !== null), ...copies]
-    .filter(({ ts }) => ts > clearedAt)
+    .filter(({ ts, until = now + 1 }) => ts > clearedAt && until > now)
     .sort((a, b) => b.ts - a.ts);
   const known = new Set<string>();
   return entries.filter(({ tag, id }) => {

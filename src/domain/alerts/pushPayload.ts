@@ -51,7 +51,7 @@ const MAX_BODY = 200;
 
 /** An alert as the inbox keeps it, on the device as on the server. */
 export const inboxEntry = (
-  { title, body, tag, url, image, head, line }: PushPayload,
+  { title, body, tag, url, image, head, line, qp }: PushPayload,
   ts: number,
 ): InboxEntry => ({
   title: (head || title).slice(0, MAX_TITLE),
@@ -60,4 +60,5 @@ export const inboxEntry = (
   ...(image ? { image } : {}),
   ts,
   tag,
+  ...(qp ? { until: qp.exp } : {}),
 });

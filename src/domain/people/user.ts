@@ -47,6 +47,8 @@ export interface InboxEntry {
   image?: string;
   ts: number;
   tag: string;
+  /** From then on it is of no use to anybody. */
+  until?: number;
 }
 
 export interface NotificationPrefs {

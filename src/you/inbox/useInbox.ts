@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
 import { pageNow } from '../../core/page/pageClock';
+import { useClock } from '../../core/page/useNow';
 import { clearInbox, inboxClearedAt, readInbox, watchInbox } from '../../core/push/inbox';
 import { type DeviceInboxEntry, mergeInbox } from '../../domain/alerts/inbox';
 
@@ -21,9 +22,11 @@ export const useInbox = (server: unknown) => {
   }, []);
   // Where the device can't keep when it was cleared, this screen still does.
   const [clearedHere, setClearedHere] = useState(0);
+  const now = useClock();
   const entries = useMemo(
-    () => device && mergeInbox(device.entries, server, Math.max(device.clearedAt, clearedHere)),
-    [device, server, clearedHere],
+    () =>
+      device && mergeInbox(device.entries, server, Math.max(device.clearedAt, clearedHere), now),
+    [device, server, clearedHere, now],
   );
   return {
     entries,

@@ -1,0 +1,72 @@
+import { DAY_MS, WEEK_MS } from '../../../src/domain/base/time';
+import type { Draft, Football } from '../football';
+import { type Random, randomFor } from '../random';
+import { createDiary, type Diary, type Meeting } from './diary';
+import { giveTimes } from './giveTimes';
+import { HOURS } from './hours.data';
+import { localTime } from './localTime';
+
+/** Weeks that belong to national sides, the season's first being 0. Clubs play in all others. */
+export const NATIONAL_WEEKS: readonly number[] = [4, 9, 14, 25, 34];
+
+/** Seven days, each as its midnight in UTC. */
+export type Week = readonly number[];
+
+/** A season's list while it is being made. */
+export interface Planner {
+  football: Football;
+  season: number;
+  /** Midnight in UTC of the Tuesday with which the season's first week begins. */
+  begins: number;
+  diary: Diary;
+  matches: Draft[];
+  random(...purpose: (string | number)[]): Random;
+  week(number: number): Week;
+  add(match: Omit<Draft, 'season'>): void;
+}
+
+/** Days, one after the other, in weeks; the last one may be shorter. */
+export const inWeeks = (days: readonly number[]): Week[] =>
+  Array.from({ length: Math.ceil(days.length / 7) }, (_, n) => days.slice(n * 7, n * 7 + 7));
+
+export const createPlanner = (football: Football, season: number, begins: number): Planner => {
+  const diary = createDiary();
+  const matches: Draft[] = [];
+  return {
+    football,
+    season,
+    begins,
+    diary,
+    matches,
+    random: (...purpose) => randomFor(football.seed, 'calendar', season, ...purpose),
+    week: number => Array.from({ length: 7 }, (_, day) => begins + number * WEEK_MS + day * DAY_MS),
+    add: match => {
+      matches.push({ season, ...match });
+      diary.note(match, match.kickOff);
+    },
+  };
+};
+
+export const timesOf = (leagueId: number, week: Week): number[] => {
+  const { zone, week: times } = HOURS[leagueId]!;
+  return times.map(([day, clock]) => localTime(week[day]!, clock, zone));
+};
+
+type Unplanned = Meeting & Partial<Omit<Draft, 'kickOff' | 'season'>>;
+
+/**
+ * Plays these meetings in the first of the weeks in which that can be done. Answers the place of that week, or -1.
+ */
+export const playIn = (
+  { diary, random, add }: Planner,
+  leagueId: number,
+  meetings: readonly Unplanned[],
+  weeks: readonly Week[],
+): number => {
+  const chance = random(leagueId, meetings[0]!.home, meetings[0]!.away);
+  return weeks.findIndex(week => {
+    const timed = giveTimes(diary, meetings, timesOf(leagueId, week), chance);
+    for (const match of timed ?? []) add({ leagueId, ...match });
+    return timed;
+  });
+};

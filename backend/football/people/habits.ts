@@ -1,0 +1,59 @@
+import type { Choice } from '../../../src/domain/match/match';
+import { type Club, clubsOf } from '../clubs';
+import { STRENGTH_SCALE } from '../draft';
+import type { Fixture } from '../fixture';
+import type { Football } from '../football';
+import { pick, pickWeighted, type Random, randomFor, shuffled } from '../random';
+import { ARABIC_SPEAKERS, CROWD } from './crowd.data';
+
+/** What somebody of the crowd is like. */
+export interface Habits {
+  leagues: readonly number[];
+  /** The club that he can't imagine to lose. */
+  heart: Club;
+  /** 0 for somebody who looks in now and then, 1 for the keenest. */
+  appetite: number;
+}
+
+const AT_HOME = { arabic: [9001], others: [2021, 2021, 2014, 2002, 2019] };
+const ELSEWHERE = {
+  arabic: [2021, 2021, 2001, 9003, 2014],
+  others: [2021, 2001, 2001, 2014, 2019, 2002],
+};
+/** Whoever plays most does so by far. */
+const APPETITE_CURVE = 1.2;
+
+export const habitsOf = (seed: number, player: number): Habits => {
+  const random = randomFor(seed, 'habits', player);
+  const speaks = ARABIC_SPEAKERS.has(CROWD[player]!) ? 'arabic' : 'others';
+  const home = pick(random, AT_HOME[speaks]);
+  const others = shuffled(random, ELSEWHERE[speaks]).slice(0, 1 + Math.floor(random() * 2));
+  return {
+    leagues: [...new Set([home, ...others])],
+    heart: pickWeighted(random, clubsOf(home), ({ strength }) => (strength - 60) ** 2),
+    // All degrees are there, whatever the season.
+    appetite: ((player * 0.618_034 + 0.2) % 1) ** APPETITE_CURVE,
+  };
+};
+
+const HOME_EDGE = 0.12;
+/** How far off people are when they weigh up two sides. */
+const DOUBT = 0.5;
+/** Nobody likes to call a draw, not even between equals. */
+const DRAW_CHANCE = 0.12;
+const EQUAL = 0.2;
+
+/** What he makes of a match: by how strong the two are, unless his own club plays. */
+export const guess = (
+  football: Football,
+  { heart }: Habits,
+  fixture: Fixture,
+  random: Random,
+): Choice => {
+  if (fixture.home === heart.id) return 'W';
+  if (fixture.away === heart.id) return 'L';
+  const [home, away] = [football.club(fixture.home), football.club(fixture.away)];
+  const edge = (home.strength - away.strength) / STRENGTH_SCALE + HOME_EDGE;
+  if (Math.abs(edge) < EQUAL && random() < DRAW_CHANCE) return 'D';
+  return edge + (random() - 0.5) * DOUBT > 0 ? 'W' : 'L';
+};
