@@ -17,19 +17,20 @@ const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).first().click();
 const hand = (page: Page) => page.locator('.dm-hand .dm-tile');
 
-/** Makes a table for two and answers the link to it. */
-const makeTable = async (page: Page): Promise<string> => {
-  for (const name of ['Play Online', 'Create room', 'Solo', '2', 'Create room']) {
+/** Makes a table, for two where nothing else is chosen, and answers the link to it. */
+const makeTable = async (page: Page, ...choices: string[]): Promise<string> => {
+  const wishes = choices.length ? choices : ['Solo', '2'];
+  for (const name of ['Play Online', 'Create room', ...wishes, 'Create room']) {
     await press(page, name);
   }
   const code = await page.locator('.dm-code').getAttribute('aria-label');
   return `/#/games/domino/${code}`;
 };
 
-const startGame = async (host: Page, guest: Page): Promise<void> => {
-  await press(guest, 'Ready');
-  await press(host, 'Start game');
-  for (const page of [host, guest]) await expect.poll(() => hand(page).count()).toBe(7);
+const startGame = async (host: Page, ...guests: Page[]): Promise<void> => {
+  for (const guest of guests) await press(guest, 'Ready');
+  await host.locator('[data-act=start]:enabled').click();
+  for (const page of [host, ...guests]) await expect.poll(() => hand(page).count()).toBe(7);
 };
 
 /** Each plays whenever it is their turn, until something is so. */
@@ -55,36 +56,48 @@ const playUntil = async (
 const isShown = (page: Page, text: string | RegExp) => () =>
   page.getByText(text).first().isVisible();
 
-test('a friend follows the link, both play a round, and whoever is away for two minutes gets the seat back', async () => {
+test('four friends find each other, and whoever drops out finds a bot in the seat, and has it back at the next deal', async () => {
   const farah = await openAs('Farah');
-  const link = await makeTable(farah);
-  const omar = await openAs('Omar', link);
-  await farah.locator('.dm-place', { hasText: 'Omar' }).waitFor();
-  await startGame(farah, omar);
+  const link = await makeTable(farah, 'Teams of 2');
+  // The phone may drop the page while its owner sends the link.
+  await farah.goto('about:blank');
+  await app.advance(3 * 60_000);
+  const friends = [];
+  for (const name of ['Omar', 'Salma', 'Karim']) friends.push(await openAs(name, link));
+  const [omar, salma, karim] = friends as [Page, Page, Page];
+  await omar.locator('.dm-place', { hasText: 'Karim' }).waitFor();
+  await farah.goto(`${app.game.origin}/#/games/domino`);
+  await startGame(farah, ...friends);
 
   const step = () => app.advance(1500);
-  await playUntil([farah, omar], isShown(farah, /^Next round in/), step);
-  await press(farah, 'Continue');
-  await press(omar, 'Continue');
-  await expect.poll(() => hand(omar).count()).toBe(7);
-
+  const table = [farah, salma, karim];
+  await playUntil(
+    [...table, omar],
+    async () => (await farah.locator('.dm-link').count()) > 4,
+    step,
+  );
   await omar.context().close();
   await farah.getByText('Omar is reconnecting…').waitFor();
   await app.advance(61_000);
-  await press(farah, 'Continue with bot');
+  for (const page of table) await press(page, 'Continue with bot');
   await farah.getByText('Omar was replaced by a bot').waitFor();
+  await app.advance(59_000);
 
   const back = await openAs('Omar');
-  await back.locator('.dm-table').waitFor();
-  await playUntil([farah], isShown(farah, /^Next round in/), step);
-  await press(farah, 'Continue');
+  await back.getByText('Omar was replaced by a bot').waitFor();
+  await back.locator('.dm-seat.bottom', { hasText: 'Omar' }).waitFor();
+  await back.locator('.dm-seat.top', { hasText: 'Karim' }).waitFor();
+  await playUntil(table, isShown(farah, /^Next round in/), step);
+  await expect.poll(isShown(back, /^Next round in/)).toBe(true);
+  expect(await back.getByRole('button', { name: 'Continue' }).count()).toBe(0);
+  for (const page of table) await press(page, 'Continue');
   await expect.poll(() => hand(back).count()).toBe(7);
 
   await back.getByRole('button', { name: 'Leave' }).click();
   await back.getByText('A bot takes your seat').waitFor();
   await press(back, 'Leave');
   await back.getByRole('button', { name: 'Play Online' }).waitFor();
-  for (const page of [farah, back]) await page.context().close();
+  for (const page of [...table, back]) await page.context().close();
 });
 
 test('players who test nothing see no games', async () => {

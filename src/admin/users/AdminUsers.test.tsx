@@ -57,6 +57,8 @@ test('a refused change takes back itself, not a later one', async () => {
   answers[1]!(true);
   expect(buttonNamed('✓ Room moderator')).toBeTruthy();
   expect(document.body.textContent).toContain('Could not update the role.');
+  const hint = 'Nour has to sign out and in once. Then it counts.';
+  await vi.waitFor(() => expect(document.body.textContent).toContain(hint));
 });
 
 test('two owners ban at once, and what was typed for one person is gone beside the next', async () => {

@@ -149,6 +149,8 @@ export default function AdminUsers({ services }: Props) {
       say('');
       try {
         await rights.change(list, name, on);
+        // The server goes by what the sign-in carries.
+        if (on && list !== 'banned') say(`${name} has to sign out and in once. Then it counts.`);
       } catch (error) {
         say(
           list === 'banned' ? 'Could not update the ban list.' : 'Could not update the role.',

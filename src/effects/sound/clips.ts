@@ -12,9 +12,12 @@ interface CustomClip {
 
 const customClips = new Map<string, CustomClip>();
 
+/** A clip has a million letters: an iterator over them would hold up the page. */
 const dataUrlBytes = (url: string): ArrayBuffer => {
   const text = atob(url.slice(url.indexOf(',') + 1));
-  return Uint8Array.from(text, letter => letter.charCodeAt(0)).buffer;
+  const bytes = new Uint8Array(text.length);
+  for (let at = 0; at < text.length; at += 1) bytes[at] = text.charCodeAt(at);
+  return bytes.buffer;
 };
 
 const decode = async (clip: CustomClip, key: string): Promise<void> => {

@@ -226,7 +226,7 @@ const FULL_CHAIN: ChainEntry[] = Array.from({ length: 28 }, () => ({ a: 0, b: 1,
 const FULL_OPENERS = [14, 7, 21];
 
 /** The biggest unit at which a layout fits, with half a unit of margin all round. */
-const unitFor = ({ box }: ChainLayout, width: number, height: number): number =>
+export const unitFor = ({ box }: ChainLayout, width: number, height: number): number =>
   Math.min(width / (box.x1 - box.x0 + 1), height / (box.y1 - box.y0 + 1));
 
 const chosenCaps = new Map<string, number>();

@@ -16,12 +16,14 @@ interface TableServer {
   now(): number;
 }
 
+/** The database shows this person no tables, or the server lets them join none. */
+export type TableProblem = 'no_access' | 'not_allowed';
+
 interface Options {
   online: TableServer;
   /** The viewer's user name, by which the table knows them. */
   name: string;
-  /** Hears of "no_access": the database shows this person no tables. */
-  onProblem(id: 'no_access'): void;
+  onProblem(id: TableProblem): void;
 }
 
 /** What is left of a table that has gone while somebody sat at it. */
@@ -61,25 +63,30 @@ const failure = (id = 'request_failed'): Error => Object.assign(new Error(id), {
 /** Tables with friends, which the server referees. */
 export const createOnlineTransport = ({ online, name, onProblem }: Options): DominoTransport => {
   const left = new Set<string>();
+  const ask = async (body: object) => {
+    const { json } = await online.call(body);
+    if (json.error === 'not_allowed') onProblem('not_allowed');
+    return json;
+  };
 
   return {
     mode: 'online',
 
     async createRoom(cfg) {
-      const { ok, error, roomId, code = '' } = (await online.call({ action: 'create', cfg })).json;
+      const { ok, error, roomId, code = '' } = await ask({ action: 'create', cfg });
       if (ok && roomId) return { roomId, code };
       if (error === 'already_in_room' && roomId) return { roomId, code, resumed: true };
       throw failure(error);
     },
 
     async joinRoom(code) {
-      const { ok, error, roomId } = (await online.call({ action: 'join', code })).json;
+      const { ok, error, roomId } = await ask({ action: 'join', code });
       if (!ok || !roomId) throw failure(error);
       return { roomId };
     },
 
     async mine() {
-      const { ok, roomId, code = '' } = (await online.call({ action: 'mine' })).json;
+      const { ok, roomId, code = '' } = await ask({ action: 'mine' });
       return ok && roomId ? { roomId, code } : null;
     },
 
@@ -166,7 +173,7 @@ export const createOnlineTransport = ({ online, name, onProblem }: Options): Dom
 
     async send(roomId, cmd) {
       if (cmd.type === 'leave') left.add(roomId);
-      const { ok, error } = (await online.call({ action: 'cmd', roomId, cmd })).json;
+      const { ok, error } = await ask({ action: 'cmd', roomId, cmd });
       return ok ? { ok } : { ok: false, error: error ?? 'request_failed' };
     },
 

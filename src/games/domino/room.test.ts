@@ -283,12 +283,26 @@ describe('when somebody drops out', () => {
     }
   });
 
-  test('nobody waits for the Continue of somebody who is gone', () => {
-    const table = fourPeople().until(room => room.phase === 'roundEnd');
-    for (const uid of ['ann', 'ben', 'cat']) table.do(uid, { type: 'continue' });
+  test('nobody waits for the Continue of somebody who is gone, or asleep', () => {
+    // Everybody has slept through the round; a sign of life wakes them.
+    const wake = (...names: string[]) => {
+      const table = fourPeople().until(room => room.phase === 'roundEnd');
+      for (const uid of names) table.do(uid, { type: 'ready', ready: true });
+      for (const uid of ['ann', 'ben', 'cat']) table.do(uid, { type: 'continue' });
+      return table;
+    };
+    expect(wake('ann', 'ben', 'cat').room.phase).toBe('playing');
+    const table = wake('ann', 'ben', 'cat', 'dan');
     expect(table.room.phase).toBe('roundEnd');
     table.do('dan', { type: 'presence', connected: false });
     expect(table.room.phase).toBe('playing');
+  });
+
+  test('whoever is in another app when the game starts has a minute to come back', () => {
+    const table = new Table().seat('ben').do('ben', { type: 'presence', connected: false });
+    table.now += 120_000;
+    expect(table.start().wait(60_000).room.dropVote).toBeNull();
+    expect(table.wait(1).room.dropVote).toMatchObject({ seat: 1 });
   });
 
   test.each(['gameEnd', 'gigaVote'])('a bot that sits in during %s ends the standoff', phase => {

@@ -21,7 +21,7 @@ import {
   sit,
   start,
 } from './roomLobby';
-import { isHuman, pushEvent, replacedSeatOf, seatOf, welcomeBack } from './roomSeats';
+import { isActive, isHuman, pushEvent, replacedSeatOf, seatOf, welcomeBack } from './roomSeats';
 import { talkOfEmote } from './roomTalk';
 import { GIGA_TARGETS } from './session';
 import { T } from './timings';
@@ -53,10 +53,10 @@ export const takeBack = (step: Step, command: RoomCommand): void => {
 
 const hasVoted = (votes: object, uid: string): boolean => Object.hasOwn(votes, uid);
 
-/** The pause after a round or game is over once nobody who is there still looks at the result. */
+/** The pause after a round or game is over once nobody who is there, and awake, still looks at the result. */
 const endPause = (step: Step): void => {
   const { room } = step;
-  const present = room.seats.filter(isHuman).filter(player => player.connected);
+  const present = room.seats.filter(isActive).filter(player => player.connected);
   if (!present.length || !present.every(player => hasVoted(room.acks, player.uid))) return;
   if (room.phase === 'roundEnd') afterRoundEnd(step);
   else if (room.phase === 'gameEnd') afterGameEnd(step);

@@ -133,7 +133,7 @@ export const kick: Handler<'kick'> = ({ room }, { uid, seat }) => {
 };
 
 export const start: Handler<'start'> = (step, { uid }) => {
-  const { room } = step;
+  const { room, now } = step;
   if (uid !== room.hostUid) return 'host_only';
   if (room.phase !== 'lobby') return 'already_started';
   if (room.seats.some(player => isHuman(player) && !player.ready)) return 'players_not_ready';
@@ -146,7 +146,11 @@ export const start: Handler<'start'> = (step, { uid }) => {
   if (!room.seats.some(isHuman)) return 'need_a_human';
 
   room.session = newSession(room.cfg);
-  for (const player of room.seats) Object.assign(player, { away: false, timeouts: 0 });
+  for (const player of room.seats) {
+    Object.assign(player, { away: false, timeouts: 0 });
+    // Whoever was ready and is in another app has as long to come back as anybody during the game.
+    if (!player.connected) player.lastSeen = now;
+  }
   pushEvent(room, { k: 'start' });
   startRound(step);
 };

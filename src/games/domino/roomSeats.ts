@@ -49,9 +49,20 @@ export const isBotDriven = (seat: Seat): boolean => seat.bot || seat.away;
 export const seatOf = (seats: readonly Seat[], uid: string): SeatIndex =>
   seats.findIndex(seat => isHuman(seat) && seat.uid === uid);
 
+const isReplaced =
+  (uid: string) =>
+  (seat: Seat): boolean =>
+    seat.bot && seat.replacedUid === uid;
+
 /** The seat in which a bot plays on for this player. */
 export const replacedSeatOf = (seats: readonly Seat[], uid: string): Seat | undefined =>
-  seats.find(seat => seat.bot && seat.replacedUid === uid);
+  seats.find(isReplaced(uid));
+
+/** The seat from which a player sees the table: their own, also while a bot plays on in it; else -1. */
+export const viewSeatOf = (seats: readonly Seat[], uid: string): SeatIndex => {
+  const own = seatOf(seats, uid);
+  return own < 0 ? seats.findIndex(isReplaced(uid)) : own;
+};
 
 const botUid = (seat: SeatIndex): string => `bot:${seat}`;
 

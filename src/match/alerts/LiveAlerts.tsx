@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
+import { useIsScreenFilled } from '../../core/page/fillsScreen';
 import type { Services } from '../../core/services';
 import { normalizeFollows } from '../../domain/people/follows';
 import type { UserRecord } from '../../domain/people/user';
@@ -51,6 +52,8 @@ export function LiveAlerts({ matchesRepo, user, celebrations, social, name }: Pr
     follows.current = normalizeFollows(user);
   }, [user.follows]);
   const players = useFollowedPlayers(social, name);
+  // Over a game, the small alert is enough.
+  const isScreenFilled = useIsScreenFilled();
 
   const desk = useRef<ReturnType<typeof openAlertDesk> | null>(null);
   useEffect(() => {
@@ -77,7 +80,9 @@ export function LiveAlerts({ matchesRepo, user, celebrations, social, name }: Pr
       {toasts.length > 0 && (
         <LiveToasts toasts={toasts} onClose={key => desk.current?.close(key)} />
       )}
-      {flash && <GoalFlash key={flash.key} t={flash} onClose={() => desk.current?.closeFlash()} />}
+      {flash && !isScreenFilled && (
+        <GoalFlash key={flash.key} t={flash} onClose={() => desk.current?.closeFlash()} />
+      )}
     </>
   );
 }

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { makeRng } from '../random';
 import { create, nextDue, reduce, settle, toPublic } from '../room';
 import { DominoMeta } from '../stats';
-import type { PublicRoom } from '../types';
+import type { CommandResult, PublicRoom } from '../types';
 import { createTable } from './createTable';
 import type { TableContext, TableHandle } from './tableState';
 
@@ -34,7 +34,7 @@ const awake = (room: PublicRoom): PublicRoom => ({
 });
 
 let table: TableHandle;
-const send = vi.fn(async () => ({ ok: true as const }));
+const send = vi.fn(async (): Promise<CommandResult> => ({ ok: true }));
 beforeEach(() => {
   vi.useFakeTimers();
   const ctx: TableContext = {
@@ -52,6 +52,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   table.destroy();
+  document.body.replaceChildren();
   vi.useRealTimers();
 });
 
@@ -81,4 +82,56 @@ test('whoever slept is back with the first touch or key', () => {
   document.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowRight' }));
   const back = [{ type: 'ready', ready: true }];
   expect(send.mock.calls).toEqual([back, back]);
+});
+
+const press = (act: string) => document.querySelector<HTMLElement>(`[data-act=${act}]`)!.click();
+const toasts = () => [...document.querySelectorAll('.dm-toast')].map(toast => toast.textContent);
+
+test('whoever finds a bot in their seat is told once, keeps their side, and holds nobody up', () => {
+  const { seats, ...room } = sleptThrough();
+  const replaced = {
+    name: 'Ann (bot)',
+    uid: 'bot:1',
+    bot: true,
+    level: 'hard',
+    replacedUid: 'ann',
+  } as const;
+  const [first, second, ...others] = awake({ ...room, seats }).seats;
+  const pub = {
+    ...room,
+    seats: [{ ...second!, name: 'Ben' }, { ...first!, ...replaced }, ...others],
+  };
+  for (const _ of [1, 2]) {
+    table.update({ pub, hand: [], now: Date.now() });
+    vi.advanceTimersByTime(100);
+  }
+  expect(toasts()).toEqual(['Ann was replaced by a bot']);
+  vi.advanceTimersByTime(5_000);
+  const { scores } = room.session!;
+  const own = document.querySelector('.dm-side')!;
+  expect(own.textContent).toContain(`Your team${scores[1]}`);
+  expect(document.querySelector('[data-act=continue]')).toBeNull();
+});
+
+test('a friend’s reaction is no reason to refuse the player’s, their own is', async () => {
+  const room = sleptThrough();
+  table.update({ pub: room, hand: [], now: Date.now() });
+  const tooFast: CommandResult = { ok: false, error: 'too_fast' };
+  const react = async (ms: number) => {
+    press('emotes');
+    document.querySelector<HTMLElement>('.dm-emotes [aria-label=fire]')!.click();
+    await vi.advanceTimersByTimeAsync(ms);
+  };
+  send.mockClear();
+  send.mockResolvedValueOnce(tooFast);
+  await react(2_200);
+  expect([send.mock.calls.length, toasts()]).toEqual([2, []]);
+  const said = { n: room.seq + 1, k: 'emote', seat: 0, id: 'fire' } as const;
+  table.update({ pub: { ...room, events: [...room.events, said] }, hand: [], now: Date.now() });
+  expect(document.querySelectorAll('.dm-bubble.big')).toHaveLength(1);
+
+  await react(100);
+  send.mockResolvedValueOnce(tooFast);
+  await react(100);
+  expect([send.mock.calls.length, toasts()]).toEqual([4, ['Slow down a little']]);
 });

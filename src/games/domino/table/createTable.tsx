@@ -1,6 +1,7 @@
 import { render } from 'preact';
+import { afterPaint } from '../../../core/loading/afterPaint';
 import { legalFor } from '../bots';
-import { seatOf } from '../roomSeats';
+import { seatOf, viewSeatOf } from '../roomSeats';
 import type { RoomSnapshot } from '../types';
 import { TableView, tableDuties } from './tableParts';
 import {
@@ -10,13 +11,14 @@ import {
   type TableHandle,
   type ToastLook,
 } from './tableState';
+import { react } from './talk/react';
 import { errorText } from './texts/i18n';
 import { showToast } from './toast';
 
 /** Tiles take a moment longer to settle than the deal lasts. */
 const AFTER_DEAL_MS = 40;
 
-const createDesk = (root: HTMLElement, host: HTMLElement, ctx: TableContext) => {
+const createDesk = (host: HTMLElement, ctx: TableContext) => {
   const state = newTableState();
   const endings = new Set<() => void>();
   let isOver = false;
@@ -45,7 +47,7 @@ const createDesk = (root: HTMLElement, host: HTMLElement, ctx: TableContext) => 
       if (!isOver) render(<TableView desk={desk} />, host);
     },
     async sendCommand(command) {
-      const answer = await ctx.send(command);
+      const answer = await (command.type === 'emote' ? react(desk, command) : ctx.send(command));
       if (!answer.ok && !isOver) {
         state.playLock = false;
         desk.toast(errorText(answer.error));
@@ -53,8 +55,10 @@ const createDesk = (root: HTMLElement, host: HTMLElement, ctx: TableContext) => 
       }
       return answer;
     },
-    toast: (text: string, look?: ToastLook) => {
-      if (!isOver) showToast(root, text, look);
+    toast(text: string, look?: ToastLook) {
+      // The first drawing clears whatever stands in the table already.
+      if (state.firstUpdate) desk.later(0, () => showToast(host, text, look));
+      else if (!isOver) showToast(host, text, look);
     },
     later(ms, action) {
       const stop = (): void => {
@@ -97,8 +101,10 @@ const skipMissed = ({ state }: TableDesk, { pub }: RoomSnapshot): void => {
 const takeSnapshot = (desk: TableDesk, snapshot: RoomSnapshot): void => {
   const { state, ctx } = desk;
   const { pub, hand } = snapshot;
-  const mySeat = seatOf(pub.seats, ctx.user.uid);
-  Object.assign(state, { snapshot, room: pub, hand, mySeat });
+  const { uid } = ctx.user;
+  const mySeat = seatOf(pub.seats, uid);
+  const viewSeat = viewSeatOf(pub.seats, uid);
+  Object.assign(state, { snapshot, room: pub, hand, mySeat, viewSeat });
   state.seatView = pub.round && {
     ...pub.round,
     seat: mySeat < 0 ? null : mySeat,
@@ -122,8 +128,10 @@ export const createTable = (root: HTMLElement, ctx: TableContext): TableHandle =
   host.className = 'dm-table';
   host.tabIndex = -1;
   root.append(host);
-  host.focus({ preventScroll: true });
-  const { desk, end } = createDesk(root, host, ctx);
+  afterPaint(() => {
+    if (!host.contains(document.activeElement)) host.focus({ preventScroll: true });
+  });
+  const { desk, end } = createDesk(host, ctx);
   const { state } = desk;
   let stopDealEnd = (): void => {};
 

@@ -67,6 +67,10 @@ interface TableState {
   hand: PlayerHand;
   /** -1 for somebody who only watches. */
   mySeat: SeatIndex;
+  /** The seat from which the table is seen: also one in which a bot plays on for the player. */
+  viewSeat: SeatIndex;
+  /** A bot plays on for the player, who has been told. */
+  isReplaced: boolean;
   /** The round with the player's seat and hand, as bots are shown theirs. */
   seatView: RoundView | null;
   /** Empty unless it is the player's turn. */
@@ -122,6 +126,10 @@ interface TableState {
   /** Bot lines that were given their turn but not said yet. */
   linesWaiting: number;
   pendingChips: { n: number; tier: 'f' | 's' | 'x'; at: number } | null;
+  /** When the player last reacted to something. */
+  reactedAt: number;
+  /** A reaction that is shown already, though the table has yet to take it. */
+  shownAhead: string | null;
   sayTone: string | null;
   /** Kept while the box is closed. */
   sayText: string;
@@ -132,6 +140,8 @@ export const newTableState = (): TableState => ({
   room: null,
   hand: [],
   mySeat: -1,
+  viewSeat: -1,
+  isReplaced: false,
   seatView: null,
   myMoves: [],
   selectedTile: null,
@@ -159,6 +169,8 @@ export const newTableState = (): TableState => ({
   bubbleQueueEnd: 0,
   linesWaiting: 0,
   pendingChips: null,
+  reactedAt: 0,
+  shownAhead: null,
   sayTone: null,
   sayText: '',
 });

@@ -1,9 +1,11 @@
 import type { RefObject } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
 import { withDeadline } from '../../../core/line/withDeadline';
+import { loadExtra } from '../../../core/loading/loadExtra';
+import { preloadWhenIdle } from '../../../core/loading/preloadWhenIdle';
 import { freshImport } from '../../../core/loading/staleGuard';
 import type { GameHost } from '../../gameHost';
-import { createOnlineTransport } from '../onlineTransport';
+import { createOnlineTransport, type TableProblem } from '../onlineTransport';
 import type { DominoTransport } from '../types';
 
 /** Why tables with friends are out of reach. */
@@ -12,6 +14,9 @@ export const NOTES = {
     'Sign in securely (Settings) to play with friends. Playing against the bots works as always.',
   no_access:
     'Online tables are not ready yet: the database rules for Domino have not been published (or this account is not allowed in). Tell the app owner. Playing against the bots works.',
+  /** The server goes by the rights of the sign-in, which is older than the role that shows them the game. */
+  new_role:
+    'Your role is new: sign out and in once (Settings) to play with friends. Playing against the bots works as always.',
 } as const;
 
 type Note = keyof typeof NOTES;
@@ -26,6 +31,12 @@ interface Road {
   transport?: DominoTransport;
   initialRoom?: string;
 }
+
+/** The game's modules by their names, for hosts, checks and the console. Nobody at the table waits for them. */
+const nameModules = async (): Promise<void> => {
+  const globals = await loadExtra(() => import('./globals'));
+  globals?.registerGlobals();
+};
 
 /** Opens the game in an element, with the road to friends where there is one. */
 export const useDominoGame = (
@@ -43,16 +54,25 @@ export const useDominoGame = (
     const connect = async (): Promise<Road> => {
       const { online, user } = host;
       if (!online) return {};
-      const transport = createOnlineTransport({ online, name: user.name, onProblem: setNote });
+      let isRoleNew = false;
+      const onProblem = (id: TableProblem): void => {
+        if (id === 'no_access') setNote(id);
+        else if (user.roles.length) {
+          isRoleNew = true;
+          setNote('new_role');
+        }
+      };
+      const transport = createOnlineTransport({ online, name: user.name, onProblem });
       const invited = INVITED.test(route) ? route.toUpperCase() : undefined;
-      const ask = async (): Promise<Road> =>
-        (await online.getToken())
-          ? { transport, initialRoom: invited ?? (await transport.mine!())?.code }
-          : {};
+      const ask = async (): Promise<Road> => {
+        if (!(await online.getToken())) return {};
+        const mine = invited ? null : await transport.mine!();
+        return isRoleNew ? {} : { transport, initialRoom: invited ?? mine?.code };
+      };
       const road = await withDeadline(ask(), PATIENCE_MS, 'late').catch(
         (): Road => ({ transport, initialRoom: invited }),
       );
-      if (!road.transport && !isGone) setNote('sign_in');
+      if (!road.transport && !isRoleNew && !isGone) setNote('sign_in');
       return road;
     };
 
@@ -61,7 +81,7 @@ export const useDominoGame = (
       // Until it is waited for, its failure is nobody's surprise.
       bundle.catch(() => {});
       const { transport, initialRoom } = await connect();
-      const { mount, fetchWords } = await bundle;
+      const { mount, fetchWords, fetchEndShow } = await bundle;
       const lang = document.documentElement.dir === 'rtl' ? 'ar' : undefined;
       await fetchWords(lang);
       if (isGone || !stage.current) return;
@@ -74,7 +94,11 @@ export const useDominoGame = (
         initialRoom,
         inviteUrl: host.link,
       });
-      end = game.destroy;
+      const stopLoading = preloadWhenIdle([{ preload: fetchEndShow }, { preload: nameModules }]);
+      end = () => {
+        stopLoading();
+        game.destroy();
+      };
       setState('open');
     };
 

@@ -1,5 +1,5 @@
-import { useLayoutEffect, useMemo } from 'preact/hooks';
-import { BOARD_REACH, type BoardPlan, planBoard, type Slot } from '../../boardPlan';
+import { useEffect, useLayoutEffect, useMemo } from 'preact/hooks';
+import { BOARD_REACH, type BoardPlan, planBoard, prepareBoard, type Slot } from '../../boardPlan';
 import type { PublicRoom, RoundView, TableEnd } from '../../types';
 import type { TableDesk } from '../tableState';
 import { makeRoomForBubbles } from '../talk/bubbles';
@@ -15,6 +15,8 @@ import { useSize } from './useSize';
 /** The line is drawn at this many pixels a unit, and scaled as a whole. */
 const UNIT = 52;
 const BIGGEST_COIN = 34;
+/** While the tiles fly into the hands. */
+const PREPARE_MS = 900;
 
 const px = (value: number): string => `${value}px`;
 
@@ -82,7 +84,11 @@ function End({ desk, plan, end }: EndProps) {
           key={outer.t}
           class="dm-coin"
           aria-hidden="true"
-          style={{ left: px(plan.x + slot.x * plan.unit), top: px(plan.y + slot.y * plan.unit) }}
+          style={{
+            '--coin': px(Math.min(plan.unit, BIGGEST_COIN)),
+            left: px(plan.x + slot.x * plan.unit),
+            top: px(plan.y + slot.y * plan.unit),
+          }}
         >
           {open}
         </b>
@@ -161,6 +167,11 @@ export function Board({ desk }: { desk: TableDesk }) {
   const { room } = desk.state;
   const size = useSize(() => desk.nodes.board);
   useLayoutEffect(() => makeRoomForBubbles(desk), [desk, size]);
+  useEffect(() => {
+    const round = desk.state.room?.round;
+    if (!size || !round) return;
+    return desk.later(PREPARE_MS, () => prepareBoard(round, size.width, size.height));
+  }, [desk, size]);
   const round = room?.round;
   if (!round) return null;
   const plan = size && planBoard(round, size.width, size.height);
@@ -170,10 +181,7 @@ export function Board({ desk }: { desk: TableDesk }) {
       ref={element => {
         desk.nodes.board = element;
       }}
-      style={{
-        '--reach': px(BOARD_REACH),
-        '--coin': px(Math.min(plan?.unit ?? 0, BIGGEST_COIN)),
-      }}
+      style={{ '--reach': px(BOARD_REACH) }}
     >
       {isBoardTelling(desk) && <Centre desk={desk} round={round} />}
       {plan && <Line desk={desk} room={room} plan={plan} />}

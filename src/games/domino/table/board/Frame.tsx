@@ -34,10 +34,10 @@ export function Tool({ act, label, icon, isPressed, look = 'dm-tool' }: ToolProp
 
 /** Around the board: the score, the tools and the other players. */
 export function Frame({ desk }: { desk: TableDesk }) {
-  const { room, mySeat, panel } = desk.state;
+  const { room, mySeat, viewSeat, panel } = desk.state;
   if (!room?.round) return null;
   const plates = room.seats.map((_, seat) => {
-    const place = placeOf(room, seat, mySeat);
+    const place = placeOf(room, seat, viewSeat);
     return { place, plate: <SeatPlate key={seat} desk={desk} seat={seat} place={place} /> };
   });
   const isOff = isCovered(desk);

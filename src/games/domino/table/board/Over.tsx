@@ -1,6 +1,7 @@
 import type { FunctionComponent } from 'preact';
 import type { Overlay } from '../../overlay';
 import { isHuman } from '../../roomSeats';
+import type { SeatIndex } from '../../types';
 import { friends } from '../game/friends';
 import type { TableDesk } from '../tableState';
 import { t } from '../texts/i18n';
@@ -30,16 +31,22 @@ export const fetchVotes = ({ ctx, nodes, draw }: TableDesk): void => {
   });
 };
 
+interface News {
+  text: string;
+  /** Whom it is about: it stands beside them. */
+  seat: SeatIndex;
+}
+
 /** Who the table waits for: the player's own line, or somebody else's. */
-const bannerOf = (desk: TableDesk): string | null => {
-  const { snapshot, room, mySeat } = desk.state;
-  if (snapshot!.offline) return t('reconnecting');
+const newsOf = (desk: TableDesk): News | null => {
+  const { snapshot, room, mySeat, viewSeat } = desk.state;
+  if (snapshot!.offline) return { text: t('reconnecting'), seat: Math.max(0, viewSeat) };
   if (room!.phase === 'closed') return null;
   const gone = room!.seats.findIndex(
     (player, seat) => isHuman(player) && seat !== mySeat && !player.connected,
   );
   if (gone < 0 || room!.dropVote) return null;
-  return t('dropped_wait', { name: nameOf(desk, gone) });
+  return { text: t('dropped_wait', { name: nameOf(desk, gone) }), seat: gone };
 };
 
 /** What lies over the table: results, votes, the two panels to read, and news of the line. */
@@ -48,13 +55,13 @@ export function Over({ desk }: { desk: TableDesk }) {
   const { panel } = desk.state;
   const overlay = openOverlay(desk);
   const Shown = overlay ? OVERLAYS[overlay]() : openPanel(desk);
-  const banner = bannerOf(desk);
+  const news = newsOf(desk);
   return (
     <>
       {Shown && <Shown key={overlay ?? panel} desk={desk} />}
-      {banner && (
-        <p class="dm-banner" role="status">
-          {banner}
+      {news && (
+        <p key={news.seat} class="dm-banner" role="status" data-seat={news.seat}>
+          {news.text}
         </p>
       )}
     </>

@@ -7,10 +7,19 @@ import { t } from '../texts/i18n';
 import { isEndHeld } from './covered';
 import { roundFrom, sideName } from './people';
 
-/** Games that a side has won of those that it needs. */
-function Wins({ won, needed }: { won: number; needed: number }) {
+interface WinsProps {
+  won: number;
+  needed: number;
+  tickets: number;
+}
+
+/** Games that a side has won of those that it needs, and what earlier matches have brought it. */
+function Wins({ won, needed, tickets }: WinsProps) {
   return (
     <span class="wins">
+      {Array.from({ length: tickets }, (_, ticket) => (
+        <Icon key={ticket} name="ticket" />
+      ))}
       {Array.from({ length: needed }, (_, game) => (
         <i key={game} class={game < won ? 'on' : undefined} />
       ))}
@@ -25,39 +34,39 @@ interface SideProps {
 }
 
 function Side({ desk, session, side }: SideProps) {
-  const { room, mySeat } = desk.state;
+  const { room, viewSeat } = desk.state;
   const score = session.scores[side]!;
   const look = {
-    '--col': seatColor(room!, side, mySeat),
+    '--col': seatColor(room!, side, viewSeat),
     '--part': `${Math.min(100, (score / session.target) * 100)}%`,
   };
   return (
     <li class="dm-side" style={look}>
-      <span class="name">
-        {sideName(desk, side)}
-        {session.ticketsOn &&
-          Array.from({ length: session.tickets[side]! }, (_, ticket) => (
-            <Icon key={ticket} name="ticket" />
-          ))}
-      </span>
+      <span class="name">{sideName(desk, side)}</span>
       <b class="score">{score}</b>
       <span class="run">
         <i />
       </span>
-      {session.twoSided && <Wins won={session.wins[side]!} needed={session.cfg.matchWins} />}
+      {session.twoSided && (
+        <Wins
+          won={session.wins[side]!}
+          needed={session.cfg.matchWins}
+          tickets={session.ticketsOn ? session.tickets[side]! : 0}
+        />
+      )}
     </li>
   );
 }
 
 /** The score: the player's own side first. */
 export function ScorePlaque({ desk }: { desk: TableDesk }) {
-  const { room, mySeat } = desk.state;
+  const { room, viewSeat } = desk.state;
   // What a round brought isn't given away before it is counted.
   const shown = useRef(room?.session);
   if (!isEndHeld(desk)) shown.current = room?.session;
   const session = shown.current;
   if (!room || !session) return <div />;
-  const sides = roundFrom(mySideOf(room, mySeat), session.sides);
+  const sides = roundFrom(mySideOf(room, viewSeat), session.sides);
   return (
     <div class={session.sides > 2 ? 'dm-plaque many' : 'dm-plaque'}>
       <ul>

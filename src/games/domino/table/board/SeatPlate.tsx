@@ -53,8 +53,8 @@ const seatLook = (desk: TableDesk, seat: SeatIndex, ...first: string[]): string 
   return [...first, ...names.map(([name]) => name)].join(' ');
 };
 
-const subLine = ({ state: { room, mySeat } }: TableDesk, seat: SeatIndex): string | null => {
-  if (isPartner(room!, seat, mySeat)) return t('teammate');
+const subLine = ({ state: { room, viewSeat } }: TableDesk, seat: SeatIndex): string | null => {
+  if (isPartner(room!, seat, viewSeat)) return t('teammate');
   const { bot, level } = room!.seats[seat]!;
   return bot ? `${t('you_bot')} ${t(level ?? 'hard')}` : null;
 };
@@ -67,10 +67,10 @@ interface Props {
 
 /** Another player: their picture in the ring of their turn, and the backs of their tiles. */
 export function SeatPlate({ desk, seat, place }: Props) {
-  const { room, mySeat } = desk.state;
+  const { room, viewSeat } = desk.state;
   const round = room!.round!;
   const count = round.handCounts[seat]!;
-  const color = seatColor(room!, seat, mySeat);
+  const color = seatColor(room!, seat, viewSeat);
   const below = subLine(desk, seat);
   return (
     <div

@@ -16,9 +16,9 @@ const LAMP: Readonly<Record<SeatPlace, readonly [x: number, y: number]>> = {
 
 /** After each update: the lamp leans over whoever is to play, and the player hears their turn begin. */
 export const showTurn = (desk: TableDesk): void => {
-  const { room, mySeat, lastTurnSeat, firstUpdate } = desk.state;
+  const { room, mySeat, viewSeat, lastTurnSeat, firstUpdate } = desk.state;
   const turn = turnSeat(desk);
-  const place = turn === null ? null : placeOf(room!, turn, mySeat);
+  const place = turn === null ? null : placeOf(room!, turn, viewSeat);
   const [x, y] = place ? LAMP[place] : [0, 0];
   const { style } = desk.nodes.table!.parentElement!;
   style.setProperty('--lx', `${DominoI18n.rtl ? -x : x}cqw`);

@@ -33,7 +33,8 @@ export const startClock = (desk: TableDesk): void => {
       const left = timeLeft(room.deadline, seat, desk.serverNow());
       const share = left === null ? 1 : Math.min(1, left / (room.cfg.turnSeconds * 1000));
       const part = seat === turn ? `${(share * 100).toFixed(1)}%` : '0%';
-      if (plate.style.getPropertyValue('--p') !== part) plate.style.setProperty('--p', part);
+      const ring = plate.querySelector<HTMLElement>('.dm-ring')!;
+      if (ring.style.getPropertyValue('--p') !== part) ring.style.setProperty('--p', part);
     }
     warn(turn === mySeat && turn >= 0 ? timeLeft(room.deadline, mySeat, desk.serverNow()) : null);
   };

@@ -21,9 +21,9 @@ export const turnLine = (desk: TableDesk, turn: SeatIndex): string =>
 
 /** A side is a team, or one player. */
 export const sideName = (desk: TableDesk, side: number): string => {
-  const { room, mySeat } = desk.state;
+  const { room, viewSeat } = desk.state;
   if (!isTeamTable(room!)) return nameOf(desk, side);
-  return t(side === mySideOf(room!, mySeat) ? 'team_you' : 'team_them');
+  return t(side === mySideOf(room!, viewSeat) ? 'team_you' : 'team_them');
 };
 
 /** "{team} scores" */

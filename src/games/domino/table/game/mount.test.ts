@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { DominoHub } from '../../localTransport';
+import { DominoMeta } from '../../stats';
 import { keepTutorialSeen } from '../settings/seenOnce';
 import type { TableContext } from '../tableState';
 import { friends } from './friends';
@@ -89,6 +90,25 @@ test('a table knows whether it is today’s challenge', async () => {
   keepTutorialSeen();
   await press('bots', 'go');
   expect(tables[0]!.daily).toBe(0);
+});
+
+test('a try at the daily challenge counts, left by its button or with the page', async () => {
+  const played = () => DominoMeta.get().daily.played;
+  const before = played();
+  vi.setSystemTime(new Date(2027, 1, 7, 12));
+  start();
+  await press('daily', 'dailygo');
+  tables[0]!.leave();
+  expect([played(), toasts()]).toEqual([before + 1, ['Daily challenge lost. Try again tomorrow.']]);
+  await press('daily', 'dailygo');
+  tables[0]!.leave();
+  game!.destroy();
+  expect(played()).toBe(before + 1);
+
+  // The browser ended the page in the middle of the next day's.
+  localStorage.setItem('domino.try', '20270208');
+  start();
+  expect([played(), DominoMeta.doneToday(20270208)]).toEqual([before + 2, true]);
 });
 
 test('friends meet in a lobby, and leaving a running game asks first', async () => {

@@ -13,6 +13,7 @@ import type { TableHandle } from '../tableState';
 import { DominoI18n, errorText, fetchTexts, t } from '../texts/i18n';
 import { PictureDefs } from '../tiles/TilePicture';
 import { showToast } from '../toast';
+import { countLeftTry } from './dailyTry';
 import { invitedTo } from './invite';
 import type { DominoMountOptions, MountedGame, TellHost } from './mountOptions';
 import { finishTutorial, onPanelClick, onPanelInput } from './panelActs';
@@ -21,6 +22,8 @@ import { OpenPanels, Screen } from './Screen';
 import { onCodeInput, onCodeKey, onScreenClick } from './screenActs';
 import type { Shell, ShellState } from './shell';
 import { joinRoom } from './starts';
+
+export { fetchEndShow } from '../motion/endShow';
 
 const PLAYER = { uid: 'guest', name: 'Player', avatar: '' };
 /** Phases in which leaving costs an online player the seat. */
@@ -84,9 +87,13 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
   const draw = (): void => {
     if (isGone) return;
     const { view, panel, isLeaving } = state;
+    // The button that led here goes, and keyboard and screen reader would start over with the page.
+    if (view !== shownView) layers.screen.focus({ preventScroll: true });
+    shownView = view;
     root.dir = DominoI18n.rtl ? 'rtl' : 'ltr';
     root.lang = DominoI18n.lang;
     root.dataset.view = view;
+    root.toggleAttribute('data-lost', view === 'lobby' && Boolean(state.snapshot?.offline));
     root.style.setProperty('--pace', String(pace.factor()));
     acc.apply(root);
     // Whoever goes through a dialog by keyboard stays in it. What it covered can take the focus back.
@@ -97,9 +104,6 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     render(<Screen shell={shell} />, layers.screen);
     render(<OpenPanels shell={shell} />, layers.panel);
     render(isLeaving ? <LeavePanel /> : null, layers.question);
-    // The button that led here is gone, and keyboard and screen reader would start over with the page.
-    if (view !== shownView && view !== 'game') layers.screen.focus({ preventScroll: true });
-    shownView = view;
   };
 
   const followLanguage = async (): Promise<void> => {
@@ -113,6 +117,7 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
   const closeRoom = (): void => {
     room.close();
     endTable();
+    if (countLeftTry(state.daily)) shell.toast(t('daily_loss'));
     Object.assign(state, { snapshot: null, daily: 0, isLeaving: false });
   };
 
@@ -230,6 +235,7 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     layer.addEventListener('input', event => onPanelInput(shell, event.target as HTMLInputElement));
   }
 
+  countLeftTry();
   const invited = options.transport && (options.initialRoom || invitedTo());
   if (invited) {
     state.code = invited.toUpperCase();
@@ -246,6 +252,7 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     destroy() {
       room.end();
       endTable();
+      countLeftTry(state.daily);
       isGone = true;
       // No table is opened that is still on its way.
       state.view = 'menu';

@@ -1,6 +1,7 @@
 import { DominoMeta } from '../../stats';
 import type { DominoTransport } from '../../types';
 import { t } from '../texts/i18n';
+import { keepBegun } from './dailyTry';
 import type { Shell } from './shell';
 import { botsWishes, dailyWishes, onlineWishes } from './tableWishes';
 
@@ -45,6 +46,7 @@ export const startDaily = async ({ local, state, enter, room }: Shell): Promise<
   enter(local, roomId);
   // The table is made while the command runs, and takes the day with it.
   state.daily = day;
+  keepBegun(day);
   await room.send({ type: 'start' });
 };
 

@@ -121,7 +121,12 @@ export function ActionBar({ desk }: { desk: TableDesk }) {
   const sentence = row ? sentenceOf(desk, row) : '';
   // On an empty board the same words stand large in its middle.
   const isTold = isBoardTelling(desk) && (row === 'wait' || row === 'play');
-  const looks = ['dm-say', sentence.length > LONG_SENTENCE && 'long', isTold && 'told'];
+  const looks = [
+    'dm-say',
+    sentence.length > LONG_SENTENCE && 'long',
+    isTold && 'told',
+    isDealing(desk) && 'dealing',
+  ];
   return (
     <div class="dm-actions">
       <p class={looks.filter(Boolean).join(' ')} role="status">

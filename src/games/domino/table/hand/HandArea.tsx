@@ -1,11 +1,22 @@
-import { OwnPlate } from '../board/SeatPlate';
+import { OwnPlate, SeatPlate } from '../board/SeatPlate';
 import type { TableDesk } from '../tableState';
 import { ActionBar } from './ActionBar';
 import { Hand } from './Hand';
 
-/** The player's side of the table. */
+/** The player's side of the table. Whoever only watches sees who plays there. */
 export function HandArea({ desk }: { desk: TableDesk }) {
-  if (!desk.state.room?.round) return null;
+  const { room, mySeat, viewSeat } = desk.state;
+  if (!room?.round) return null;
+  if (mySeat < 0) {
+    return (
+      <>
+        <ActionBar desk={desk} />
+        <div class="dm-hand">
+          <SeatPlate desk={desk} seat={Math.max(0, viewSeat)} place="bottom" />
+        </div>
+      </>
+    );
+  }
   return (
     <>
       <OwnPlate desk={desk} />

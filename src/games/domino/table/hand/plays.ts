@@ -33,7 +33,8 @@ export const sendPlay = async (
     if (state.myPlayFrom === play) state.playLock = false;
   });
   const answer = desk.sendCommand({ type: 'play', tile, end });
-  desk.draw();
+  // Unless it has flown already: a referee on this device answers at once.
+  if (state.myPlayFrom === play) desk.draw();
   if ((await answer).ok || state.myPlayFrom !== play) return;
   state.myPlayFrom = null;
   desk.draw();

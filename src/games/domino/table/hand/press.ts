@@ -193,6 +193,10 @@ export const createPress = (desk: TableDesk) => {
       if (carried!.isPlay) carryToBoard(carried!, press, pointer);
       else carryInHand(carried!, press, pointer);
     },
+    /** A tile that was only touched takes no focus, as it would lose it with the play. But typing ends with it. */
+    onMouseDown(event: MouseEvent): void {
+      if (!(document.activeElement instanceof HTMLInputElement)) event.preventDefault();
+    },
     onPointerUp: (): void => letGo(false),
     onPointerCancel: (): void => letGo(true),
     /** Helpers that read the page aloud press without a pointer. */

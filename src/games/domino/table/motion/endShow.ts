@@ -9,10 +9,18 @@ const show = createExtra(() => import('./finale'));
 
 /** Tiles on the table from which on a round may end soon. */
 const MAY_END_SOON = 6;
+const AFTER_MOVE_MS = 300;
 const SMALLEST_BOARD = { width: 80, height: 120 };
 
+/** Better before a game than in it: its styles would hold up the table. */
+export const fetchEndShow = async (): Promise<void> => {
+  if (canFly()) await show.fetch();
+};
+
 export const prepareEndShow = ({ chain }: RoundView): void => {
-  if (chain.length >= MAY_END_SOON && canFly()) void show.fetch();
+  if (chain.length < MAY_END_SOON || show.here || !canFly()) return;
+  // The move that has just been made comes first.
+  setTimeout(show.fetch, AFTER_MOVE_MS);
 };
 
 export const canSlam = (): boolean => canFly() && show.here !== null;

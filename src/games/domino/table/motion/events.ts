@@ -1,7 +1,7 @@
 import { unmarkedName } from '../../roomSeats';
 import type { PublicRoom, RoomEvent, RoundView, SeatIndex } from '../../types';
 import { DominoAudio } from '../sound/audio';
-import type { TableDesk } from '../tableState';
+import type { TableDesk, ToastLook } from '../tableState';
 import { clearNotes, showBubble, showNote } from '../talk/bubbles';
 import { showTalkEvent } from '../talk/talkEvent';
 import { t } from '../texts/i18n';
@@ -15,8 +15,13 @@ import { drawFly, flyIn, passKnock } from './flights';
 const SLAM_HOLD_MS = 2_800;
 /** The last tile settles before the result covers it. */
 const LANDING_HOLD_MS = 1_300;
+/** Somebody who has just come back looks around first. */
+const EXPLAINED_MS = 6_000;
 
 type Play = Extract<RoomEvent, { k: 'play' }>;
+
+/** Words are measured, which takes a picture of its own: the move itself comes first. */
+const AFTER_MOVE_MS = 20;
 
 /** The play that ended the round, when it deserves a slam. */
 const winningPlay = ({ result, status }: RoundView, news: RoomEvent[]): Play | undefined => {
@@ -29,6 +34,17 @@ const winningPlay = ({ result, status }: RoundView, news: RoomEvent[]): Play | u
 
 const nameAt = ({ seats }: PublicRoom, seat: SeatIndex): string =>
   unmarkedName(seats[seat]?.name ?? '?');
+
+const tellTakeover = (desk: TableDesk, seat: SeatIndex, look?: ToastLook): void =>
+  desk.toast(t('bot_took_over', { name: nameAt(desk.state.room!, seat) }), look);
+
+/** Whoever comes back to a bot in their seat is told so once, however long ago it sat down. */
+const explainBot = (desk: TableDesk): void => {
+  const { state } = desk;
+  const isReplaced = state.mySeat < 0 && state.viewSeat >= 0;
+  if (isReplaced && !state.isReplaced) tellTakeover(desk, state.viewSeat, { ms: EXPLAINED_MS });
+  state.isReplaced = isReplaced;
+};
 
 const followEvent = (desk: TableDesk, room: PublicRoom, event: RoomEvent, slam?: Play): void => {
   const { state } = desk;
@@ -52,11 +68,12 @@ const followEvent = (desk: TableDesk, room: PublicRoom, event: RoomEvent, slam?:
       break;
     case 'pass':
       DominoAudio.play('pass');
-      showNote(desk, event.seat, 'said_pass');
+      desk.later(AFTER_MOVE_MS, () => showNote(desk, event.seat, 'said_pass'));
       passKnock(desk, event.seat);
       break;
     case 'emote':
-      showTalkEvent(desk, event);
+      if (event.seat === state.mySeat && event.id === state.shownAhead) state.shownAhead = null;
+      else showTalkEvent(desk, event);
       break;
     case 'take':
     case 'lead':
@@ -70,7 +87,7 @@ const followEvent = (desk: TableDesk, room: PublicRoom, event: RoomEvent, slam?:
       state.overlayHoldUntil = Math.max(state.overlayHoldUntil, now + LANDING_HOLD_MS);
       break;
     case 'botTakeover':
-      desk.toast(t('bot_took_over', { name: nameAt(room, event.seat) }));
+      if (event.seat !== state.viewSeat) tellTakeover(desk, event.seat);
       break;
   }
 };
@@ -81,7 +98,7 @@ const warnOfLastTiles = (desk: TableDesk, { status, handCounts }: RoundView): vo
     for (const [seat, count] of handCounts.entries()) {
       if (count !== 1 || (state.lastCounts[seat] ?? 1) === 1) continue;
       DominoAudio.play('last', 0.8);
-      showBubble(desk, seat, { text: t('last_tile') });
+      desk.later(AFTER_MOVE_MS, () => showBubble(desk, seat, { text: t('last_tile') }));
     }
   }
   state.lastCounts = handCounts;
@@ -92,6 +109,7 @@ export const followEvents = (desk: TableDesk): void => {
   const { state } = desk;
   const { room } = state;
   if (!room?.round) return;
+  explainBot(desk);
   const { round, events } = room;
   const newest = Math.max(0, ...events.map(event => event.n));
   if (state.lastEventN === null) {

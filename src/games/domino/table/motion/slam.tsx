@@ -16,6 +16,8 @@ const FLIGHT_MS = 1_500;
 /** Shortly before the result may come. */
 const END_MS = 2_650;
 const FARTHEST_START = 620;
+/** What the hit sets going is begun in several pictures: one could not hold it all. */
+const FRAME_MS = 17;
 
 const { tile: held, w, h } = DominoHandImg;
 /** The middle of the held tile: the picture turns and grows about it. */
@@ -71,6 +73,9 @@ const shock = (layer: Element, hit: Point, reach: number): void => {
     ];
     flourish(layer, 'dm-shock', hit, frames, { duration, delay, easing: 'ease-out' });
   }
+};
+
+const burst = (layer: Element, hit: Point): void => {
   for (let index = 0; index < 14; index++) {
     const angle = some(0, 2 * Math.PI);
     const out = some(50, 170);
@@ -142,6 +147,14 @@ export const startSlam = (
   // The arm points back at the winner.
   const turn = (Math.atan2(towards.y, towards.x) * 180) / Math.PI - 90;
 
+  const others = [...nodes.boardTiles.values()]
+    .filter(other => other !== link)
+    .map(element => {
+      const point = pointIn(stage, centreOf(element));
+      return { element, x: point.x - hit.x, y: point.y - hit.y };
+    });
+  const farthest = Math.max(1, ...others.map(({ x, y }) => Math.hypot(x, y)));
+
   const show = createShow(desk);
   const layer = makeElement('dm-finale', {
     '--fx': `${(hit.x / width) * 100}%`,
@@ -181,10 +194,22 @@ export const startSlam = (
   );
   DominoAudio.play('whoosh');
 
+  const scatter = (): void => {
+    for (const [index, { element, x, y }] of others.entries()) {
+      show.move(element, scatterFrames({ x: x / scale, y: y / scale }, (longest * 0.62) / scale), {
+        duration: 1_050 + (index % 5) * 70,
+        delay: (Math.hypot(x, y) / farthest) * 130,
+        easing: 'cubic-bezier(0.15, 0.6, 0.4, 1)',
+      });
+    }
+  };
+
   let hasHit = false;
   const strike = (): void => {
     if (hasHit) return;
     hasHit = true;
+    // It is measured, so it comes before everything that changes the picture.
+    showBubble(desk, seat, { text: '🔥', isBig: true });
     link.style.visibility = '';
     fist.classList.add('hit');
     DominoAudio.play('slam');
@@ -198,24 +223,10 @@ export const startSlam = (
       { duration: 200 },
     );
     shock(layer, hit, longest);
+    show.at(0, scatter);
+    show.at(FRAME_MS, () => burst(layer, hit));
     playClass(desk, board, 'bigshake', 450);
     show.move(board, [{ scale: 1 }, { scale: 1.035 }, { scale: 1 }], { duration: 380 });
-    showBubble(desk, seat, { text: '🔥', isBig: true });
-
-    const others = [...nodes.boardTiles.values()]
-      .filter(other => other !== link)
-      .map(element => {
-        const point = pointIn(stage, centreOf(element));
-        return { element, x: point.x - hit.x, y: point.y - hit.y };
-      });
-    const farthest = Math.max(1, ...others.map(({ x, y }) => Math.hypot(x, y)));
-    for (const [index, { element, x, y }] of others.entries()) {
-      show.move(element, scatterFrames({ x: x / scale, y: y / scale }, (longest * 0.62) / scale), {
-        duration: 1_050 + (index % 5) * 70,
-        delay: (Math.hypot(x, y) / farthest) * 130,
-        easing: 'cubic-bezier(0.15, 0.6, 0.4, 1)',
-      });
-    }
   };
 
   const end = (): void => {

@@ -23,9 +23,10 @@ interface SceneProps {
   wide: number;
   room: PublicRoom;
   mySeat: number;
+  viewSeat: number;
 }
 
-function Scene({ tiles, wide, room, mySeat }: SceneProps) {
+function Scene({ tiles, wide, room, mySeat, viewSeat }: SceneProps) {
   return (
     <>
       <div class="sum">
@@ -36,7 +37,7 @@ function Scene({ tiles, wide, room, mySeat }: SceneProps) {
         <span
           key={tile}
           class="dm-tile"
-          style={{ '--tw': `${wide}px`, '--col': seatColor(room, seat, mySeat) }}
+          style={{ '--tw': `${wide}px`, '--col': seatColor(room, seat, viewSeat) }}
         >
           <TilePicture a={TILES[tile]![0]} b={TILES[tile]![1]} upright />
           {seat !== mySeat && (
@@ -63,7 +64,7 @@ const spread = (most: number): number => (Math.random() * 2 - 1) * most;
 export const startTally = (desk: TableDesk, result: RoundResult, key: string): void => {
   const { state, nodes } = desk;
   const { board, table } = nodes;
-  const { room, mySeat } = state;
+  const { room, mySeat, viewSeat } = state;
   if (!board || !table || !room) return;
   const size = { width: board.clientWidth, height: board.clientHeight };
   const tiles = tilesToCount(result);
@@ -74,7 +75,7 @@ export const startTally = (desk: TableDesk, result: RoundResult, key: string): v
   const layer = document.createElement('div');
   layer.className = 'dm-count';
   board.append(layer);
-  render(<Scene tiles={tiles} wide={wide} room={room} mySeat={mySeat} />, layer);
+  render(<Scene {...{ tiles, wide, room, mySeat, viewSeat }} />, layer);
   const label = layer.querySelector('.label')!;
   const number = layer.querySelector('.total')!;
   const elements = [...layer.querySelectorAll<HTMLElement>('.dm-tile')];

@@ -14,6 +14,13 @@ interface Props {
   foot: ComponentChildren;
 }
 
+/** The game's element counts its open dialogs: toasts make room for them. */
+const countPanel = (by: 1 | -1, { dataset }: HTMLElement): void => {
+  const open = Number(dataset.panels ?? 0) + by;
+  if (open) dataset.panels = String(open);
+  else delete dataset.panels;
+};
+
 /** A dialog over the game. Its first button gets the focus, and whoever had it gets it back. */
 export function Panel({ name, title, label, role = 'dialog', look, children, foot }: Props) {
   const panel = useRef<HTMLDivElement>(null);
@@ -21,8 +28,13 @@ export function Panel({ name, title, label, role = 'dialog', look, children, foo
   const titleId = useId();
   useLayoutEffect(() => {
     const before = document.activeElement;
+    const root = panel.current!.closest<HTMLElement>('.dm-root');
+    if (root) countPanel(1, root);
     panel.current?.querySelector<HTMLElement>('[data-first]')?.focus({ preventScroll: true });
-    return () => (before as HTMLElement | null)?.focus?.({ preventScroll: true });
+    return () => {
+      if (root) countPanel(-1, root);
+      (before as HTMLElement | null)?.focus?.({ preventScroll: true });
+    };
   }, []);
   // What doesn't fit is scrolled by keyboard, too.
   useLayoutEffect(() => {

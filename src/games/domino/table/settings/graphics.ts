@@ -14,8 +14,13 @@ const KEY = 'domino.gfx';
 const levelOf = (text: string | null | undefined): GraphicsLevel | undefined =>
   LEVELS.find(level => level === text);
 
-export const isCalm = (): boolean =>
-  globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches ?? false;
+/** Asked for with each movement, so it is kept: making one takes a while. */
+let calm: MediaQueryList | undefined;
+
+export const isCalm = (): boolean => {
+  calm ??= globalThis.matchMedia?.('(prefers-reduced-motion: reduce)');
+  return calm?.matches ?? false;
+};
 
 /** The app's own level, as it stands on the page. */
 const appLevel = ({ dataset }: HTMLElement): GraphicsLevel =>

@@ -1,10 +1,32 @@
 import { soundSettings } from '../settings/sound';
-import { RECIPES, type SoundName, VIBRATIONS } from './recipes';
+import { RECIPES, type SoundName, VIBRATIONS, type Voices } from './recipes';
 import { createGraph, type SoundGraph, voicesFrom } from './voices';
 
 /** A sound that is to come at once still needs a moment to be made. */
 const AT_ONCE_S = 0.001;
+/** A long sound has dozens of voices. Made all at once, they would hold up the picture. */
+const VOICES_AT_ONCE = 3;
 const FIRST_GESTURES = ['pointerdown', 'keydown', 'touchstart'];
+
+/** Makes the first voices now and the others in the pauses after it, in the order in which they sound. */
+const inPieces = (voices: Voices): Voices => {
+  const waiting: (() => void)[] = [];
+  let made = 0;
+  const makeSome = (): void => {
+    for (const make of waiting.splice(0, VOICES_AT_ONCE)) make();
+    if (waiting.length) setTimeout(makeSome);
+  };
+  const make = (voice: () => void): void => {
+    made += 1;
+    if (made <= VOICES_AT_ONCE) voice();
+    else if (waiting.push(voice) === 1) setTimeout(makeSome);
+  };
+  return {
+    tone: (...voice) => make(() => voices.tone(...voice)),
+    noise: (...voice) => make(() => voices.noise(...voice)),
+    sweep: at => make(() => voices.sweep(at)),
+  };
+};
 
 interface Surroundings {
   settings?: typeof soundSettings;
@@ -62,7 +84,7 @@ export const createAudio = ({
       if (!sounding) return;
       sounding.master.gain.value = settings.volume;
       const start = sounding.context.currentTime + (delaySeconds || AT_ONCE_S);
-      RECIPES[name](voicesFrom(sounding, start), Number(value) || 0);
+      RECIPES[name](inPieces(voicesFrom(sounding, start)), Number(value) || 0);
       const pattern = VIBRATIONS[name];
       if (!settings.haptics || !pattern) return;
       try {

@@ -12,7 +12,11 @@ import { type Box, overlapsAny, placeBubble } from './placeBubble';
 const FADE_MS = 600;
 const SHORTEST_HOLD_MS = 1_200;
 /** What has to be seen also while somebody speaks. */
-const KEEP_CLEAR = '.dm-zone.on, .dm-count .sum, .dm-chips, .dm-centre > *, .dm-ring, .dm-say';
+const KEEP_CLEAR =
+  '.dm-zone.on, .dm-count .sum, .dm-chips, .dm-centre > *, .dm-ring, .dm-say, .dm-banner';
+
+/** News of a lost line may stand for a minute: it goes far not to lie on tiles. */
+const NEWS_TILE_COST = 0.5;
 
 const voicesOf = ({ nodes: { table } }: TableDesk): HTMLElement | null => {
   const standing = table?.querySelector<HTMLElement>(':scope > .dm-voices');
@@ -80,7 +84,9 @@ const place = (desk: TableDesk, voices: HTMLElement, bubble: HTMLElement): void 
   const area = boxIn(layer, board ?? table);
   const edge = board ? BOARD_REACH : 0;
   const taken = [
-    ...[...table.querySelectorAll(KEEP_CLEAR)].map(element => boxIn(layer, element)),
+    ...[...table.querySelectorAll(KEEP_CLEAR)]
+      .filter(element => element !== bubble)
+      .map(element => boxIn(layer, element)),
     ...openEnds(desk).map(end => ({ ...end, x: end.x - layer.x, y: end.y - layer.y })),
     ...linesIn(voices)
       .filter(other => other !== bubble)
@@ -97,16 +103,20 @@ const place = (desk: TableDesk, voices: HTMLElement, bubble: HTMLElement): void 
     height: area.height - 2 * edge,
   };
   const tiles = [...desk.nodes.boardTiles.values()].map(link => boxIn(layer, link));
-  const { x, y, tail, along } = placeBubble(own, { speaker, room, taken, tiles });
+  const tileCost = bubble.classList.contains('dm-banner') ? NEWS_TILE_COST : undefined;
+  const { x, y, tail, along } = placeBubble(own, { speaker, room, taken, tiles, tileCost });
   Object.assign(bubble.dataset, { room: size, tail });
   bubble.style.left = `${x}px`;
   bubble.style.top = `${y}px`;
   bubble.style.setProperty('--along', `${along}px`);
 };
 
-/** After an update: an open end may have come to lie under somebody's words. */
+/** After an update: an open end may have come to lie under somebody's words, or under news of the line. */
 export const makeRoomForBubbles = (desk: TableDesk): void => {
-  const voices = desk.nodes.table?.querySelector<HTMLElement>(':scope > .dm-voices');
+  const { table } = desk.nodes;
+  const voices = table?.querySelector<HTMLElement>(':scope > .dm-voices');
+  const news = table?.querySelector<HTMLElement>(':scope > .dm-banner');
+  if (news) place(desk, voices ?? voicesOf(desk)!, news);
   if (voices) for (const bubble of linesIn(voices)) place(desk, voices, bubble);
 };
 

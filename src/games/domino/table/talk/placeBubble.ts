@@ -21,7 +21,7 @@ const STEP = 8;
 const CORNER = 16;
 /** How far from the edge the words start when a bubble stands beside its speaker. */
 const FIRST_LINE = 22;
-/** So many pixels further away are worth a square pixel less of hidden tiles. */
+/** So many pixels further away are worth a square pixel less of hidden tiles, under words that are soon read. */
 const TILE_COST = 0.005;
 
 const overlap = (one: Box, other: Box): number => {
@@ -49,6 +49,8 @@ interface Surroundings {
   taken: readonly Box[];
   /** Tiles on the table: covered only where there is no better place nearby. */
   tiles?: readonly Box[];
+  /** Higher for what stands there for long. */
+  tileCost?: number;
 }
 
 const tailOf = (box: Box, speaker: Box): Pick<Placed, 'tail' | 'along'> => {
@@ -66,7 +68,7 @@ const tailOf = (box: Box, speaker: Box): Pick<Placed, 'tail' | 'along'> => {
 /** All points as the layer of bubbles counts them. */
 export const placeBubble = (
   { width, height }: { width: number; height: number },
-  { speaker, room, taken, tiles = [] }: Surroundings,
+  { speaker, room, taken, tiles = [], tileCost = TILE_COST }: Surroundings,
 ): Placed => {
   const { x, y } = middle(speaker);
   const far = middle(room);
@@ -95,7 +97,7 @@ export const placeBubble = (
     const box = { ...spot, width, height };
     const covered = overlapWith(box, taken) + overlap(box, speaker);
     const away = Math.abs(spot.x - home.x) * 2 + Math.abs(spot.y - home.y);
-    return covered * 100 + overlapWith(box, tiles) * TILE_COST + away;
+    return covered * 100 + overlapWith(box, tiles) * tileCost + away;
   };
   let least = costOf(best);
   for (let top = room.y; top <= lowest && least > 0; top += STEP) {

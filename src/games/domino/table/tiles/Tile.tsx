@@ -1,4 +1,5 @@
 import type { HTMLAttributes, Ref } from 'preact';
+import { useMemo } from 'preact/hooks';
 import { TILES } from '../../tiles';
 import type { Tile as TileIndex } from '../../types';
 import { TilePicture } from './TilePicture';
@@ -13,10 +14,13 @@ interface Props extends Omit<HTMLAttributes<HTMLSpanElement>, 'class' | 'ref'> {
 
 /** A tile as a thing: its picture on ivory and wood. As wide as `--tw` says. */
 export function Tile({ tile, upright, look, elementRef, ...rest }: Props) {
-  const [a, b] = TILES[tile]!;
+  const picture = useMemo(() => {
+    const [a, b] = TILES[tile]!;
+    return <TilePicture a={a} b={b} upright={upright} />;
+  }, [tile, upright]);
   return (
     <span {...rest} ref={elementRef} class={look ? `dm-tile ${look}` : 'dm-tile'} data-id={tile}>
-      <TilePicture a={a} b={b} upright={upright} />
+      {picture}
     </span>
   );
 }

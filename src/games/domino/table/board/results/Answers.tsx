@@ -24,12 +24,13 @@ interface ContinueProps {
 
 /** The way on after a round or game, and when it goes on by itself. */
 export function Continue({ desk, next, children }: ContinueProps) {
-  const { deadline } = desk.state.room!;
+  const { room, mySeat } = desk.state;
+  const { deadline } = room!;
   return (
     <>
-      {hasContinued(desk) ? (
-        <Waiting />
-      ) : (
+      {hasContinued(desk) && <Waiting />}
+      {/* Nobody waits for those who only watch. */}
+      {!hasContinued(desk) && mySeat >= 0 && (
         <Button act="continue" look="primary" isFirst>
           {t('continue')}
         </Button>

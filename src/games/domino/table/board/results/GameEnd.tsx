@@ -17,7 +17,7 @@ const titleOf = (desk: TableDesk, { phase, winnerSide }: SessionState): string =
 
 /** Who won a game or match, and with how much. */
 export function GameEnd({ desk }: { desk: TableDesk }) {
-  const { room, mySeat } = desk.state;
+  const { room, viewSeat } = desk.state;
   const session = room!.session!;
   return (
     <Panel
@@ -25,7 +25,7 @@ export function GameEnd({ desk }: { desk: TableDesk }) {
       look="result"
       foot={
         <Continue desk={desk} next="next_game">
-          {mySeat >= 0 && (
+          {viewSeat >= 0 && (
             <Button act="leave" look="ghost">
               {t('leave')}
             </Button>
@@ -39,11 +39,11 @@ export function GameEnd({ desk }: { desk: TableDesk }) {
         </p>
       )}
       <ul class="dm-results">
-        {roundFrom(mySideOf(room!, mySeat), session.sides).map(side => (
+        {roundFrom(mySideOf(room!, viewSeat), session.sides).map(side => (
           <li
             key={side}
             class={side === session.winnerSide ? 'dm-hrow team win' : 'dm-hrow team'}
-            style={{ '--col': seatColor(room!, side, mySeat) }}
+            style={{ '--col': seatColor(room!, side, viewSeat) }}
           >
             <span class="name">{sideName(desk, side)}</span>
             <b class="sum">{session.scores[side]}</b>

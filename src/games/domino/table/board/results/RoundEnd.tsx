@@ -9,6 +9,7 @@ import type { TableDesk } from '../../tableState';
 import { t } from '../../texts/i18n';
 import { Tile } from '../../tiles/Tile';
 import { fullNameOf, nameOf, roundFrom, scoresLine } from '../people';
+import { useNextPicture } from '../useNextPicture';
 import { Continue } from './Answers';
 import { CountUp } from './CountUp';
 import { useRoundCount } from './useRoundCount';
@@ -32,8 +33,9 @@ interface RowProps {
 
 /** One player's tiles, and what they come to. */
 function HandRow({ desk, seat, result, counted, isDone }: RowProps) {
-  const { room, mySeat } = desk.state;
-  const color = seatColor(room!, seat, mySeat);
+  const { room, viewSeat } = desk.state;
+  const color = seatColor(room!, seat, viewSeat);
+  const isDrawn = useNextPicture();
   const newest = isDone ? undefined : counted.at(-1);
   const isWinner = seat === result.winner;
   const looks = ['dm-hrow', isWinner && 'win', newest?.seat === seat && 'counting'];
@@ -46,11 +48,15 @@ function HandRow({ desk, seat, result, counted, isDone }: RowProps) {
         <div class="tiles">
           {result.hands[seat]!.map(tile => (
             <span key={tile}>
-              <Tile
-                tile={tile}
-                upright
-                look={counted.some(other => other.tile === tile) ? 'shown' : undefined}
-              />
+              {isDrawn ? (
+                <Tile
+                  tile={tile}
+                  upright
+                  look={counted.some(other => other.tile === tile) ? 'shown' : undefined}
+                />
+              ) : (
+                <span class="dm-tile" />
+              )}
               {newest?.tile === tile && <b class="plus">+{pipsOf(tile)}</b>}
             </span>
           ))}
@@ -63,7 +69,7 @@ function HandRow({ desk, seat, result, counted, isDone }: RowProps) {
 
 /** How a round ended: every hand, and what the winner's side gets for it. */
 export function RoundEnd({ desk }: { desk: TableDesk }) {
-  const { room, mySeat, tally, shownEnd } = desk.state;
+  const { room, viewSeat, tally, shownEnd } = desk.state;
   const result = room!.round!.result!;
   const { tiles, shown, stage } = useRoundCount(desk, result, tally?.key === shownEnd);
   const counted = tiles.slice(0, shown);
@@ -77,7 +83,7 @@ export function RoundEnd({ desk }: { desk: TableDesk }) {
     >
       {subTitle && <p class="dm-sub">{subTitle}</p>}
       <ul class="dm-results">
-        {roundFrom(Math.max(0, mySeat), room!.seats.length).map(seat => (
+        {roundFrom(Math.max(0, viewSeat), room!.seats.length).map(seat => (
           <HandRow
             key={seat}
             desk={desk}

@@ -22,8 +22,8 @@ const announceAchievements = (desk: TableDesk, ids: readonly string[]): void => 
 const isPlaying = ({ state: { room, mySeat } }: TableDesk): boolean =>
   room!.seats[mySeat]?.away === false;
 
-export const isMySide = ({ state: { room, mySeat } }: TableDesk, side: number | null): boolean =>
-  side === mySideOf(room!, mySeat);
+export const isMySide = ({ state: { room, viewSeat } }: TableDesk, side: number | null): boolean =>
+  side === mySideOf(room!, viewSeat);
 
 export const recordRound = (desk: TableDesk): void => {
   if (!isPlaying(desk)) return;

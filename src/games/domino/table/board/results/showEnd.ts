@@ -64,6 +64,8 @@ const showEnd = (desk: TableDesk): number | null => {
 export const useEndShow = (desk: TableDesk): void => {
   useLayoutEffect(() => {
     const wait = showEnd(desk);
-    if (wait !== null) return desk.later(wait, desk.draw);
+    // Within the same picture: a frame later, the bare table would flash up.
+    if (wait === 0) desk.draw();
+    else if (wait !== null) return desk.later(wait, desk.draw);
   });
 };
