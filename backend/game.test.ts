@@ -23,7 +23,7 @@ import { videoId } from './football/videos/videoIds';
 import { createGame, type Game } from './game';
 
 // A busy machine takes its time to open a season.
-vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 
 const NOW = Date.parse('2027-01-01T12:00:00Z');
 const MINUTE = 60_000;

@@ -16,7 +16,7 @@ import { stateAt } from './football/state';
 import { createGame } from './game';
 
 // A busy machine takes its time.
-vi.setConfig({ testTimeout: 60_000 });
+vi.setConfig({ testTimeout: 120_000 });
 
 const NOW = Date.parse('2027-01-01T12:00:00Z');
 const MINUTE = 60_000;

@@ -42,7 +42,7 @@ const WATCHED_AFTER_MS = 9 * HOUR_MS;
 /** Nothing that is said about a match changes so much later. */
 const SETTLED_MS = 2 * DAY_MS;
 
-/** When the football data was last brought up to date. */
+/** Up to when the football data is complete, and everything that follows from it. */
 const PUBLISHED = 'server_private/season/published';
 
 /** Records that are made when their turn comes. */
@@ -155,6 +155,8 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
   return {
     publish: async now => {
       const before = last || Number(database.read(PUBLISHED));
+      // Had the server died since, its next start would see the same matches end once more.
+      if (last) await database.write(PUBLISHED, last);
       const ended = fixtures.filter(
         fixture => isOver(football, fixture, now) && !isOver(football, fixture, before),
       );
@@ -178,7 +180,6 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
         await writeNodes(database, part(), now, () => false);
       }
       last = now;
-      await database.write(PUBLISHED, now);
       return ended;
     },
   };
