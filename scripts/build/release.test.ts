@@ -1,21 +1,45 @@
-import { mkdtemp, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { build, type Plugin, type Rolldown } from 'vite';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { oneWordMore } from '../../tests/support/oneWordMore';
 
-test('a release that changes one page renames the file that holds it, nothing else', async () => {
-  const outDir = await mkdtemp(join(tmpdir(), 'trovalo-release-'));
-  onTestFinished(() => rm(outDir, { recursive: true }));
-  const filesWith = async (...plugins: Plugin[]): Promise<string[]> => {
-    const options = { logLevel: 'silent', plugins, build: { outDir, write: false } } as const;
-    const { output } = (await build(options)) as Rolldown.RolldownOutput;
-    return output.map(({ fileName }) => fileName).filter(name => name.startsWith('assets/'));
-  };
-  const before = await filesWith();
+type Files = ReadonlyMap<string, Rolldown.OutputChunk | Rolldown.OutputAsset>;
+
+const filesWith = async (...plugins: Plugin[]): Promise<Files> => {
+  const built = await build({ logLevel: 'silent', plugins, build: { write: false } });
+  return new Map((built as Rolldown.RolldownOutput).output.map(file => [file.fileName, file]));
+};
+
+const importsOf = (files: Files, name: string): readonly string[] => {
+  const file = files.get(name);
+  return file?.type === 'chunk' ? file.imports : [];
+};
+
+/** A file and all that have to arrive before it runs. */
+const neededBy = (files: Files, name: string, found = new Set<string>()): Set<string> => {
+  if (found.has(name)) return found;
+  found.add(name);
+  for (const other of importsOf(files, name)) neededBy(files, other, found);
+  return found;
+};
+
+const plainNames = (names: Iterable<string>): string[] =>
+  [...names].map(name => name.replace(/^assets\/|-[\w-]{8}\.js$/g, '')).sort();
+
+test('a release renames only what changed, and no first picture waits for what it doesn’t need', async () => {
+  const files = await filesWith();
+  const scripts = [...files.keys()].filter(name => name.endsWith('.js'));
+  // Files that wait for one another would run before what they need is there.
+  const waiting = scripts.filter(name =>
+    importsOf(files, name).some(other => neededBy(files, other).has(name)),
+  );
+  expect(waiting).toEqual([]);
+  const find = (name: RegExp): string => scripts.find(file => name.test(file))!;
+  const signIn = neededBy(files, find(/\/sign-in-/));
+  expect(plainNames(signIn)).toEqual(['entry', 'rolldown-runtime', 'sign-in']);
+  const home = neededBy(files, find(/\/home-/));
+  expect(plainNames(home)).toEqual(['entry', 'home', 'rolldown-runtime', 'rules']);
+
   const after = await filesWith(oneWordMore('/PredictPage.tsx'));
-  expect(after.filter(name => !before.includes(name))).toEqual([
-    expect.stringMatching(/picks-.+\.js$/),
-  ]);
+  const renamed = [...after.keys()].filter(name => name.startsWith('assets/') && !files.has(name));
+  expect(plainNames(renamed)).toEqual([expect.stringMatching(/^picks(-\d)?$/)]);
 });

@@ -9,8 +9,10 @@ import {
   type ChannelVideo,
   type MatchVideo,
   matchVideosFor,
+  readChannelVideos,
   type VideoMatch,
 } from '../providers/matchVideos';
+import { createPacer } from '../providers/pacer';
 import { cachedLeagueFixtures, cachedSourceFeedItems, PATIENCE_MS } from './video/sharedReads';
 
 type Football = Services['matches'];
@@ -22,14 +24,23 @@ const clubVideos = async (football: Football, clubId?: number | string): Promise
   clubId ? (await football.fetchVideos(clubId)).items : [];
 
 const readSources = async (football: Football, match: VideoMatch) => {
-  const [home, away, admin, sourceItems, allMatches] = await Promise.all([
+  const readTitles = async () => {
+    const [sourceItems, allMatches] = await Promise.all([
+      cachedSourceFeedItems(football),
+      cachedLeagueFixtures(football, matchLeagueId(match) || 0),
+    ]);
+    const found = { sourceItems, allMatches };
+    // It takes a while, and the other answers are still on their way.
+    await createPacer().run(readChannelVideos(match, found));
+    return found;
+  };
+  const [home, away, admin, found] = await Promise.all([
     orNone(clubVideos(football, match.homeTeam?.id)),
     orNone(clubVideos(football, match.awayTeam?.id)),
     orNone(football.fetchMatchVideos(match.id)),
-    cachedSourceFeedItems(football),
-    cachedLeagueFixtures(football, matchLeagueId(match) || 0),
+    readTitles(),
   ]);
-  return { clubItems: [...home, ...away], admin, sourceItems, allMatches };
+  return { clubItems: [...home, ...away], admin, ...found };
 };
 
 const NO_LINKS: MatchVideoLink[] = [];

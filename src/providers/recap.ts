@@ -7,6 +7,7 @@ import {
   matchVideosFor,
   readChannelVideos,
 } from './matchVideos';
+import { createPacer } from './pacer';
 
 /** A match that is over, and what the channels show of it. */
 export interface RecapRow {
@@ -38,8 +39,6 @@ const AHEAD_MS = MINUTE_MS;
 const DAYS = 7;
 const MOST_ROWS = 60;
 const STEP = 3;
-/** Far below what a person feels. */
-const BUSY_MS = 6;
 
 const listOf = <T>(value: readonly T[] | null | undefined): readonly T[] =>
   Array.isArray(value) ? value : [];
@@ -81,34 +80,6 @@ export const buildRecaps = (
     .filter(match => isRecent(match, now, days))
     .flatMap(match => recapRowFor(match, allMatches ?? due, listOf(feedVideos)));
   return newestFirst(rows, max);
-};
-
-/** Gives way to whatever else waits. A timer would do it too, but browsers hold repeated ones back by 4 ms. */
-const pause = (): Promise<void> =>
-  new Promise(done => {
-    const { port1, port2 } = new MessageChannel();
-    port1.onmessage = () => {
-      port1.close();
-      done();
-    };
-    port2.postMessage(null);
-  });
-
-/** Lets the page draw whenever the work since the last pause has taken a while. */
-const createPacer = () => {
-  let since = Date.now();
-  const rest = async (): Promise<void> => {
-    await pause();
-    since = Date.now();
-  };
-  return {
-    rest,
-    run: async (pieces: Iterable<void>): Promise<void> => {
-      for (const _ of pieces) {
-        if (Date.now() - since >= BUSY_MS) await rest();
-      }
-    },
-  };
 };
 
 /** The same in small steps, so that the page stays alive. Null when it was cancelled. */

@@ -47,7 +47,8 @@ export const otherPages = (viewer: Viewer): Preloadable[] => {
   const games = visibleGames(viewer).map(({ load }) => ({
     preload: async () => void (await load?.()),
   }));
-  return [...others.flatMap(({ id }) => PAGES[id] ?? []), ...games];
+  // The room weighs most, and opens from home while a match is on.
+  return [PAGES.room!, ...others.flatMap(({ id }) => PAGES[id] ?? []), ...games];
 };
 
 export const featuresModule = { FEATURES, WARM, warmPages };

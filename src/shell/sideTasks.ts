@@ -8,6 +8,7 @@ import { useRedraw } from '../core/page/useRedraw';
 import type { Services } from '../core/services';
 import { keepHeldRoles } from '../core/session/heldRoles';
 import { routeOf } from '../core/ui/useHashRoute';
+import type { Stop } from '../domain/base/dbAdapter';
 import { MINUTE_MS } from '../domain/base/time';
 import { setFlaggedPhotos } from '../domain/clubs/playerPhotos';
 import { ACTIVE_LEAGUES } from '../domain/match/leagues';
@@ -85,22 +86,21 @@ export const usePageWarming = (
 ): void => {
   useEffect(() => {
     let isLeft = false;
-    let stop = (): void => {};
+    let stops: readonly Stop[] = [];
     quietMoment().then(() => {
       if (isLeft) return;
       // Where the pages lie, and what they ask with, has to be there before the first tap.
       void loadExtra(() => import('./mainPages'));
       void loadExtra(() => import('../core/stores/pageStores'));
       if (isOwner || roles.length) void loadExtra(() => import('../core/stores/editorStores'));
-      stop = preloadWhenIdle([
-        firstAnswers(services),
-        ...warmPages(),
-        ...otherPages({ isOwner, roles }),
-      ]);
+      stops = [
+        preloadWhenIdle([firstAnswers(services), ...warmPages()]),
+        preloadWhenIdle(otherPages({ isOwner, roles })),
+      ];
     });
     return () => {
       isLeft = true;
-      stop();
+      for (const stop of stops) stop();
     };
   }, [services, isOwner, roles]);
 };

@@ -117,6 +117,10 @@ describe('subscribeFresh', () => {
     expect(await next.get(FIXTURES)).toEqual({ ts: 2, data: 'goal' });
     expect(db.reads).toEqual([]);
     stop();
+    // What was watched a moment ago is as fresh as what was read.
+    expect(await next.get(FIXTURES)).toEqual({ ts: 2, data: 'goal' });
+    expect(db.reads).toEqual([]);
+    vi.advanceTimersByTime(91_000);
     await next.get(FIXTURES);
     expect(db.reads).toEqual([FIXTURES]);
   });

@@ -210,6 +210,8 @@ export const withReadCache = (
     void start();
     return () => {
       isLive = false;
+      // Until now it was as new as can be: the next page need not ask.
+      if (current.has(path)) memory.set(path, { at: now(), v: current.get(path) });
       current.delete(path);
       settle();
       stopStamp?.();

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useLayoutEffect, useState } from 'preact/hooks';
 import type { OnError, Stop } from '../../domain/base/dbAdapter';
 
 interface Watched<T> {
@@ -15,7 +15,8 @@ export const useWatched = <T>(
 ): Watched<T> => {
   const [watched, setWatched] = useState<Watched<T>>({ value: undefined, hasFailed: false });
   const isWanted = Boolean(watch);
-  useEffect(
+  // The question goes out before the picture is drawn, along with all others.
+  useLayoutEffect(
     () =>
       watch
         ? watch(

@@ -58,6 +58,9 @@ export function ChatTab(props: Props) {
   const lastSent = useRef(0);
   const panel = useRef<HTMLElement>(null);
   useKeyboardRoom(panel, isShown);
+  // Sixty messages with their faces are not drawn for somebody who follows the match.
+  const hasBeenShown = useRef(false);
+  hasBeenShown.current ||= isShown;
   useRootMark('chat', isShown && 'shown');
 
   /** Does it, or says that it was not done. */
@@ -116,16 +119,18 @@ export function ChatTab(props: Props) {
           />
         )}
       </div>
-      <ChatLog
-        messages={messages}
-        hasFailed={chat.hasFailed}
-        now={now}
-        name={name}
-        // A message that was refused is gone again, and what somebody has answered has arrived.
-        delivery={newest?.user === name && newest.key !== delivery.after ? delivery.state : ''}
-        mutes={isModerator ? mutes : null}
-        acts={acts}
-      />
+      {hasBeenShown.current && (
+        <ChatLog
+          messages={messages}
+          hasFailed={chat.hasFailed}
+          now={now}
+          name={name}
+          // A message that was refused is gone again, and what somebody has answered has arrived.
+          delivery={newest?.user === name && newest.key !== delivery.after ? delivery.state : ''}
+          mutes={isModerator ? mutes : null}
+          acts={acts}
+        />
+      )}
       {problem && (
         <p class={styles.problem} role="alert">
           {problem}
