@@ -107,7 +107,7 @@ test('the line for a message stays in view: by keyboard, in a room that closes a
   const match = matches.find(({ status }) => status === 'IN_PLAY')!;
   const page = await enter('Farah', match);
   await say(page, 'Here we go');
-  await chat(page).getByText('Here we go').waitFor();
+  await chat(page).getByText('Here we go', { exact: true }).waitFor();
   const line = box(page);
   const isFree = () =>
     line.evaluate(input => {
