@@ -46,8 +46,10 @@ test('typed facts that couldn’t be read are not overwritten', async () => {
   let isLost = true;
   await tapLine(page, message => isLost && message.includes('clubfacts'));
   await press(page, 'Egyptian Premier League');
-  await waitLongFor(page, 'Could not load the typed facts.');
   const zed = page.getByRole('button', { name: /^ZED/ });
+  // Before the clubs are there, the time-outs would be theirs, too.
+  await zed.waitFor();
+  await waitLongFor(page, 'Could not load the typed facts.');
   expect(await zed.isDisabled()).toBe(true);
   isLost = false;
   await press(page, 'Retry');
