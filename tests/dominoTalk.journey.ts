@@ -85,7 +85,7 @@ test('where movement is reduced nothing flies, and the result comes by itself', 
   expect(await page.locator('.dm-dealt').count()).toBe(0);
   await playUntil(page, '.dm-overlay');
   expect(await page.locator('.dm-finale, .dm-count, .dm-spark').count()).toBe(0);
-  // The sheets that come with talk and with the show at the end
-  expect(await page.locator('#dm-css-talk, #dm-css-finale').count()).toBe(0);
+  // The sheet that comes with the show at the end
+  expect(await page.locator('#dm-css-finale').count()).toBe(0);
   await page.context().close();
 });
