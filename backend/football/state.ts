@@ -5,7 +5,7 @@ import type { Football } from './football';
 import { PLANS, type Plan } from './plans';
 import { halfTimeOf, type Script, scoreAt, secondHalfOf } from './script';
 
-export type MatchState = Pick<Match, 'status' | 'minute' | 'score'>;
+type MatchState = Pick<Match, 'status' | 'minute' | 'score'>;
 
 /** Until then only the day of a match is sure. */
 const TIMED_DAYS = 7;

@@ -1,7 +1,7 @@
 import type { GraphicsCaps } from '../../effects/graphics';
 
 /** Px, px a second, seconds. */
-export interface BurstParticle {
+interface BurstParticle {
   x: number;
   y: number;
   vx: number;
@@ -17,7 +17,7 @@ export interface BurstParticle {
   color: string;
 }
 
-export interface BurstRing {
+interface BurstRing {
   x: number;
   y: number;
   color: string;

@@ -4,7 +4,7 @@ import { seededRandom } from '../../domain/base/seededRandom';
 /** Places in the overlay's box of 100 x 100, which is stretched over the card. */
 type Point = readonly [x: number, y: number];
 
-export interface BoltPath {
+interface BoltPath {
   d: string;
   /** Width against the main path's. */
   w: number;
