@@ -62,8 +62,12 @@ test('an error log that was cleared without a line is found empty', async () => 
   await page.clock.fastForward(21_000);
   await page.getByText('Could not clear the log.').waitFor();
   await page.context().setOffline(false);
-  await page.clock.fastForward(60_000);
-  await page.getByText('No errors reported.').waitFor();
+  // In steps: the database is looked for again and again, with longer and longer pauses.
+  const isEmpty = async (): Promise<boolean> => {
+    await page.clock.fastForward(5000);
+    return page.getByText('No errors reported.').isVisible();
+  };
+  await expect.poll(isEmpty, { interval: 1000, timeout: 60_000 }).toBe(true);
   await page.context().close();
 });
 
