@@ -1,5 +1,5 @@
 import type { Match } from '../../src/domain/match/match';
-import { isLive } from '../../src/domain/match/matchStates';
+import { isLive, matchTime } from '../../src/domain/match/matchStates';
 import { type Figures, median } from '../figures';
 import { firstVisit } from './page/firstVisit';
 import { inLab, type Lab } from './page/lab';
@@ -18,10 +18,15 @@ const PLAYERS = 'games games/domino';
 const OWNER =
   'admin-hub admin-users admin-reports admin-controls admin-rooms admin-notify admin-stars admin-sounds admin-cardstudio admin-cards admin-cardlab admin-clubs admin-brand admin-celebrations admin-rivalries admin-today admin-health admin-api admin-errors admin-tech admin-check';
 
+/** Of a match that is on, where there is one at this hour; else of the one that began last. */
 const roomOf = ({ app }: Lab): string => {
   const { matches } = app.game.database.read('cache_v2/live') as unknown as { matches: object };
-  const live = Object.values(matches).find((match: Match) => isLive(match, app.game.clock()));
-  return `room/${live.leagueId}/${live.id}`;
+  const now = app.game.clock();
+  const begun = (Object.values(matches) as Match[])
+    .filter(match => matchTime(match) < now)
+    .sort((one, other) => matchTime(other) - matchTime(one));
+  const { leagueId, id } = begun.find(match => isLive(match, now)) ?? begun[0]!;
+  return `room/${leagueId}/${id}`;
 };
 
 /** How long each page takes when it is opened for the first time, against a page that only loads one file. */
