@@ -107,16 +107,15 @@ const NAMES = [
 const SCREENS = [...PAGES, ...OTHER_SCREENS.filter(({ name }) => NAMES.includes(name))];
 
 describe.concurrent('a goal, an announcement, a reminder and an offer at once cover no score and no button', () => {
-  test.each(SCREENS)('$name', async screen => {
+  test.for(SCREENS)('$name', async (screen, { expect }) => {
     const page = await openScreen(screen);
     await letAllFloat(page);
-    const found: Record<string, string[]> = {};
     for (const [width, height] of SIZES) {
       await page.setViewportSize({ width, height });
       await page.clock.runFor(300);
-      found[width] = await covered(page);
+      // The page makes room with the browser's next picture, which no stopped clock tells of.
+      await expect.poll(() => covered(page), `at ${width} px`).toEqual([]);
     }
-    expect(Object.entries(found).filter(([, faults]) => faults.length)).toEqual([]);
     await page.context().close();
   });
 });
