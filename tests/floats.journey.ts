@@ -114,7 +114,7 @@ describe.concurrent('a goal, an announcement, a reminder and an offer at once co
       await page.setViewportSize({ width, height });
       await page.clock.runFor(300);
       // The page makes room with the browser's next picture, which no stopped clock tells of.
-      await expect.poll(() => covered(page), `at ${width} px`).toEqual([]);
+      await expect.poll(() => covered(page), { message: `at ${width} px` }).toEqual([]);
     }
     await page.context().close();
   });
