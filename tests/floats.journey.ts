@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { afterAll, beforeAll, describe, test } from 'vitest';
 import type { Match } from '../src/domain/match/match';
 import type { UserRecord } from '../src/domain/people/user';
 import { startApp, type TestApp } from './support/app';
