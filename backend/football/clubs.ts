@@ -26,7 +26,6 @@ export const FRIENDLIES = 9005;
 /** Egypt's way to the Africa Cup. */
 export const QUALIFIERS = 9017;
 /** Here nobody keeps a table. */
-export const TABLELESS: readonly number[] = [FRIENDLIES, QUALIFIERS];
 
 const guestLeagues = (tla: string): number[] =>
   Object.entries(GUEST_ROWS)
