@@ -23,7 +23,7 @@ const statusText = (status: SourceStatus | undefined): string => {
 
 const coverageText = ({ name, total, langs, arabicName }: VideoCoverageRow): string => {
   const counts = Object.entries(langs).map(([lang, count]) => `${lang} ${count}`);
-  return `${name}: ${counted(total, 'video')}${
+  return `${name}: ${total} video(s)${
     counts.length ? ` (${counts.join(', ')})` : ''
   }${arabicName ? '' : ' · no Arabic name known'}`;
 };

@@ -33,7 +33,7 @@ const readKeys = (stored: unknown): ServerKeyRow[] | null =>
 
 const timeOfDay = (at: unknown): string =>
   new Date(at as string | number).toLocaleTimeString(undefined, {
-    hour: 'numeric',
+    hour: '2-digit',
     minute: '2-digit',
   });
 

@@ -67,7 +67,7 @@ const formatTime = (at: unknown): string => {
     : time.toLocaleString(undefined, {
         month: 'short',
         day: 'numeric',
-        hour: 'numeric',
+        hour: '2-digit',
         minute: '2-digit',
       });
 };

@@ -1,4 +1,3 @@
-import { counted } from '../../domain/base/counted';
 import styles from './AdminToday.module.css';
 import { type Day, weekday } from './pulseView';
 
@@ -9,7 +8,7 @@ const markOf = ({ level, issues }: Day): string => (level === 'ok' ? '✓' : Str
 
 function DayTile({ day }: { day: Day }) {
   const { key, word, issues, level } = day;
-  const things = issues > 0 ? `${counted(issues, 'thing')} to look at` : '';
+  const things = issues > 0 ? `${issues} thing(s) to look at` : '';
   const spoken = [`${key}: ${word ?? 'no reading'}`, issues > 0 && `${issues} things to look at`];
   return (
     <li title={[`${key}: ${word ?? '?'}`, things].filter(Boolean).join(', ')}>

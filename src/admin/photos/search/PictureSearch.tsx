@@ -100,7 +100,7 @@ export function PictureSearch({ player, club, onUse, fetchJson }: Props) {
               <span class="small">{author ? `${license} · ${author}` : license}</span>
               <ActionButton
                 class="btn small"
-                aria-label={`Use this picture: ${title}`}
+                aria-label={`Use picture ${title}`}
                 onAct={() => onUse(url)}
               >
                 Use this

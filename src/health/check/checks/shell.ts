@@ -110,8 +110,8 @@ const proveGroups = (): CheckAnswer => {
   }
   return warn(
     ungrouped.length === 1
-      ? `${ungrouped[0]} has no group, so it shows as an item of its own in the bottom bar. Add it to a group in src/domain/navGroups.`
-      : `${ungrouped.join(', ')} have no group, so they show as items of their own in the bottom bar. Add them to a group in src/domain/navGroups.`,
+      ? `${ungrouped[0]} has no group, so it shows as an item of its own in the bottom bar. Add it to a group in src/domain/app/navGroups.`
+      : `${ungrouped.join(', ')} have no group, so they show as items of their own in the bottom bar. Add them to a group in src/domain/app/navGroups.`,
   );
 };
 
