@@ -25,7 +25,6 @@ const IDS_PER_LEAGUE = 100;
 export const FRIENDLIES = 9005;
 /** Egypt's way to the Africa Cup. */
 export const QUALIFIERS = 9017;
-/** Here nobody keeps a table. */
 
 const guestLeagues = (tla: string): number[] =>
   Object.entries(GUEST_ROWS)
