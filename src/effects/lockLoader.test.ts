@@ -51,3 +51,16 @@ test('a scene that cannot be loaded is not tried again', async () => {
   expect(await playShatterFx(card)).toBe(false);
   expect(loaded).toHaveBeenCalledTimes(1);
 });
+
+test('a thunder that got lost is asked for again with the next pick', async () => {
+  // Those of the tests above.
+  await vi.dynamicImportSettled();
+  const asked = vi.fn(async (_file: string) => new Response(null, { status: 503 }));
+  vi.stubGlobal('fetch', asked);
+  const { loadLockEngine } = await import('./lockLoader');
+  const thunders = () => asked.mock.calls.filter(([file]) => file === '/fx/thunder.mp3').length;
+  for (const pick of [1, 2]) {
+    await loadLockEngine();
+    await vi.waitFor(() => expect(thunders()).toBe(pick));
+  }
+});

@@ -28,16 +28,23 @@ const warmFootage = async (): Promise<void> => {
 const fetchEngine = async (): Promise<LockEngine | null> => {
   // On a slow line the pick itself is still on its way, and perhaps the lock.
   await afterAnswers();
-  void loadExtra(() => import('./sound/recordings')).then(sounds => sounds?.fetchThunder());
   void warmFootage();
   return loadExtra(() => import('./scene'));
 };
 
+/** Once it is there, this does nothing. */
+const fetchThunder = async (): Promise<void> => {
+  await afterAnswers();
+  const sounds = await loadExtra(() => import('./sound/recordings'));
+  await sounds?.fetchThunder();
+};
+
 /**
- * Fetches the scene's module, thunder and lightning. Called at a first pick, so that all is there for the
+ * Fetches the scene's module, thunder and lightning. Called with each pick, so that all is there for the
  * lock. Null when the module can't be had; then it is left alone until the page is loaded anew.
  */
 export const loadLockEngine = (): Promise<LockEngine | null> => {
+  void fetchThunder();
   lockEngine ??= fetchEngine();
   return lockEngine;
 };

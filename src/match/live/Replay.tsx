@@ -5,7 +5,7 @@ import { useLoaded } from '../../core/page/useLoaded';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { clipForEvent } from '../../providers/matchVideos';
-import type { TimelineItem } from '../timeline';
+import { isGoalKind, type TimelineItem } from '../timeline';
 import { bringToView } from './bringToView';
 import type { LiveMatchProps } from './liveMatchProps';
 
@@ -39,7 +39,8 @@ export function Replay({ item, isTakenBack, onClose, clips, ...live }: Props) {
           commentary={detail?.commentary}
           goals={detail?.goals}
           shots={shots}
-          clip={clipForEvent(clips, item)}
+          // A card of somebody who scored as well must not show his goal.
+          clip={isGoalKind(item.kind) ? clipForEvent(clips, item) : null}
           isTakenBack={isTakenBack}
           onClose={onClose}
         />
