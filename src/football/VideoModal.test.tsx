@@ -70,6 +70,22 @@ test.each([
   expect(Boolean(player())).toBe(stays);
 });
 
+test.each([
+  [100, 404, 'This video is not available any more.'],
+  [150, 401, 'The channel has switched off playing this video outside YouTube.'],
+])('the player says %i before the site says %i', async (code, status, reason) => {
+  let say = (_: { status: number }): void => {};
+  answer = () =>
+    new Promise(done => {
+      say = done;
+    });
+  await show(video('Lens v Lille'));
+  act(() => fail!(code));
+  say({ status });
+  await act(() => new Promise(done => setTimeout(done)));
+  expect(text()).toContain(reason);
+});
+
 test('a player that gives up makes way for other videos of the match', async () => {
   const alts = ['One', 'Two', 'Three', 'Four'].map(title => video(title));
   alts[0]!.channel = 'Sky';

@@ -85,8 +85,9 @@ function Stage({ video, alts, onPick }: Pick<Props, 'alts' | 'onPick'> & { video
   }, []);
 
   if (isRefused || code !== null) {
-    // What the channel says beforehand explains more than the player's code.
-    return <Blocked video={video} code={isRefused ? null : code} alts={alts} onPick={onPick} />;
+    // What the channel says beforehand explains more than the player's code, but for a video that is gone.
+    const why = isRefused && code !== VIDEO_GONE ? null : code;
+    return <Blocked video={video} code={why} alts={alts} onPick={onPick} />;
   }
   return (
     <>

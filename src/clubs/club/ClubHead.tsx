@@ -13,6 +13,8 @@ interface Props {
   crest?: string;
   teamId: number | string;
   club: TeamRecord | null;
+  /** Its record is on its way. */
+  isWaiting: boolean;
   /** Null until it is known, and where there is none. */
   cover: Cover | null;
   onBack(): void;
@@ -39,7 +41,8 @@ function CoverPicture({ cover }: { cover: Cover }) {
 }
 
 /** The club's ground at night is the page's sky; titles and controls lie on it. */
-export function ClubHead({ title, crest, teamId, club, cover, onBack, children }: Props) {
+export function ClubHead(props: Props) {
+  const { title, crest, teamId, club, isWaiting, cover, onBack, children } = props;
   const about = [leagueById(club?.leagueIds[0])?.name, club?.venue].filter(Boolean).join(' · ');
   const sky = (
     <div class={styles.sky} aria-hidden="true">
@@ -60,7 +63,7 @@ export function ClubHead({ title, crest, teamId, club, cover, onBack, children }
       <button type="button" class={`btn ${styles.back}`} onClick={onBack}>
         ← All clubs
       </button>
-      <div class={styles.identity} data-unknown={(!club && title === '?') || undefined}>
+      <div class={styles.identity} data-unknown={(isWaiting && title === '?') || undefined}>
         <ClubBadge src={crest} id={teamId} name={title} size={92} />
         <div>
           <h2 style={fitWords(title)}>{title}</h2>

@@ -79,6 +79,7 @@ export function ClubPage(props: Props) {
         crest={crest}
         teamId={team.id}
         club={club}
+        isWaiting={data.status === 'loading'}
         cover={isCoverKnown ? coverOf(banner, data.art) : null}
         onBack={onBack}
       >

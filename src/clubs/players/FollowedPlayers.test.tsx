@@ -80,11 +80,14 @@ test('who changed clubs since is found at his new one', async () => {
   await social.followPlayer('Anna', { id: 1, name: 'Kane' }, { id: 5, name: 'FC Bayern München' });
   const services = { social, matches: createMatchesService(db) } as unknown as Services;
   await doing(() => render(<FollowedPlayers services={services} name="Anna" />, document.body));
-  const link = document.querySelector('li a')!;
-  expect([link.getAttribute('href'), link.textContent]).toEqual([
-    '#/players/6/1',
-    'KaneTottenham Hotspur FC',
-  ]);
+  // What reads squads is loaded on demand.
+  await vi.waitFor(() => {
+    const link = document.querySelector('li a')!;
+    expect([link.getAttribute('href'), link.textContent]).toEqual([
+      '#/players/6/1',
+      'KaneTottenham Hotspur FC',
+    ]);
+  });
 });
 
 test('a list that could not be read is not an empty one', async () => {
