@@ -7,6 +7,7 @@ export default defineConfig({
   test: {
     include: ['{src,worker,backend,scripts}/**/*.test.{ts,tsx}'],
     environment: 'node',
+    setupFiles: ['scripts/patience.ts'],
     // Whole games and seasons take a second or two, and longer on a busy machine.
     testTimeout: 20_000,
     expect: { poll: { timeout: 10_000 } },

@@ -1,4 +1,5 @@
 import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
 import {
   appendFile,
   chmod,
@@ -90,8 +91,10 @@ test('nothing that was acknowledged is missing after kill -9, and what a client 
     }),
   );
   await enough;
-  program?.kill('SIGKILL');
-  await new Promise(done => socket.once('close', done));
+  // Its lines close one after another: the folder is free when it has ended.
+  const ended = once(program!, 'exit');
+  program!.kill('SIGKILL');
+  await ended;
 
   const backend = await createBackend({ dataDir: join(folder, 'data') });
   const kept = backend.database.read('app_data/games/demo/writes') as Record<string, unknown>;
