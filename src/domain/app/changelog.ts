@@ -39,7 +39,7 @@ export const CHANGELOG: readonly ChangelogEntry[] = [
       '🙂 Your own fan card with your favourite clubs and players. Tap a name in the leaderboard or in a chat to see theirs.',
       '🏁 Your results open by themselves, soon after the final whistle.',
       '[helper] 🎲 Dominoes: play against bots that talk back, or open a private table and send your friends the code.',
-      '[helper] 🛠️ The Control room has the tools of your role: photos, rivalries, or the reports from match rooms.',
+      '[helper] 🛠️ Photo and rivalry editors have their tools in the Control room. Moderators have theirs in the chat of each match room.',
       '[admin] 🌅 Control room > Today shows in one look whether everything runs, and what to do where it does not.',
       '[admin] 🎨 Control room > Brand studio gives the app your own name, colour and logo.',
     ],

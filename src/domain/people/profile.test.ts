@@ -14,6 +14,7 @@ test.each([
     { type: 'preset', id: 'p99' },
     { type: 'preset', id: 'p1' },
   ],
+  [{ id: 'p3' }, { type: 'preset', id: 'p3' }],
   [{ type: 'photo', id: 'p3' }, { type: 'photo' }],
   [undefined, { type: 'preset', id: 'p1' }],
 ])('the avatar %j reads %j', (raw, avatar) => {

@@ -101,7 +101,7 @@ const favouritesOf = (list: unknown, older: unknown): Favourite[] => {
 const avatarOf = (raw: unknown): AvatarChoice => {
   const avatar = isRecord(raw) ? raw : {};
   if (avatar.type === 'photo') return { type: 'photo' };
-  const preset = avatar.type === 'preset' ? presetById(avatar.id) : null;
+  const preset = presetById(avatar.id);
   return preset ? { type: 'preset', id: preset.id } : PLAIN_AVATAR;
 };
 

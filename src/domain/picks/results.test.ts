@@ -24,7 +24,7 @@ test('rows: newest first, results known before the server settles them, gaps fro
   const predictions = {
     400: { ...pick, result: 'correct', score: '2-1', ppEarned: 7, homeName: 'Leeds' },
     500: { ...pick, isDerby: true },
-    501: { ...pick, choice: 'L', awayName: 'Fulham', ts: 2000 },
+    501: { ...pick, choice: 'L', awayName: 'Fulham', ts: 500, lockedAt: 2000 },
     502: { choice: 'W', leagueId: 2021 },
   } as const;
   const rows = buildResultRows({ predictions }, { 500: finished });

@@ -1,3 +1,4 @@
+import { asNumber } from '../base/asNumber';
 import type { Choice, Match } from '../match/match';
 import {
   fullTimeScore,
@@ -102,7 +103,7 @@ const resultRow = (
     status,
     fan: Boolean(pick.fan),
     pp: pays ? points : 0,
-    ts: typeof pick.ts === 'number' ? pick.ts : 0,
+    ts: asNumber(pick.lockedAt ?? pick.ts) || 0,
     trovalo: match?.utcDate ?? null,
     leagueId: pick.leagueId ?? ((match && matchLeagueId(match)) || null),
     home,
