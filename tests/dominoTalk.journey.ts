@@ -87,5 +87,16 @@ test('where movement is reduced nothing flies, and the result comes by itself', 
   expect(await page.locator('.dm-finale, .dm-count, .dm-spark').count()).toBe(0);
   // The sheet that comes with the show at the end
   expect(await page.locator('#dm-css-finale').count()).toBe(0);
+  // What is moved is there at once: words are placed beside it.
+  const moved = await page
+    .locator('.dm-zone')
+    .first()
+    .evaluate(element => {
+      const zone = element as HTMLElement;
+      const before = zone.offsetLeft;
+      zone.style.left = `${Number.parseFloat(zone.style.left) + 50}px`;
+      return zone.offsetLeft - before;
+    });
+  expect(moved).toBe(50);
   await page.context().close();
 });

@@ -153,7 +153,7 @@ test('refused or lost, the desk shows what is stored', async () => {
   await page.getByText('You are not allowed to do this.').waitFor();
   await press(page, '🆓 Free (Wikimedia)');
   await press(page, 'Search');
-  await press(page, /^Use picture/);
+  await press(page, /^Use this picture/);
   await page.getByText('Not saved: You are not allowed to do this.').waitFor();
   const entry = app.game.database.read(`app_data/playerphotos/${id}`) as PlayerPhotoEntry | null;
   expect(entry).toBeNull();

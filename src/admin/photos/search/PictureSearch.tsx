@@ -100,7 +100,8 @@ export function PictureSearch({ player, club, onUse, fetchJson }: Props) {
               <span class="small">{author ? `${license} · ${author}` : license}</span>
               <ActionButton
                 class="btn small"
-                aria-label={`Use picture ${title}`}
+                // Whoever speaks to the page says what stands on the button.
+                aria-label={`Use this picture: ${title}`}
                 onAct={() => onUse(url)}
               >
                 Use this

@@ -110,6 +110,7 @@ export function OwnPlate({ desk }: { desk: TableDesk }) {
       <span class="dm-ring">
         <Avatar seat={player} color={color} />
       </span>
+      <span class="label">{nameOf(desk, mySeat)}</span>
     </div>
   );
 }

@@ -17,11 +17,11 @@ const celebrateRound = (desk: TableDesk): void => {
   recordRound(desk);
 };
 
-export const hasNewTicket = ({ ticketsOn, tickets, winnerSide, phase }: SessionState): boolean =>
-  ticketsOn &&
-  (phase === 'matchOver' || phase === 'gigaVote') &&
-  winnerSide !== null &&
-  tickets[winnerSide]! > 0;
+const holdsTicket = ({ ticketsOn, tickets, winnerSide }: SessionState): boolean =>
+  ticketsOn && winnerSide !== null && tickets[winnerSide]! > 0;
+
+export const hasNewTicket = (session: SessionState): boolean =>
+  holdsTicket(session) && (session.phase === 'matchOver' || session.phase === 'gigaVote');
 
 const celebrateGame = (desk: TableDesk): void => {
   const { ctx, state } = desk;
@@ -30,7 +30,8 @@ const celebrateGame = (desk: TableDesk): void => {
   const mine = isMySide(desk, winnerTeam);
   DominoAudio.play(mine ? 'win' : 'lose');
   if (mine) confetti(desk);
-  if (hasNewTicket(session)) DominoAudio.play('ticket', TICKET_SOUND_SECONDS);
+  if (phase !== 'gameOver' && holdsTicket(session))
+    DominoAudio.play('ticket', TICKET_SOUND_SECONDS);
   recordGame(desk, mine);
   ctx.onEvent?.('game_end', {
     id: ctx.roomId || null,
