@@ -1,4 +1,5 @@
 import type { Server } from 'node:http';
+import { isFullDisk } from '../src/domain/base/fullDisk';
 import { createGame, type Game } from './game';
 import type { SignIn } from './opening/people';
 import type { LivePage } from './server';
@@ -70,7 +71,7 @@ const main = async (): Promise<void> => {
   for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, stop);
 };
 
-main().catch((error: NodeJS.ErrnoException) => {
-  console.error(error.code === 'ENOSPC' ? FULL : error.message);
+main().catch((error: Error) => {
+  console.error(isFullDisk(error) ? FULL : error.message);
   process.exit(1);
 });

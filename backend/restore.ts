@@ -1,5 +1,6 @@
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
+import { isFullDisk } from '../src/domain/base/fullDisk';
 import { BACKUPS, ENDING } from './jobs/backups';
 import { restoreBackup } from './jobs/restore';
 
@@ -20,12 +21,12 @@ const main = async (file?: string): Promise<void> => {
   if (!file) return console.log(await choices());
   const { accounts, uploads, replaced } = await restoreBackup(file, DATA);
   console.log(`Accounts: ${accounts}. Uploaded files: ${uploads}.`);
-  console.log('Everything is as it was in that night, passwords too.');
+  console.log('Everything is as it was then, passwords too.');
   if (replaced) console.log(`What was there before lies in ${replaced}.`);
   console.log('Start the server again with: npm start');
 };
 
-main(process.argv[2]).catch((error: NodeJS.ErrnoException) => {
-  console.error(error.code === 'ENOSPC' ? 'The disk is full. Nothing was changed.' : error.message);
+main(process.argv[2]).catch((error: Error) => {
+  console.error(isFullDisk(error) ? 'The disk is full. Nothing was changed.' : error.message);
   process.exit(1);
 });

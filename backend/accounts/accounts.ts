@@ -1,3 +1,4 @@
+import { DISK_IS_FULL, isFullDisk } from '../../src/domain/base/fullDisk';
 import { NAME_PATTERN } from '../../src/domain/base/idRules';
 import { isRecord } from '../../src/domain/base/isRecord';
 import { isTreeKey } from '../../src/domain/base/jsonTree';
@@ -152,12 +153,18 @@ export const createAccounts = (
       if (late) return late;
       const referrer = text(registration.ref);
       const now = clock();
-      await database.write(userPath(name), {
-        ...newUserRecord(name, email, readUser(referrer) ? referrer : null, now),
-        ...secret,
-        ownPassword: true,
-        secureAt: now,
-      });
+      try {
+        await database.write(userPath(name), {
+          ...newUserRecord(name, email, readUser(referrer) ? referrer : null, now),
+          ...secret,
+          ownPassword: true,
+          secureAt: now,
+        });
+      } catch (error) {
+        // As a failure, the page would take it for no answer and try by itself.
+        if (isFullDisk(error)) return refuse(409, DISK_IS_FULL);
+        throw error;
+      }
       return { token: await customToken(name) };
     },
 

@@ -2,6 +2,7 @@ import { setTimeout } from 'node:timers/promises';
 import type { HttpBindings } from '@hono/node-server';
 import { type Context, Hono, type MiddlewareHandler } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
+import { DISK_IS_FULL, isFullDisk } from '../../src/domain/base/fullDisk';
 import { isRecord } from '../../src/domain/base/isRecord';
 import { SUSPENDED } from '../../src/domain/people/owner';
 import { TooBusy } from '../accounts/hashTurns';
@@ -112,6 +113,7 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
   api.onError(error => {
     if (error instanceof TooBusy) return refuse(429, CROWDED);
     console.error('A request failed:', error);
+    if (isFullDisk(error)) return refuse(507, DISK_IS_FULL);
     return refuse(500, 'Something went wrong. Please try again.');
   });
   return api;

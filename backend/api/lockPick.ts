@@ -1,3 +1,4 @@
+import { DISK_IS_FULL, isFullDisk } from '../../src/domain/base/fullDisk';
 import { isId } from '../../src/domain/base/idRules';
 import { isRecord } from '../../src/domain/base/isRecord';
 import type { Choice, Match } from '../../src/domain/match/match';
@@ -45,14 +46,17 @@ export const lockPick = async (
 
   const isOpen = arrivedAt < matchTime(match) && !NEVER_PLAYED.includes(match.status);
   const user = { myTeams: database.read(`app_data/users/${name}/myTeams`) } as UserRecord;
-  const { committed, value } = await database.transact(
-    `app_data/users/${name}/predictions/${match.id}`,
-    stored => {
-      if ((isRecord(stored) && stored.confirmed === true) || !isOpen) return undefined;
+  const stored = await database
+    .transact(`app_data/users/${name}/predictions/${match.id}`, before => {
+      if ((isRecord(before) && before.confirmed === true) || !isOpen) return undefined;
       const record = buildPrediction(user, match, choice as Choice, arrivedAt);
       return { ...record, lockedAt: arrivedAt };
-    },
-  );
+    })
+    .catch(error => {
+      if (!isFullDisk(error)) throw error;
+    });
+  if (!stored) return refuse(DISK_IS_FULL);
+  const { committed, value } = stored;
   const isLocked = isRecord(value) && value.confirmed === true;
   return isLocked ? { ok: true, patch: value, already: !committed } : refuse(PICKS_CLOSED);
 };

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { join } from 'node:path';
+import { isFullDisk } from '../../src/domain/base/fullDisk';
 import { isRecord } from '../../src/domain/base/isRecord';
 import { MINUTE_MS } from '../../src/domain/base/time';
 import { SUSPENDED } from '../../src/domain/people/owner';
@@ -97,8 +98,8 @@ export const uploadEndpoints: MakeEndpoints = ({ database, accounts, clock, orig
         const ending = endingOf(bytes);
         if (!ending) return refuse(400, 'Use a GIF, PNG, WebP, JPEG, MP4 or WebM file.');
         // The name is ours: theirs could lead anywhere.
-        const name = await blobs.store(bytes, ending).catch((error: NodeJS.ErrnoException) => {
-          if (error.code !== 'ENOSPC') throw error;
+        const name = await blobs.store(bytes, ending).catch(error => {
+          if (!isFullDisk(error)) throw error;
         });
         return name ? reply({ url: `${origin}/blob/${name}` }) : refuse(507, FULL);
       },

@@ -5,13 +5,18 @@ import { join } from 'node:path';
 /** Files that are too big for the database. */
 export interface Blobs {
   folder: string;
-  /** Whether the disk can take more without keeping people from saving what they write. */
   hasRoom(): Promise<boolean>;
   /** Answers the name that the file got. */
   store(bytes: Buffer, ending: string): Promise<string>;
 }
 
 const RESERVE_BYTES = 256 * 1024 * 1024;
+/** Whether the disk below a folder can take more without keeping people from saving what they write. */
+export const hasRoom = async (folder: string): Promise<boolean> => {
+  const { bavail, bsize } = await statfs(folder);
+  return bavail * bsize > RESERVE_BYTES;
+};
+
 /** What is not whole yet. */
 const HALF = '.part';
 
@@ -22,10 +27,7 @@ export const openBlobs = async (folder: string): Promise<Blobs> => {
   }
   return {
     folder,
-    hasRoom: async () => {
-      const { bavail, bsize } = await statfs(folder);
-      return bavail * bsize > RESERVE_BYTES;
-    },
+    hasRoom: () => hasRoom(folder),
     store: async (bytes, ending) => {
       const name = `${randomUUID()}.${ending}`;
       const half = join(folder, name + HALF);

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { isFullDisk } from '../../src/domain/base/fullDisk';
 import { isRecord } from '../../src/domain/base/isRecord';
 import { lastChildren, TreeError } from '../../src/domain/base/jsonTree';
 import type { Access } from './access';
@@ -81,15 +82,12 @@ const MAX_UNTAKEN = 1024 * 1024;
 /** Who takes nothing of what he wanted to hear is gone. The owner may watch all accounts, which are larger. */
 const MAX_NEWS = 32 * 1024 * 1024;
 
-/** No room, or none left for this user. */
-const FULL_DISK: readonly unknown[] = ['ENOSPC', 'EDQUOT'];
-
 const explain = (error: unknown): Answer => {
   if (error instanceof BadRequest || error instanceof TreeError || error instanceof RangeError) {
     return { s: 'invalid', d: error.message };
   }
   console.error('A database request failed:', error);
-  if (FULL_DISK.includes((error as NodeJS.ErrnoException | null)?.code)) return DISK_FULL;
+  if (isFullDisk(error)) return DISK_FULL;
   return { s: 'error', d: 'The database could not do this' };
 };
 

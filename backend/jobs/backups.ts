@@ -25,6 +25,8 @@ export interface Backups {
 export const BACKUPS = 'backups';
 /** What a database knows of its backups. */
 export const BACKUP_NOTES = 'server_private/backup';
+/** How many were begun. Whatever the clock did, a database that has fewer than its last backup is older. */
+export const BACKUP_COUNT = `${BACKUP_NOTES}/count`;
 export const BACKUP_KEY = 'backup.key';
 const KEPT = 7;
 export const ENDING = '.backup';
@@ -65,7 +67,7 @@ const createOutline = () => {
 };
 
 /** The time is in the name, so that no backup takes another one's place. */
-const nameAt = (now: number): string =>
+export const nameAt = (now: number): string =>
   new Date(now).toISOString().slice(0, 19).replaceAll(':', '-') + ENDING;
 
 export const openBackups = async (

@@ -9,6 +9,7 @@ import { alertsDue, isMorningWindow, pulsePushText } from '../../src/domain/heal
 import { ACTIVE_LEAGUES } from '../../src/domain/match/leagues';
 import { OWNER_NAME } from '../../src/domain/people/owner';
 import type { Notice } from '../../src/domain/people/passwordNotices';
+import { hasRoom } from '../base/blobs';
 import { pastTime } from '../base/clock';
 import type { Database } from '../database/database';
 import type { Push } from '../push/push';
@@ -53,8 +54,13 @@ const backupFirst = (report: PulseReport): PulseReport => {
   };
 };
 
+/** Said while it can still be stored: on a full disk, there are no new reports. */
+const LITTLE_ROOM =
+  "The server's disk is almost full: uploads are refused, and soon nothing can be saved. Make room there. Old backups lie in data/backups/, uploaded files in data/blobs/.";
+
 /** Says once an hour how the server is, and tells the owner what can't wait. */
 export const createSelfReport = (
+  dataDir: string,
   database: Database,
   push: Push,
   counts: Counts,
@@ -64,7 +70,7 @@ export const createSelfReport = (
   const errorsSince = (times: readonly number[], since: number): number =>
     times.filter(ts => ts >= since).length;
 
-  const gather = (now: number): PulseInputs => {
+  const gather = async (now: number): Promise<PulseInputs> => {
     const tick = database.read(`${META}/tickrun`);
     const errors = database.keys(ERRORS).map(key => timeAt(`${ERRORS}/${key}/ts`, now));
     const refreshed = ACTIVE_LEAGUES.map(({ id }) => [
@@ -80,7 +86,7 @@ export const createSelfReport = (
       jobs: jobsOnTime(database.read(JOB_RECORDS) as JobRecords | null, now),
       cursors: Object.fromEntries(refreshed),
       backupTs: timeAt(LAST_BACKUP, now),
-      lost: readLoss(database)?.text,
+      lost: readLoss(database)?.text ?? ((await hasRoom(dataDir)) ? null : LITTLE_ROOM),
       dlRec: database.read(`${META}/serverdl/${dayOf(now)}`),
       gh: database.read(`${META}/ghusage`) as PulseInputs['gh'],
       errors: {
@@ -137,7 +143,7 @@ export const createSelfReport = (
   };
 
   return async now => {
-    const report = buildPulse(gather(now));
+    const report = buildPulse(await gather(now));
     await store(report);
     await tell(report, now);
     await runDownloadAlarm({

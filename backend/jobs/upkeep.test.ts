@@ -5,6 +5,7 @@ import {
   readdir,
   readFile,
   rm,
+  truncate,
   writeFile,
 } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
@@ -202,6 +203,34 @@ test('after a start with a clock that was years ahead, jobs and backups go on', 
   expect(read('cache_v2/meta/jobs/news')).toEqual({ last: NOW });
   expect(await readdir(join(dataDir, 'backups'))).toContain('2027-01-01T12-00-00.backup');
   expect(Object.values(levels())).toEqual(Array(10).fill('ok'));
+});
+
+test('when the end of the database is missing, Today says so, though all accounts are there', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  await open();
+  const journal = join(dataDir, 'tree.journal');
+  const { length } = await readFile(journal);
+  await game.setNow(NOW + 16 * HOUR);
+  await game.stop();
+  await truncate(journal, length);
+  await open({ startAt: NOW + 16 * HOUR });
+  expect(pulse().lights.find(({ id }) => id === 'backup')).toMatchObject({
+    level: 'bad',
+    text: expect.stringMatching(/^The database is older .*2027-01-02T04-00-00.backup /),
+  });
+});
+
+test('when the clock was ahead and goes back, Today says how to undo what it has settled', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  await open();
+  await game.stop();
+  await open({ startAt: NOW + 30 * 24 * HOUR });
+  await game.stop();
+  await open({ startAt: NOW + HOUR });
+  expect(pulse().lights.find(({ id }) => id === 'backup')).toMatchObject({
+    level: 'bad',
+    text: expect.stringMatching(/went back from 31 January .*2027-01-01T12-00-00\.backup /),
+  });
 });
 
 test('a server that runs in vain is not well', async () => {

@@ -7,11 +7,11 @@ import type { Fixture } from '../football/fixture';
 import type { Football } from '../football/football';
 import { isOn } from '../football/state';
 import type { Push } from '../push/push';
-import { BACKUP_NOTES, openBackups } from './backups';
+import { BACKUP_COUNT, BACKUP_NOTES, openBackups } from './backups';
 import type { Counts } from './counts';
 import { writeDataHealth } from './dataHealth';
 import type { DataJobs } from './dataJobs';
-import { createLossWatch, RESTORED, readLoss } from './losses';
+import { checkClock, createLossWatch, RESTORED, readLoss } from './losses';
 import { apiUsage, espnSelf, type GithubUsage, githubUsage } from './outside/figures';
 import { earlierAlerts, earlierRuns, healthAtOpening } from './outside/opening';
 import { notePeople } from './peaks';
@@ -84,8 +84,9 @@ export const openUpkeep = async ({
 }: Options): Promise<Upkeep> => {
   const backups = await openBackups(dataDir, counts.counted(database, '_jobs'));
   const runner = createJobRunner(database, counts, season.jobs);
-  const report = createSelfReport(database, push, counts);
-  const checkBackup = createLossWatch({ dataDir, database, backups });
+  const report = createSelfReport(dataDir, database, push, counts);
+  const kept = { dataDir, database, backups };
+  const checkBackup = createLossWatch(kept);
   const timeAt = (path: string, now: number): number => pastTime(database.read(path), now);
   let failures = 0;
   /** The season has just been brought up to date. */
@@ -121,7 +122,8 @@ export const openUpkeep = async ({
   const followNight = async (now: number): Promise<void> => {
     const isMade = timeAt(LAST_BACKUP, now) >= lastNight(now);
     if (isMade || now - timeAt(BACKUP_TRIED, now) < HOUR_MS) return;
-    await database.write(BACKUP_TRIED, now);
+    const count = Number(database.read(BACKUP_COUNT)) + 1;
+    await database.writeAll({ [BACKUP_TRIED]: now, [BACKUP_COUNT]: count });
     const { ok, problems } = await backups
       .make(now, readLoss(database)?.backup)
       .catch(error => ({ ok: false, problems: [String(error)] }));
@@ -180,8 +182,13 @@ export const openUpkeep = async ({
   if (database.read('cache_v2/meta/jobsrun') === null) await open(clock());
   // Before the next backup: records only ever get lost between two starts.
   await checkBackup(clock());
+  await checkClock(kept, clock());
   const loss = readLoss(database);
-  if (loss) console.warn(loss.text);
+  if (loss) {
+    console.warn(loss.text);
+    // The last report knows nothing of it, and would stand for up to an hour.
+    await database.write('cache_v2/meta/pulse', null);
+  }
   await followInTurn();
 
   return {

@@ -10,11 +10,13 @@ const readKeys = async (path: string): Promise<VapidKeys | null> => {
     throw error;
   });
   if (text === null) return null;
-  const keys: unknown = JSON.parse(text);
-  if (!isRecord(keys) || !keys.publicKey || !keys.privateKey) {
-    throw new Error(`${path} holds no push keys`);
-  }
-  return keys as unknown as VapidKeys;
+  try {
+    const keys: unknown = JSON.parse(text);
+    if (isRecord(keys) && keys.publicKey && keys.privateKey) return keys as unknown as VapidKeys;
+  } catch {}
+  throw new Error(
+    `The keys for alerts in ${path} are damaged. Put back a copy of that file, or delete it: then each phone has to turn its alerts on again.`,
+  );
 };
 
 /** The pair by which push services know this server: made at the first start, and kept for good. */

@@ -5,6 +5,7 @@ import type { Services } from '../core/services';
 import { Choice } from '../core/ui/Choice';
 import { Failure } from '../core/ui/Failure';
 import { counted } from '../domain/base/counted';
+import { unlessFull } from '../domain/base/fullDisk';
 import {
   LEAGUE_GROUPS,
   type League,
@@ -156,8 +157,8 @@ export function LeaguePicker(props: Props) {
         leagues.map(({ id }) => id),
         choice.chosenClubs,
       );
-    } catch {
-      setError('Could not save. Check your connection.');
+    } catch (failure) {
+      setError(unlessFull(failure, 'Could not save. Check your connection.'));
     }
     setBusy(false);
   };

@@ -4,6 +4,7 @@ import { QUIET_WRITE } from '../core/database/quietWrite';
 import { useReconnect } from '../core/line/line';
 import { lockPick } from '../core/lockPick';
 import type { Services } from '../core/services';
+import { unlessFull } from '../domain/base/fullDisk';
 import { isPermissionDenied } from '../domain/base/isPermissionDenied';
 import type { Choice, Match } from '../domain/match/match';
 import { PICKS_CLOSED } from '../domain/match/matchStates';
@@ -72,7 +73,7 @@ export const usePicks = (
         // The server's clock decides: it refuses a choice only once the match has begun.
         const reason = isPermissionDenied(failure)
           ? await whyRefused({ repo, name, match }, PICKS_CLOSED)
-          : texts.notSaved;
+          : unlessFull(failure, texts.notSaved);
         if (last.get(id) !== fields) return;
         setNews(({ [id]: _, ...others }) => others);
         setError(reason);

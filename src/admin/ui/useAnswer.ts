@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { isUnanswered } from '../../core/database/noAnswer';
 import { useReconnect } from '../../core/line/line';
+import { unlessFull } from '../../domain/base/fullDisk';
 
 /** What became of the last thing that somebody did. */
 export interface Answer {
@@ -27,7 +28,9 @@ export const useAnswer = ({ stays = false } = {}) => {
   });
   /** `failure` is what was thrown. */
   const say = (text: string, tone: Answer['tone'] = 'good', failure?: unknown): void =>
-    setAnswer(text ? { text, tone, mayArrive: isUnanswered(failure) } : null);
+    setAnswer(
+      text ? { text: unlessFull(failure, text), tone, mayArrive: isUnanswered(failure) } : null,
+    );
   return [answer, say] as const;
 };
 

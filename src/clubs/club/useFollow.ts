@@ -2,6 +2,7 @@ import { useRef, useState } from 'preact/hooks';
 import { isUnanswered } from '../../core/database/noAnswer';
 import { unlessLost, useReconnect } from '../../core/line/line';
 import type { Services } from '../../core/services';
+import { unlessFull } from '../../domain/base/fullDisk';
 import { type FollowKinds, normalizeFollows } from '../../domain/people/follows';
 import type { UserRecord } from '../../domain/people/user';
 
@@ -42,7 +43,7 @@ export const useFollow = (
       await unlessLost(repo.setFollow(name, teamId, kinds));
       kept.current = kinds;
     } catch (cause) {
-      failure = 'Could not save. Check your connection.';
+      failure = unlessFull(cause, 'Could not save. Check your connection.');
       // It still waits for the line, but must not arrive after it was said to be lost.
       if (latest.current === press && isUnanswered(cause)) {
         repo.setFollow(name, teamId, kept.current).catch(() => {});

@@ -3,6 +3,7 @@ import { useReconnect } from '../../core/line/line';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { Failure } from '../../core/ui/Failure';
+import { unlessFull } from '../../domain/base/fullDisk';
 import { announcePlayersChanged } from './announcePlayers';
 import styles from './FollowPlayerButton.module.css';
 
@@ -58,8 +59,8 @@ export function FollowPlayerButton({ social, me, player, club }: Props) {
     try {
       await (isMine ? social.unfollowPlayer(me, player.id) : social.followPlayer(me, player, club));
       read.set({ isMine: !isMine, fans: Math.max(0, fans + (isMine ? -1 : 1)) });
-    } catch {
-      setError('Could not save. Check your connection.');
+    } catch (failure) {
+      setError(unlessFull(failure, 'Could not save. Check your connection.'));
     }
     announcePlayersChanged();
     setSaving(false);

@@ -39,6 +39,17 @@ const never = new Promise<never>(() => {});
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
+test('a full disk is told in words', async () => {
+  const refusal = Object.assign(new Error('DISK_FULL: no room'), { code: 'DISK_FULL' });
+  const full = adapterOver({
+    write: () => Promise.reject(refusal),
+    transact: () => Promise.reject(new Error('disk_full')),
+  });
+  const words = { code: 'DISK_FULL', message: expect.stringMatching(/^The server's disk is full/) };
+  await expect(full.set('top', 1)).rejects.toMatchObject(words);
+  await expect(full.transact('top', () => 1)).rejects.toMatchObject(words);
+});
+
 describe('a refused change', () => {
   const refused = adapterOver({
     write: () => Promise.reject(permissionDenied()),

@@ -1,4 +1,5 @@
 import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
+import { DISK_IS_FULL, isFullDisk } from '../../domain/base/fullDisk';
 import { expectAnswer } from '../line/line';
 import { withDeadline } from '../line/withDeadline';
 import { afterFirstPicture } from '../loading/firstPicture';
@@ -32,6 +33,10 @@ const reportDenied = (error: unknown, path = '', quiet = false): never => {
     try {
       globalThis.dispatchEvent(new CustomEvent('trovalo:denied', { detail }));
     } catch {}
+  }
+  // Screens show the message as it is; after a transaction, the client has no code either.
+  if (isFullDisk(error)) {
+    Object.assign(error as Error, { code: 'DISK_FULL', message: DISK_IS_FULL });
   }
   throw error;
 };

@@ -28,7 +28,7 @@ export interface PulseInputs {
   cursors?: Readonly<Record<string, unknown>> | null;
   /** The last daily backup finished. */
   backupTs?: number | null;
-  /** What people stored and the server no longer has, with the way to bring it back. */
+  /** What people stored and the server no longer has, or soon can't keep, and what to do. */
   lost?: string | null;
   dlRec?: unknown;
   gh?: { used?: unknown; limit?: unknown } | null;

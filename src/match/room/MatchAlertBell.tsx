@@ -4,6 +4,7 @@ import { useLoaded } from '../../core/page/useLoaded';
 import { enablePush, pushStatus } from '../../core/push/pushClient';
 import type { PushState } from '../../core/push/pushState';
 import type { Services } from '../../core/services';
+import { unlessFull } from '../../domain/base/fullDisk';
 import styles from './MatchAlertBell.module.css';
 
 interface Props {
@@ -70,7 +71,7 @@ export function MatchAlertBell({ services: { room, push }, matchId, name }: Prop
   const toggle = async (): Promise<void> => {
     setBusy(true);
     setMessage('');
-    setMessage(await (isOn ? turnOff() : turnOn()).catch(() => FAILED));
+    setMessage(await (isOn ? turnOff() : turnOn()).catch(failure => unlessFull(failure, FAILED)));
     setBusy(false);
   };
   return (

@@ -2,6 +2,7 @@ import { useState } from 'preact/hooks';
 import { useReconnect } from '../../core/line/line';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
+import { unlessFull } from '../../domain/base/fullDisk';
 import { type FollowQuiet, normalizeFollowQuiet } from '../../domain/people/follows';
 import { Toggle } from '../notifications/Toggle';
 import { timeZone } from '../timeZone';
@@ -42,8 +43,8 @@ export function QuietHoursCard({ name, services: { repo } }: Props) {
     try {
       await repo.patchUser(name, { quiet: next });
       say('Saved.');
-    } catch {
-      say('Could not save. Check your connection.');
+    } catch (failure) {
+      say(unlessFull(failure, 'Could not save. Check your connection.'));
     }
   };
   return (
