@@ -63,6 +63,10 @@ export default defineConfig({
   optimizeDeps: {
     include: ['@jsquash/webp/encode', 'libheif-js/libheif-wasm/libheif-bundle.mjs', 'utif2'],
   },
+  // With live reload, everything else in this folder stays here too: accounts and keys lie in `data/`.
+  server: {
+    fs: { allow: ['src', 'public', 'node_modules', 'index.html', 'terms.html', 'privacy.html'] },
+  },
   build: {
     target: 'es2022',
     assetsInlineLimit: 2048,

@@ -15,7 +15,7 @@ import { openSeason, type Season } from './season';
 import { type Backend, type BackendOptions, createBackend } from './server';
 
 export interface GameOptions extends Omit<BackendOptions, 'clock' | 'pictures' | 'fetchVideos'> {
-  /** The same seed and clock give the same season. A season that is under way keeps its own. */
+  /** The same seed and clock give the same season; without one, its results are a secret. One under way keeps its own. */
   seed?: number;
   /** Game time at the start, in ms; the real time when missing. */
   startAt?: number;

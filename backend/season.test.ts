@@ -34,6 +34,10 @@ describe.each([
   ['2027-01-02T21:00:00Z', 'a Saturday evening'],
   ['2027-03-31T03:10:00Z', 'a night in the middle of the week, in summer time'],
   ['2027-08-05T17:00:00Z', 'a Thursday in summer'],
+  [
+    '2027-04-23T18:35:00Z',
+    'a Friday, when one match of the evening is not over and the next has begun',
+  ],
 ])('a list made at %s, %s', date => {
   const now = Date.parse(date);
   const first = firstSeason(football, now);

@@ -30,9 +30,11 @@ import { typedAtOpening } from './opening/typedFacts';
 import {
   fixtureWrites,
   listWrite,
+  makeSecret,
   movedLinks,
   originWrite,
   readSeason,
+  readSecret,
   seedWrite,
 } from './seasonStore';
 
@@ -66,7 +68,7 @@ interface Options {
   clock(): number;
   /** The backend's own address. */
   origin: string;
-  /** Counts for a new season only: a stored one goes on as it began. */
+  /** Counts for a new season only: a stored one goes on as it began. Without it, nobody can know the results. */
   seed?: number;
   leaderboard: Leaderboard;
   /** Whoever waits for the news of each tick. */
@@ -77,13 +79,15 @@ export const openSeason = async ({
   database,
   clock,
   origin,
-  seed = SEED,
+  seed,
   leaderboard,
   tell = async () => {},
 }: Options): Promise<Season> => {
   const stored = readSeason(database);
   const fixtures: Fixture[] = stored?.fixtures ?? [];
-  const football = createFootball(stored?.seed ?? seed, fixtures);
+  const secret =
+    readSecret(database) ?? (seed === undefined ? await makeSecret(database, fixtures) : undefined);
+  const football = createFootball(stored?.seed ?? seed ?? SEED, fixtures, secret);
   const links = createLinks(origin);
   const view: SeasonView = {
     football,

@@ -1,6 +1,8 @@
+import { randomBytes } from 'node:crypto';
 import type { Json } from '../src/domain/base/jsonTree';
 import type { Database } from './database/database';
 import type { Fixture } from './football/fixture';
+import type { Secret } from './football/football';
 
 /** Where a season is remembered between two starts. */
 const ROOT = 'server_private/season';
@@ -26,6 +28,20 @@ export const readSeason = (database: Database): StoredSeason | null => {
     origin: String(database.read(`${ROOT}/origin`)),
     fixtures: fixtures as unknown as Fixture[],
   };
+};
+
+export const readSecret = (database: Database): Secret | undefined =>
+  (database.read(`${ROOT}/secret`) ?? undefined) as Secret | undefined;
+
+/** What is under way without one goes on as it began. */
+export const makeSecret = async (
+  database: Database,
+  fixtures: readonly Fixture[],
+): Promise<Secret> => {
+  const from = Math.max(0, ...fixtures.map(({ season }) => season)) + 1;
+  const secret = { key: randomBytes(32).toString('hex'), from };
+  await database.write(`${ROOT}/secret`, secret);
+  return secret;
 };
 
 export const seedWrite = (seed: number): Record<string, unknown> => ({ [`${ROOT}/seed`]: seed });

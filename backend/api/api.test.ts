@@ -114,3 +114,25 @@ test('reports are cleaned, stamped, limited, and only the newest are kept', asyn
   expect(last.ts).toBeGreaterThan(1);
   expect(last).not.toHaveProperty('evil');
 });
+
+test('one line drowns nobody else’s reports, whatever addresses it has', async () => {
+  let now = Date.now();
+  const far = await startTestBackend({ publicOrigin: 'https://example.org', clock: () => now });
+  const report = async (address: string, message: string): Promise<number> => {
+    const headers = { 'Content-Type': 'application/json', 'X-Forwarded-For': address };
+    const body = JSON.stringify({ message });
+    const url = `http://localhost:${far.port}/api/log-error`;
+    return (await fetch(url, { method: 'POST', headers, body })).status;
+  };
+  await report('192.0.2.1', 'a real one');
+  const answers: number[] = [];
+  for (let count = 0; count < 520; count++) {
+    answers.push(await report(`2001:db8:1:2::${count.toString(16)}`, 'noise'));
+    now += 1990;
+  }
+  expect(answers).toContain(429);
+  const log = Object.values(far.database.read('errorlog') as Record<string, { message: string }>);
+  expect(log).toHaveLength(500);
+  expect(log[0]?.message).toBe('a real one');
+  await far.end();
+});

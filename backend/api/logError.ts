@@ -11,6 +11,20 @@ const LOG = 'errorlog';
 /** Keeps the newest error and bug reports for the owner. */
 export const logErrorEndpoints: MakeEndpoints = ({ database, clock }) => {
   const mayReport = createRateLimit(PER_MINUTE, MINUTE_MS, clock);
+  /** Key of a report -> address that it came from. What was there at the start counts as one sender's. */
+  let senders = new Map<string, string>();
+
+  /** Whoever sent the most makes room, so nobody can drown what others report. */
+  const surplusOf = (keys: readonly string[]): string[] => {
+    const own = new Map<string, string[]>();
+    for (const key of keys) {
+      const sender = senders.get(key) ?? '';
+      own.set(sender, [...(own.get(sender) ?? []), key]);
+    }
+    const [most = []] = [...own.values()].sort((a, b) => b.length - a.length);
+    return most.slice(0, Math.max(0, keys.length + 1 - MAX_KEPT));
+  };
+
   return [
     {
       method: 'POST',
@@ -19,11 +33,16 @@ export const logErrorEndpoints: MakeEndpoints = ({ database, clock }) => {
         if (!mayReport(address)) return refuse(429, 'Too many reports. Try again in a minute.');
         const ts = clock();
         const keys = database.keys(LOG);
-        const surplus = keys.slice(0, Math.max(0, keys.length + 1 - MAX_KEPT));
+        const surplus = surplusOf(keys);
+        const key = newMessageKey(ts);
+        senders = new Map([
+          ...keys.map(old => [old, senders.get(old) ?? ''] as const),
+          [key, address],
+        ]);
         await database.writeAll({
-          ...Object.fromEntries(surplus.map(key => [`${LOG}/${key}`, null])),
+          ...Object.fromEntries(surplus.map(old => [`${LOG}/${old}`, null])),
           // These keys sort by time.
-          [`${LOG}/${newMessageKey(ts)}`]: { ...withFingerprint(cleanReport(body)), ts },
+          [`${LOG}/${key}`]: { ...withFingerprint(cleanReport(body)), ts },
         });
         return reply({ ok: true });
       },

@@ -93,6 +93,10 @@ test('a phone gets the link as well, and Ostrand hears that it did', async () =>
     { payload: { title: '🔑 Choose a new password', url: `/?reset=${token}` }, ttl: 3600 },
   ]);
   expect(backend.database.read('app_data/users/Anna/inbox')).toBeNull();
+
+  // Somebody else may have signed in on it: the next link must not go there.
+  await mail('reset-confirm', { token, password: 'a new one' });
+  expect(backend.database.keys('app_data/push/Anna')).toEqual([]);
 });
 
 test('Ostrand hears of a call for help, for existing accounts alone', async () => {

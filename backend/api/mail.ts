@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { MINUTE_MS } from '../../src/domain/base/time';
+import { HOUR_MS, MINUTE_MS } from '../../src/domain/base/time';
 import { isTooShort, TOO_SHORT } from '../../src/domain/people/accounts';
 import { OWNER_NAME } from '../../src/domain/people/owner';
 import {
@@ -10,11 +10,14 @@ import {
 import { createResetLinks, LINK_VALID_MS } from '../accounts/resetLinks';
 import { hasAccount } from '../database/caller';
 import { createOutbox } from '../mail/outbox';
+import { DEVICES } from '../push/devices';
 import { type Call, type MakeEndpoints, refuse, reply } from './endpoint';
 import { createLetterActions } from './letters';
 import { createRateLimit } from './rateLimit';
 
 const PER_MINUTE = 20;
+/** How often one address can make the owner's phone ring. */
+const RINGS_PER_HOUR = 10;
 
 const SENT = 'If that e-mail has an account, a reset link is on its way.';
 const ASKED = 'If that user name has an account, Ostrand was asked to help.';
@@ -35,18 +38,21 @@ export const mailEndpoints: MakeEndpoints = world => {
   const outbox = createOutbox(join(dataDir, 'outbox'));
   const mayAsk = createRateLimit(PER_MINUTE, MINUTE_MS, clock);
 
-  // Strangers can ask for others: the owner's phone need not ring each time.
-  const mayRing = createRateLimit(1, MINUTE_MS, clock);
+  // Strangers can ask for others: the owner's phone need not ring each time, nor all day long.
+  const isNew = createRateLimit(1, MINUTE_MS, clock);
+  const mayRing = createRateLimit(RINGS_PER_HOUR, HOUR_MS, clock);
   const signedIn = createLetterActions(world, outbox);
 
-  const tellPhones = async (name: string, token: string): Promise<void> => {
+  const tellPhones = async (name: string, token: string, address: string): Promise<void> => {
     const notice = resetLinkNotice(`/?reset=${token}`, name);
     // A link that no longer works must not reach a phone.
     const { sent } = await push.notify([name], notice, { until: clock() + LINK_VALID_MS });
-    await push.notify([OWNER_NAME], passwordHelpNotice(name, sent > 0));
+    if (mayRing(address)) {
+      await push.notify([OWNER_NAME], passwordHelpNotice(name, sent > 0));
+    }
   };
 
-  const request = async (email: string): Promise<void> => {
+  const request = async (email: string, address: string): Promise<void> => {
     const name = database
       .keys('app_data/users')
       .find(user => text(database.read(`app_data/users/${user}/email`)).toLowerCase() === email);
@@ -54,25 +60,29 @@ export const mailEndpoints: MakeEndpoints = world => {
     if (!name || !token) return;
     await outbox.send(letterOf(name, email, `${origin}/?reset=${token}`));
     // Nobody waits for the phones: the wait would tell that the account exists.
-    tellPhones(name, token).catch(error => console.error('A reset link was not sent:', error));
+    tellPhones(name, token, address).catch(error =>
+      console.error('A reset link was not sent:', error),
+    );
   };
 
-  const actions: Readonly<Record<string, (body: Call['body']) => Promise<Response>>> = {
-    'reset-request': async ({ email }) => {
-      await request(text(email).toLowerCase());
+  const actions: Readonly<Record<string, (call: Call) => Promise<Response>>> = {
+    'reset-request': async ({ body, address }) => {
+      await request(text(body.email).toLowerCase(), address);
       return reply({ ok: true, message: SENT });
     },
-    'reset-confirm': async ({ token, password }) => {
+    'reset-confirm': async ({ body: { token, password } }) => {
       // A password that is too short must not cost the link.
       if (typeof password !== 'string' || isTooShort(password)) return refuse(400, TOO_SHORT);
       const name = await links.use(token);
       if (!name || !hasAccount(database, name)) return refuse(400, SPENT);
       await accounts.setPassword(name, password);
+      // The next link would go to every phone that somebody else signed in with. One's own come back with their sign-in.
+      await database.write(`${DEVICES}/${name}`, null);
       return reply({ ok: true, name });
     },
-    'reset-help': async ({ username }) => {
-      const name = text(username);
-      if (database.keys('app_data/users').includes(name) && mayRing(name)) {
+    'reset-help': async ({ body, address }) => {
+      const name = text(body.username);
+      if (database.keys('app_data/users').includes(name) && isNew(name) && mayRing(address)) {
         await push.deliver([{ name: OWNER_NAME, payload: helpAskedNotice(name) }]);
       }
       return reply({ ok: true, message: ASKED });
@@ -90,7 +100,7 @@ export const mailEndpoints: MakeEndpoints = world => {
         if (answer) return answer;
         if (!Object.hasOwn(actions, action)) return refuse(400, 'Unknown request.');
         if (!mayAsk(address)) return refuse(429, 'Too many requests. Try again in a minute.');
-        return actions[action]!(body);
+        return actions[action]!(call);
       },
     },
   ];

@@ -79,6 +79,7 @@ describe('registering', () => {
     [{ username: 'Z.e', email: '' }, 400, 'Username cannot contain . $ # [ ] / characters.'],
     [{ username: 'Z:e', email: '' }, 400, 'Username cannot contain : characters.'],
     [{ email: 'none', password: '' }, 400, 'Valid email required.'],
+    [{ email: 'z@example.org\nBcc: all@example.org' }, 400, 'Valid email required.'],
     [{ username: 'Anna', password: 'abc' }, 400, 'Password must be 4+ chars.'],
     [{ username: ' aNNa ' }, 409, 'Username taken.'],
     [{ username: 'Аnnа' }, 409, 'Username taken.'], // with two Cyrillic letters

@@ -1,12 +1,17 @@
-import { MINUTE_MS } from '../../src/domain/base/time';
+import { DAY_MS, MINUTE_MS } from '../../src/domain/base/time';
 import type { SignInAnswer } from '../accounts/accounts';
 import { newPassword, passwordFields } from '../accounts/passwords';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 import { createRateLimit } from './rateLimit';
 
-/** New accounts from one address, and in which time. */
-const MOST_NEW = 300;
-const NEW_MS = 10 * MINUTE_MS;
+/**
+ * New accounts from one address, in which time, and when to come back. A whole school may share one; but each account
+ * can store some 2 MB, so a program that makes thousands would fill the memory.
+ */
+const NEW_ACCOUNTS = [
+  [300, 10 * MINUTE_MS, 'in ten minutes'],
+  [600, DAY_MS, 'tomorrow'],
+] as const;
 /** Names, an address and a password. */
 const MAX_JSON = 8 * 1024;
 
@@ -24,7 +29,9 @@ export const sessionEndpoints: MakeEndpoints = ({ accounts, database, clock }) =
     passwords: () => passwordFields(newPassword(), 'check'),
   };
 
-  const mayRegister = createRateLimit(MOST_NEW, NEW_MS, Date.now);
+  const limits = NEW_ACCOUNTS.map(
+    ([most, ms, later]) => [createRateLimit(most, ms, Date.now), later] as const,
+  );
 
   const problemOf = async (step: () => Promise<unknown>): Promise<string> => {
     try {
@@ -64,9 +71,10 @@ export const sessionEndpoints: MakeEndpoints = ({ accounts, database, clock }) =
         if (body.action !== 'register') {
           return answerOf(await accounts.signIn(body.username, body.password, address));
         }
-        return mayRegister(address)
-          ? answerOf(await accounts.register(body))
-          : refuse(429, 'Too many new accounts. Please try again in ten minutes.');
+        const [, later] = limits.find(([mayRegister]) => !mayRegister(address)) ?? [];
+        return later
+          ? refuse(429, `Too many new accounts. Please try again ${later}.`)
+          : answerOf(await accounts.register(body));
       },
     },
   ];

@@ -10,7 +10,7 @@ export interface Address {
   isMeant(request: IncomingMessage): boolean;
   /** Whether a socket is opened by a page of this server, or by a program, which names no page. */
   isFromOwnPage(request: IncomingMessage): boolean;
-  /** Network address of the device that asks. */
+  /** Network address of the device that asks; of IPv6, the half that names its line. */
   deviceOf(request: IncomingMessage): string;
 }
 
@@ -26,6 +26,14 @@ export const LOCAL_HOST = '127.0.0.1';
 const LOCAL_NAMES = ['localhost', LOCAL_HOST, '[::1]'];
 const EVERYWHERE = ['0.0.0.0', '::'];
 const isLocal = (address: string): boolean => /^(?:::ffff:)?127\.|^::1$/.test(address);
+
+/** With IPv6, each line has addresses without end: whoever changes his own is still the same one. */
+const lineOf = (address: string): string => {
+  if (isIP(address) !== 6 || address.includes('.') || address.startsWith('fe80')) return address;
+  const [start = '', end = ''] = address.split('::').map(part => part.split(':').filter(Boolean));
+  const gap = Array(Math.max(0, 8 - start.length - end.length)).fill('0');
+  return [...start, ...gap, ...end].slice(0, 4).join(':');
+};
 
 /** What the others in the house call this machine. */
 const houseAddress = (): string => {
@@ -64,7 +72,7 @@ export const createAddress = (port: number, { host, publicOrigin }: AddressOptio
       const address = socket.remoteAddress ?? '';
       const passedOn = publicOrigin && isLocal(address) && headers['x-forwarded-for'];
       // The proxy adds the address that it sees; what stands before it, anybody may have written.
-      return (passedOn && String(passedOn).split(',').at(-1)?.trim()) || address;
+      return lineOf((passedOn && String(passedOn).split(',').at(-1)?.trim()) || address);
     },
   };
 };

@@ -26,7 +26,7 @@ const TREE = {
       2021: { data: [match(501, 20), match(502, -60, 'IN_PLAY'), match(503, 300)] },
       2014: { data: [match(601, -10, 'IN_PLAY')] },
     },
-    teams: { 57: { squad: [{ id: 7001 }] } },
+    teams: { 57: { squad: [{ id: 7001, photo: 'https://a/2.png' }] } },
   },
   app_data: {
     users: Object.fromEntries(
@@ -109,6 +109,8 @@ test.each<[string, string[]]>([
   ['app_data/fairplay', OWNER],
   ['app_data/push/Anna', ['Anna']],
   ['app_data/profiles/Anna', SIGNED_IN],
+  ['app_data/profileblobs/Anna', SIGNED_IN],
+  ['app_data/profileblobs', NOBODY],
   ['app_data/social/players/7001', SIGNED_IN],
   ['app_data/playerfollows/Anna', SIGNED_IN],
   ['app_data/playerfans/7001', SIGNED_IN],
@@ -298,6 +300,12 @@ describe('who may write', () => {
       photoReport({ Ben: 2 }, { photo: 'https://a/2.png', status: 'open' }),
       ['Ostrand', 'Ben', 'Lina'],
     ],
+    // Not a picture that the app shows of him
+    [
+      'app_data/photoreports/7001',
+      photoReport({ Ben: 2 }, { photo: 'https://a/3.png', status: 'open' }),
+      ['Ostrand', 'Lina'],
+    ],
     ...[
       ...['photoflags', 'playerphotos', 'playerblobs', 'starpicks', 'starblobs', 'starlog'],
       ...['clubart', 'clubartblobs', 'clubfacts', 'celebrations', 'celebblobs', 'cardstyles'],
@@ -351,6 +359,14 @@ describe('who may write', () => {
     ['app_data/users/Anna/notifPrefs/quiet', { on: true, from: 5, to: UNREADABLE }, NOBODY],
     ['app_data/users/Anna/notifPrefs/quiet', { on: true, from: 5, to: 9, tz: 0 }, ['Anna']],
     ['app_data/profiles/Anna', { favClubs: [{ id: 57, name: UNREADABLE }] }, NOBODY],
+    // Visitors load its pictures
+    [
+      'app_data/profiles/Anna',
+      { favPlayers: [{ id: 7001, photo: 'https://a/9.png' }] },
+      ['Ostrand', 'Anna'],
+    ],
+    ['app_data/profiles/Anna', { favPlayers: [{ id: 7001, photo: 'https://evil/9.png' }] }, NOBODY],
+    ['app_data/playerfollows/Anna/7001', { name: 'P', photo: 'https://evil/9.png' }, NOBODY],
     ['app_data/profiles/Lina/__check', 'check 1', ['Ostrand', 'Lina']],
     ['app_data/playerfollows/Anna/7001', { name: 'P', ts: 1e300, photo: UNREADABLE }, NOBODY],
 

@@ -4,8 +4,8 @@ import { holdsRole, isBanned, isOwner, type Person, ROLES } from './caller';
 import { TEST } from './conditions';
 import type { Database } from './database';
 import { findMatch } from './findMatch';
+import { createKnownPictures } from './knownPictures';
 import { withChange } from './nodes';
-import { createSquadPlayers } from './squadPlayers';
 import type { TreeStore } from './treeStore';
 
 export interface Access {
@@ -73,7 +73,7 @@ const signsForAnother = (before: Json | undefined, after: Json, signature: strin
 export const createAccess = (tree: TreeStore, database: Database, clock: () => number): Access => {
   const { read } = database;
   const match = (id: string) => findMatch(tree, id);
-  const isPlayer = createSquadPlayers(tree);
+  const pictures = createKnownPictures(tree);
 
   const isOne = (who: Who, caller: Person | null, own: string | undefined): boolean => {
     if (who === 'all') return true;
@@ -135,7 +135,7 @@ export const createAccess = (tree: TreeStore, database: Database, clock: () => n
         now: clock(),
         read,
         match,
-        isPlayer,
+        pictures,
         count: path => database.keys(path).length,
       });
     });

@@ -22,6 +22,7 @@ import {
   removes,
   removesOwn,
   reportsSomebodyElse,
+  savesProfile,
   sitsAtTable,
   watchesRoom,
 } from './conditions';
@@ -46,7 +47,8 @@ export type AccessRow = readonly [place: string, reads: Who, writes?: Who, when?
 
 /**
  * Who may do what. A right holds for its place and everything below it; what no row grants is refused.
- * `$step` stands for any key, `a|b` for either, `!a` for every other. The server itself writes past these rules.
+ * `$step` stands for any key, `a|b` for either, `!a` for every other. The server itself writes past these rules. What
+ * grows with the number of people is read one by one: the whole of it would keep everybody else waiting.
  */
 export const ACCESS: readonly AccessRow[] = [
   // Football data and server records
@@ -71,22 +73,22 @@ export const ACCESS: readonly AccessRow[] = [
   ['app_data/push/$own/$device', '', 'own', isDevice],
 
   // Profiles
-  ['app_data/profiles|profileblobs', 'in'],
-  ['app_data/profiles/$own', '', 'own', changes('profile')],
-  ['app_data/profiles/$name', '', 'owner', changes('profile')],
+  ['app_data/profiles|profileblobs/$name', 'in'],
+  ['app_data/profiles/$own', '', 'own', savesProfile],
+  ['app_data/profiles/$name', '', 'owner', savesProfile],
   ['app_data/profileblobs/$own', '', 'own', isPhoto],
   ['app_data/profileblobs/$name', '', 'owner', isPhoto],
 
   // Players: ratings, comments, fans
-  ['app_data/social/players', 'in'],
+  ['app_data/social/players/$player', 'in'],
   ['app_data/social/players/$player/ratings/$own', '', 'own', rates],
   ['app_data/social/players/$player/comments/$comment', '', 'in', newComment],
   ['app_data/social/players/$player/comments/$comment', '', 'in', removesOwn],
   ['app_data/social/players/$player/comments/$comment', '', 'owner', removes],
   ['app_data/social/players/$player/reports/$comment/$own', '', 'own', marksComment],
-  ['app_data/playerfollows', 'in'],
+  ['app_data/playerfollows/$name', 'in'],
   ['app_data/playerfollows/$own/$player', '', 'own', followsPlayer],
-  ['app_data/playerfans', 'in'],
+  ['app_data/playerfans/$player', 'in'],
   ['app_data/playerfans/$player/$own', '', 'own', isFan],
 
   // Friends' leagues
@@ -105,7 +107,7 @@ export const ACCESS: readonly AccessRow[] = [
   ['app_data/reportstate/$report', '', 'owner', is('reportState')],
 
   // Match rooms and game tables
-  ['app_data/matchchat', 'in'],
+  ['app_data/matchchat/$room', 'in'],
   ['app_data/matchchat/$room/$message', '', 'in', newMessage],
   ['app_data/matchchat/$room/$message', '', 'in', removesOwn],
   ['app_data/matchchat/$room/$message', '', 'mod', removes],

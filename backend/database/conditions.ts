@@ -22,6 +22,7 @@ import {
   ROOM_MAX_LEN,
   roomWindow,
 } from '../../src/domain/rooms/roomWindow';
+import type { KnownPictures } from './knownPictures';
 import { SHAPES, type Shape } from './shapes';
 
 /** A write that asks for leave. `before` and `after` are the values at the rule's own place. */
@@ -34,8 +35,7 @@ export interface Attempt {
   now: number;
   read(path: string): Json;
   match(id: string): Match | null;
-  /** Whether a player of this id stands in a stored squad. */
-  isPlayer(id: string): boolean;
+  pictures: KnownPictures;
   /** Number of children, without reading them. */
   count(path: string): number;
 }
@@ -81,8 +81,15 @@ export const changes =
   };
 
 /** Of a footballer whom the app shows somewhere. */
-const isAboutPlayer = ({ at, isPlayer }: Attempt): boolean =>
-  at.player === TEST || isPlayer(at.player ?? '');
+const isAboutPlayer = ({ at, pictures }: Attempt): boolean =>
+  at.player === TEST || pictures.photosOf(at.player ?? '') !== null;
+
+/** A picture that the app shows of the player: his own, that of the statistics, or one that an editor chose. */
+const showsPlayer = ({ at, pictures, read }: Attempt, photo: unknown): boolean =>
+  at.player === TEST ||
+  pictures.photosOf(at.player ?? '')?.includes(photo) ||
+  read(`cache_v2/fplstats/data/${at.player}/photo`) === photo ||
+  Object.values(record(read('app_data/playerphotos'))).some(entry => record(entry).url === photo);
 
 export const removes: Condition = ({ after }) => after === null;
 export const isMark: Condition = ({ after }) => after === null || after === true;
@@ -90,8 +97,31 @@ export const isMark: Condition = ({ after }) => after === null || after === true
 export const isPhoto: Condition = ({ after }) =>
   after === null || (isAvatarPhoto(after) && pictureSize(after) !== null);
 
+/** The links to pictures in a record, however deep they lie. */
+const pictureLinks = (value: unknown): string[] =>
+  Object.entries(typeof value === 'object' && value ? value : {}).flatMap(([key, child]) =>
+    typeof child !== 'string'
+      ? pictureLinks(child)
+      : ['crest', 'photo'].includes(key) && child
+        ? [child]
+        : [],
+  );
+
+/**
+ * Whoever looks at a person loads these pictures. From a machine of that person's own, one could be so large that it
+ * stops the visitor's phone, and each would tell who comes.
+ */
+const showsKnownPictures: Condition = ({ before, after, pictures }) => {
+  const old = pictureLinks(before);
+  return pictureLinks(after).every(link => old.includes(link) || pictures.isHostKnown(link));
+};
+
+export const savesProfile: Condition = attempt =>
+  changes('profile')(attempt) && showsKnownPictures(attempt);
+
 export const followsPlayer: Condition = attempt =>
-  removes(attempt) || (is('followedPlayer')(attempt) && isAboutPlayer(attempt));
+  removes(attempt) ||
+  (is('followedPlayer')(attempt) && isAboutPlayer(attempt) && showsKnownPictures(attempt));
 
 export const isFan: Condition = attempt =>
   removes(attempt) || (isMark(attempt) && isAboutPlayer(attempt));
@@ -267,6 +297,8 @@ export const filesPhotoReport: Condition = attempt => {
     is('photoReport')(attempt) &&
     isAboutPlayer(attempt) &&
     isSecureLink(after.photo) &&
+    // Any other would open on the desk, in place of the one that people have reported.
+    (samePhoto || showsPlayer(attempt, after.photo)) &&
     typeof record(after.by)[name] === 'number' &&
     sameJson(without(after.by, name), earlier) &&
     after.status === (samePhoto && before.status === 'kept' ? 'kept' : 'open') &&

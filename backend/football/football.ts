@@ -1,3 +1,4 @@
+import { createHmac } from 'node:crypto';
 import type { Side } from '../../src/domain/match/match';
 import { type Club, clubById } from './clubs';
 import type { Fixture } from './fixture';
@@ -18,6 +19,13 @@ export interface Result {
 /** A match whose number isn't known yet. */
 export type Draft = Omit<Fixture, 'id'>;
 
+/** Decides the results together with the seed. Without it, whoever has this program knows them all in advance. */
+export interface Secret {
+  key: string;
+  /** The first season for which it counts. */
+  from: number;
+}
+
 /** The players of a season, and what happens in its matches. */
 export interface Football {
   seed: number;
@@ -35,7 +43,7 @@ const RED_CARD_CHANCE = 0.05;
 const SCRIPTS_KEPT = 300;
 
 /** A match is the same on whatever day it is played, unless there is nothing else to tell it from others. */
-const purposeOf = ({ season, leagueId, home, away, stage, round, kickOff }: Draft): string =>
+const wordsOf = ({ season, leagueId, home, away, stage, round, kickOff }: Draft): string =>
   [season, leagueId, home, away, stage ?? round ?? kickOff].join();
 
 /** The match that each side of a match had before it in the same competition. */
@@ -54,7 +62,11 @@ const matchesBefore = (fixtures: readonly Fixture[]): Map<number, Fixture[]> => 
 };
 
 /** `fixtures` may grow; without them, nobody misses a match for a red card in the one before. */
-export const createFootball = (seed: number, fixtures: readonly Fixture[] = []): Football => {
+export const createFootball = (
+  seed: number,
+  fixtures: readonly Fixture[] = [],
+  secret?: Secret,
+): Football => {
   const squads = makeSquads(seed);
   const scripts = new Map<number, Script>();
   const results = new Map<string, Result>();
@@ -66,6 +78,14 @@ export const createFootball = (seed: number, fixtures: readonly Fixture[] = []):
     return found;
   };
   const squad = (clubId: number): readonly Footballer[] => squads.get(clubId) ?? [];
+
+  /** Names the match wherever chance has a say in it. */
+  const purposeOf = (fixture: Draft): string => {
+    const words = wordsOf(fixture);
+    return secret && fixture.season >= secret.from
+      ? createHmac('sha256', secret.key).update(words).digest('hex')
+      : words;
+  };
 
   const isReduced = (fixture: Draft, side: Side): boolean => {
     const { moments = [] }: Plan = fixture.plan ? PLANS[fixture.plan] : {};
@@ -104,7 +124,7 @@ export const createFootball = (seed: number, fixtures: readonly Fixture[] = []):
     };
     const sides = { home: team('home'), away: team('away') };
     const script = makeScript(seed, purpose, { ...fixture, isBrief }, sides);
-    results.set(purpose, {
+    results.set(wordsOf(fixture), {
       halfTime: scoreAt(script.plays, halfTimeOf(script)),
       fullTime: scoreAt(script.plays, script.length),
       length: script.length,
@@ -133,10 +153,10 @@ export const createFootball = (seed: number, fixtures: readonly Fixture[] = []):
     script,
     briefScript,
     result: fixture => {
-      const purpose = purposeOf(fixture);
+      const words = wordsOf(fixture);
       // Who plays has no say in how many goals there are.
-      if (!results.has(purpose)) make(fixture, () => [], true);
-      return results.get(purpose)!;
+      if (!results.has(words)) make(fixture, () => [], true);
+      return results.get(words)!;
     },
   };
 };

@@ -30,14 +30,21 @@ const render = (svg: string, size: PictureSize): Promise<RenderedImage> => {
   });
 };
 
-/** The pixels of a drawing at this size, made beside the main thread. */
-export const toPixels = (svg: string, size: PictureSize): Promise<RenderedImage> => {
+/**
+ * Draws beside the main thread, and gives the pixels to be packed. Only then comes the next one: each takes up to 20 MB,
+ * and anybody can ask for hundreds.
+ */
+export const draw = <T>(
+  svg: string,
+  size: PictureSize,
+  pack: (image: RenderedImage) => T | Promise<T>,
+): Promise<T> => {
   const place = drawn++ % lines.length;
-  const picture = lines[place]!.then(() => render(svg, size));
+  const picture = lines[place]!.then(async () => pack(await render(svg, size)));
   lines[place] = picture.catch(() => {});
   return picture;
 };
 
 /** Turns a drawing into a PNG of this size. */
-export const toPng = async (svg: string, size: PictureSize): Promise<Buffer> =>
-  (await toPixels(svg, size)).asPng();
+export const toPng = (svg: string, size: PictureSize): Promise<Buffer> =>
+  draw(svg, size, image => image.asPng());

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import encode, { init } from '@jsquash/webp/encode.js';
 import { createLine } from '../base/breathe';
-import { type PictureSize, toPixels } from './png';
+import { draw, type PictureSize } from './png';
 
 /** Takes some 12 ms for a banner; more effort saves little. */
 const OPTIONS = { quality: 60, method: 2 };
@@ -31,14 +31,16 @@ const undimmed = (pixels: Buffer): Uint8ClampedArray<ArrayBuffer> => {
 };
 
 /** Turns a drawing into a WebP picture of this size. */
-export const toWebp = async (svg: string, size: PictureSize): Promise<Buffer> => {
+export const toWebp = (svg: string, size: PictureSize): Promise<Buffer> => {
   encoder ??= startEncoder();
-  const [image] = await Promise.all([toPixels(svg, size), encoder]);
-  await turn();
-  const data = undimmed(image.pixels);
-  return Buffer.from(
-    await encode({ data, width: image.width, height: image.height, colorSpace: 'srgb' }, OPTIONS),
-  );
+  return draw(svg, size, async image => {
+    await encoder;
+    await turn();
+    const data = undimmed(image.pixels);
+    return Buffer.from(
+      await encode({ data, width: image.width, height: image.height, colorSpace: 'srgb' }, OPTIONS),
+    );
+  });
 };
 
 /** The same as a text, for pictures that are stored as one. */

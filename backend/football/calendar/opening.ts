@@ -11,6 +11,7 @@ const KICK_OFF_STEP_MS = 5 * MINUTE_MS;
 /** A match that began so long ago is over. */
 const OVER_MS = 135 * MINUTE_MS;
 const LATELY_MS = DAY_MS - 10 * MINUTE_MS;
+const HALF_HOUR_MS = 30 * MINUTE_MS;
 /** A match that was put off is played on a free evening after so many weeks, or later. */
 const CATCH_UP_WEEKS = [2, 3, 4, 5, 6, 7, 8] as const;
 const WEDNESDAY = 1;
@@ -19,7 +20,7 @@ const WEDNESDAY = 1;
 const latelyAt = (leagueId: number, now: number): number[] => {
   const { zone, week, evenings } = HOURS[leagueId]!;
   const today = localDay(now, zone);
-  return [today, today - DAY_MS]
+  const times = [today, today - DAY_MS]
     .flatMap(day => {
       // A week of football begins on a Tuesday.
       const place = (new Date(day).getUTCDay() + 5) % 7;
@@ -28,6 +29,8 @@ const latelyAt = (leagueId: number, now: number): number[] => {
     })
     .filter(time => now - time >= OVER_MS && now - time < LATELY_MS)
     .sort((a, b) => b - a);
+  // Between two hours of an evening, yesterday's are too old and today's not over.
+  return times.length ? times : [Math.floor((now - OVER_MS) / HALF_HOUR_MS) * HALF_HOUR_MS];
 };
 
 const timeOf = ({ at, leagueId }: OpeningRow, place: number, now: number): number => {

@@ -30,7 +30,8 @@ export const isTooShort = (password: string): boolean => password.length < MIN_P
 export const registrationFault = (name: string, email: string, password: string): string | null => {
   const fault = usernameFault(name);
   if (fault) return fault;
-  if (!email.includes('@') || email.length > MAX_EMAIL) return 'Valid email required.';
+  // A line break would write more into the letters than the address.
+  if (!/^\S*@\S*$/.test(email) || email.length > MAX_EMAIL) return 'Valid email required.';
   return isTooShort(password) ? TOO_SHORT : null;
 };
 
