@@ -6,8 +6,9 @@ import { drawPlayer } from '../backend/pictures/portrait';
 import { SAVE_TIMEOUT_MS } from '../src/core/database/firebaseAdapter';
 import type { PlayerPhotoEntry } from '../src/domain/clubs/playerPhotos';
 import type { StarPicks } from '../src/domain/clubs/stars';
+import { OWNER_NAME } from '../src/domain/people/owner';
 import { PHOTO_EDITORS } from '../src/domain/people/roles';
-import { startApp, type TestApp } from './support/app';
+import { breakableLine, startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
 
 let app: TestApp;
@@ -113,6 +114,27 @@ test('a picture shared from another app finds its player, and settles the report
   const { read } = app.game.database;
   expect(read(`app_data/playerphotos/${id}`)).toMatchObject({ status: 'replaced', blob: true });
   expect(read(`app_data/photoreports/${id}/status`)).toBe('removed');
+  await page.context().close();
+});
+
+test('whoever is being worked on stays, though another editor has settled him meanwhile', async () => {
+  const page = await app.open('/version.json', { storageState: await app.deviceOf('Lina') });
+  const line = await breakableLine(page);
+  await page.goto(`${app.game.origin}/#/admin-stars`);
+  const { name, id } = playerAt('TOT', 0);
+  await page.getByLabel('Search a player').fill(name);
+  await press(page, `Fix ${name}`);
+  await page.locator('input[type=file]').first().setInputFiles('public/icons/i512.png');
+  await page.getByRole('heading', { name: 'Check the picture' }).waitFor();
+
+  const entry = `app_data/playerphotos/${id}`;
+  const hidden = { status: 'hidden', name, by: OWNER_NAME, ts: MATCH_DAY };
+  await app.game.database.write(entry, hidden);
+  await line.cut();
+  line.mend();
+  await page.getByText('Fixed', { exact: true }).last().waitFor();
+  await press(page, 'Save as is');
+  await expect.poll(() => app.game.database.read(entry)).toMatchObject({ by: 'Lina', blob: true });
   await page.context().close();
 });
 

@@ -111,6 +111,23 @@ test.each<[string, number, number | null, [seconds: number, said: string][]]>([
   }
 });
 
+test('questions that are given up one after the other prove no line', async () => {
+  answersIn = 60_000;
+  const giveUp = () =>
+    new Promise((_, fail) => setTimeout(() => fail(new Error('timeout')), 9 * SECOND));
+  line.expectAnswer(giveUp()).catch(() => {});
+  await pass(11);
+  expect(shown()).toBe('slow');
+  await pass(2);
+  expect(shown()).toBe('lost 0');
+  line.expectAnswer(giveUp()).catch(() => {});
+  await pass(15);
+  expect(shown()).toBe('lost 0');
+  answersIn = 50;
+  await pass(15);
+  expect(shown()).toBe('fine');
+});
+
 test('after a silence, the first answer ends it and all who wait hear of it', async () => {
   const goOn = vi.fn();
   line.onReconnect(goOn);

@@ -31,13 +31,19 @@ const waiting = new Set<() => void>();
 
 /** Questions without an answer, and when they were asked. */
 const questions = new Map<object, number>();
+/** Since when nothing has come: a question that was given up in silence proves no line. In device time. */
+let silentSince = Number.POSITIVE_INFINITY;
 let isFollowed = false;
 let isConnected = false;
 let isFirstTime = true;
 let lastSeen = 0;
 
 const isAway = (): boolean => isFollowed && !isConnected;
-const isWaiting = (): boolean => isAway() || questions.size > 0;
+const isWaiting = (): boolean =>
+  isAway() || questions.size > 0 || silentSince < Number.POSITIVE_INFINITY;
+const endSilence = (): void => {
+  silentSince = Number.POSITIVE_INFINITY;
+};
 
 const tellWaiting = (): void => {
   for (const goOn of [...waiting]) goOn();
@@ -45,7 +51,7 @@ const tellWaiting = (): void => {
 
 const say = (trouble: LineNews['trouble']): void => {
   const before = news;
-  const asked = isAway() ? [lastSeen] : [...questions.values()];
+  const asked = isAway() ? [lastSeen] : [silentSince, ...questions.values()];
   const isStale = trouble === 'lost' || (trouble === 'slow' && isAway());
   const since = isStale ? (before.since ?? Math.min(Date.now(), ...asked)) : null;
   if (trouble === before.trouble && since === before.since) return;
@@ -74,6 +80,7 @@ const look = async (): Promise<void> => {
   const wait = await feelLine();
   clearTimeout(timer);
   isLooking = false;
+  if (wait !== null) endSilence();
   // Its attempt began on another network, and would hang there for half a minute.
   if (wait !== null && wait < LATE_MS && isLongAway()) connectAnew();
   if (wait === null && (isWaiting() || news.trouble === 'lost')) say('lost');
@@ -116,13 +123,14 @@ export const followLine = (
   followFiles();
   lookAfter(FIRST_TIME_MS);
   document.addEventListener('visibilitychange', () => {
-    if (isWaiting()) lookAfter(ASK_MS);
+    if (isWaiting() || news.trouble) lookAfter(ASK_MS);
   });
   watch(connected => {
     if (connected === isConnected) return;
     isConnected = connected;
     if (connected) {
       isFirstTime = false;
+      endSilence();
       const wasLost = news.trouble === 'lost';
       say(null);
       // What ends a silence tells them by itself.
@@ -144,7 +152,8 @@ export const expectAnswer = async <T>(
   isProof: (value: T) => boolean = () => false,
 ): Promise<T> => {
   const question = {};
-  questions.set(question, Date.now());
+  const asked = Date.now();
+  questions.set(question, asked);
   const timer = setTimeout(look, ASK_MS);
   const end = (): void => {
     clearTimeout(timer);
@@ -154,8 +163,12 @@ export const expectAnswer = async <T>(
   };
   try {
     const value = await answer;
+    endSilence();
     if (news.trouble === 'lost' && isProof(value)) say(null);
     return value;
+  } catch (error) {
+    if (Date.now() - asked >= ASK_MS) silentSince = Math.min(silentSince, asked);
+    throw error;
   } finally {
     end();
   }

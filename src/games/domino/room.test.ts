@@ -298,6 +298,12 @@ describe('when somebody drops out', () => {
     expect(table.room.phase).toBe('playing');
   });
 
+  test('nobody waits for the vote of somebody who is asleep', () => {
+    const table = fourPeople().until(room => room.phase === 'roundEnd');
+    table.do('cat', { type: 'leave' }).wait(1).do('ann', { type: 'dropVote', choice: 'bot' });
+    expect(table.room.seats[2]!.bot).toBe(true);
+  });
+
   test('whoever is in another app when the game starts has a minute to come back', () => {
     const table = new Table().seat('ben').do('ben', { type: 'presence', connected: false });
     table.now += 120_000;
@@ -309,7 +315,9 @@ describe('when somebody drops out', () => {
     const table = fourPeople({ targets: { game: 10 }, matchWins: 1 });
     table.until(({ session }) => session!.phase === 'gigaVote').until(room => room.phase === phase);
     const { matchNo } = table.do('dan', { type: 'leave' }).wait(1).room.session!;
-    for (const uid of ['ann', 'ben', 'cat']) {
+    const others = ['ann', 'ben', 'cat'];
+    for (const uid of others) table.do(uid, { type: 'ready', ready: true });
+    for (const uid of others) {
       if (phase === 'gigaVote') table.do(uid, { type: 'gigaVote', choice: 'play' });
       table.do(uid, { type: 'dropVote', choice: 'bot' });
     }

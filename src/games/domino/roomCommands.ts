@@ -149,6 +149,7 @@ const leave: Handler<'leave'> = (step, { uid }) => {
   }
 };
 
+/** The others decide, but nobody waits for the vote of somebody who sleeps. */
 const dropVote: Handler<'dropVote'> = (step, { uid, choice }) => {
   const { room } = step;
   const vote = room.dropVote;
@@ -156,7 +157,7 @@ const dropVote: Handler<'dropVote'> = (step, { uid, choice }) => {
   const seat = seatOf(room.seats, uid);
   if (seat < 0 || seat === vote.seat) return 'cannot_vote';
   vote.votes[uid] = choice === 'end' ? 'end' : 'bot';
-  const voters = room.seats.filter((_, index) => index !== vote.seat).filter(isHuman);
+  const voters = room.seats.filter((_, index) => index !== vote.seat).filter(isActive);
   if (voters.every(player => !player.connected || hasVoted(vote.votes, player.uid))) {
     resolveDropVote(step);
   }

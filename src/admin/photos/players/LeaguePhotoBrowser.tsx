@@ -82,7 +82,9 @@ export function LeaguePhotoBrowser({ services, me, say }: Props) {
   const [text, type] = useState('');
   const [openClub, setOpenClub] = useState('');
   /** Players with a new picture stay in the list, whatever is filtered. */
-  const [touched, touch] = useState<Touched>(new Map());
+  const [changed, noteChange] = useState<Touched>(new Map());
+  /** So do those who are being worked on: another editor may have settled them meanwhile. */
+  const [inHand, take] = useState<Touched>(new Map());
   const { shared, forget } = useSharedPicture(() => setFilter('all'));
 
   const leagues = useMemo(
@@ -94,6 +96,7 @@ export function LeaguePhotoBrowser({ services, me, say }: Props) {
   // A picture that got no answer may have been stored all the same.
   useReconnect(reload);
 
+  const touched = useMemo(() => new Map([...inHand, ...changed]), [inHand, changed]);
   const query = text.trim().toLowerCase();
   const listed = ({ players }: LeagueClub): StatedPlayer[] =>
     players.filter(
@@ -182,9 +185,16 @@ export function LeaguePhotoBrowser({ services, me, say }: Props) {
                     say={say}
                     wrapped={settleReports(services, league!.reports, me)}
                     onChanged={id => {
-                      touch(before => new Map([[String(id), state], ...before]));
+                      const first = touched.get(String(id)) ?? state;
+                      noteChange(before => new Map([[String(id), first], ...before]));
                       reload();
                     }}
+                    onWork={isAtWork =>
+                      take(before => {
+                        const others = [...before].filter(([id]) => id !== String(player.id));
+                        return new Map(isAtWork ? [...others, [String(player.id), state]] : others);
+                      })
+                    }
                     onKeep={async report => {
                       await services.photoFlags.resolve(me, report, 'keep').catch(() => {});
                       reload();

@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { whyNotSaved } from '../../../core/line/whyNotSaved';
 import type { OpenPhotoReport } from '../../../core/stores/photoReportStore';
 import { ActionButton } from '../../../core/ui/ActionButton';
@@ -38,6 +38,8 @@ interface Props {
   /** Where his pictures are written. */
   wrapped: PhotoWriter;
   onChanged(id: DeskPlayer['id']): void;
+  /** Somebody begins to work on him, or ends. */
+  onWork?(isAtWork: boolean): void;
   /** The reported picture is right. */
   onKeep(report: OpenPhotoReport): Promise<unknown>;
   /** A picture from another app. */
@@ -85,8 +87,13 @@ function Tools(props: Props) {
 
 /** A player's picture with its state, and what can be done about it. */
 export function PlayerFixRow(props: Props) {
-  const { p, st, report } = props;
+  const { p, st, report, onWork } = props;
   const [isOpen, open] = useState(false);
+  useEffect(() => {
+    if (!isOpen) return;
+    onWork?.(true);
+    return () => onWork?.(false);
+  }, [isOpen]);
   const color = useClubColor({ id: p.teamId, crest: p.crest });
   return (
     <li class={styles.row} data-open={isOpen ? '' : undefined} style={{ '--club': color }}>

@@ -115,7 +115,7 @@ const LONG_SENTENCE = 20;
 
 /** Above the hand: whose turn it is, and what can be done now. */
 export function ActionBar({ desk }: { desk: TableDesk }) {
-  const { room, mySeat, myMoves } = desk.state;
+  const { room, mySeat, viewSeat, myMoves } = desk.state;
   const turn = { mySeat, isMine: desk.myTurnNow(), canPlay: myMoves.length > 0 };
   const row = actionRow(room!, turn);
   const sentence = row ? sentenceOf(desk, row) : '';
@@ -133,6 +133,7 @@ export function ActionBar({ desk }: { desk: TableDesk }) {
         {sentence}
       </p>
       <div class="dm-buttons">
+        {mySeat < 0 && room!.seats[viewSeat]?.rejoinReady && <p>{t('seat_back')}</p>}
         {row && mySeat >= 0 && <Offers desk={desk} row={row} />}
         {mySeat >= 0 && <HandTools desk={desk} />}
       </div>

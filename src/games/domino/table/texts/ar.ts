@@ -135,6 +135,7 @@ export const ar: Record<TextKey, string> = {
   dropped_text: 'نكمل بكمبيوتر مكانه، ولا ننهي اللعبة؟',
   continue_bot: 'نكمل بكمبيوتر',
   bot_took_over: 'الكمبيوتر قعد مكان {name}',
+  seat_back: 'هتلعب تاني من الجولة الجاية',
   end_game: 'ننهي اللعبة',
   dropped_wait: '{name} بيحاول يرجع…',
   reconnecting: 'بنحاول نرجّع الاتصال…',

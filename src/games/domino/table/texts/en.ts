@@ -134,6 +134,7 @@ export const en = {
   dropped_text: 'Continue with a bot in their seat, or end the game?',
   continue_bot: 'Continue with bot',
   bot_took_over: '{name} was replaced by a bot',
+  seat_back: 'You play again from the next round',
   end_game: 'End game',
   dropped_wait: '{name} is reconnecting…',
   reconnecting: 'Reconnecting…',
