@@ -55,7 +55,7 @@ export default defineConfig({
     stylesInPage(),
     noScriptForReaders(),
     buildVersion(newBuildId()),
-    compiledAhead(['entry', 'home']),
+    compiledAhead(/^(?:entry|home(?:-\d+)?)$/),
     backgroundWorker(),
     packTexts(),
   ],

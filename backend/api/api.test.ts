@@ -38,6 +38,7 @@ test.each([
   ['/sw.js', 200, 'no-cache', 'text/javascript; charset=utf-8'],
   ['/version.json', 200, 'no-store', 'application/json'],
   ['/assets/app-1a2b.js', 200, 'public, max-age=31536000, immutable', expect.anything()],
+  ['/clip.mp4', 200, expect.stringContaining('max-age=3600'), 'video/mp4'],
   ['/missing.js', 404, null, expect.anything()],
   ['/..%2fsecret.txt', 404, null, expect.anything()],
   ['/api/missing', 404, null, 'application/json'],

@@ -30,6 +30,8 @@ const TYPES: Readonly<Record<string, string>> = {
 /** For what never changes under its address, and for what may. */
 export const FOR_EVER = 'public, max-age=31536000, immutable';
 export const ASK_AGAIN = 'no-cache';
+/** For pictures and sounds that hardly ever do: after an hour they are shown as they were, and asked for behind that. */
+export const SHOW_AND_ASK = 'public, max-age=3600, stale-while-revalidate=604800';
 
 /** To hand over so many bytes takes long enough to let others in between. */
 const BIG = 64 * 1024;

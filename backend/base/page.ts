@@ -1,12 +1,22 @@
 import { join, normalize, sep } from 'node:path';
 import { appPageHeaders } from './contentPolicy';
-import { ASK_AGAIN, createFileCache, type FileAnswer, FOR_EVER, sendFile } from './files';
+import {
+  ASK_AGAIN,
+  createFileCache,
+  type FileAnswer,
+  FOR_EVER,
+  SHOW_AND_ASK,
+  sendFile,
+  typeOfFile,
+} from './files';
 
 /** Answers a request for something that is neither API nor database, or null when it has no answer. */
 export type Source = (request: Request) => Promise<Response | null> | Response | null;
 
-/** Built assets carry a hash of their content in their name; everything else is asked for again. */
+/** Built assets carry a hash of their content in their name. */
 const HASHED = '/assets/';
+/** The app's mark, its effects and their sounds: texts say what the app is, and are asked for again. */
+const HARDLY_CHANGES = /^(?:image|video|audio)\//;
 const KEPT_BYTES = 256 * 1024 * 1024;
 
 const HTML = 'text/html';
@@ -26,8 +36,8 @@ export const createPageSource = (folder: string, own: string): Source => {
   const load = async (path: string): Promise<FileAnswer | null> => {
     const location = normalize(join(folder, path));
     if (!location.startsWith(folder + sep) || path.includes('\0')) return null;
-    const isHashed = location.startsWith(join(folder, HASHED));
-    return files(location, isHashed ? FOR_EVER : ASK_AGAIN);
+    if (location.startsWith(join(folder, HASHED))) return files(location, FOR_EVER);
+    return files(location, HARDLY_CHANGES.test(typeOfFile(path)) ? SHOW_AND_ASK : ASK_AGAIN);
   };
 
   return async request => {

@@ -32,7 +32,9 @@ export const createDatabaseSocket = (
       threshold: SMALL_BYTES,
       serverNoContextTakeover: true,
       clientNoContextTakeover: true,
-      zlibDeflateOptions: { windowBits: 13, memLevel: 6 },
+      // A season's matches repeat themselves within 16 KB; twice the window would cost twice the memory for nothing.
+      serverMaxWindowBits: 14,
+      zlibDeflateOptions: { memLevel: 6 },
     },
   });
   const connections = new Map<WebSocket, { connection: Connection; heard: number }>();

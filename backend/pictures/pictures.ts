@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { leagueById } from '../../src/domain/match/leagues';
-import { type FileAnswer, fileAnswer, sendFile, typeOfFile } from '../base/files';
+import { type FileAnswer, fileAnswer, SHOW_AND_ASK, sendFile, typeOfFile } from '../base/files';
 import type { Source } from '../base/page';
 import { type Club, clubById, clubOfCode } from '../football/clubs';
 import { coachOf } from '../football/coaches';
@@ -18,7 +18,6 @@ import { drawRays } from './rays';
 
 const PORTRAIT_WIDTH = 360;
 const KEPT_PICTURES = 400;
-const CACHE_CONTROL = 'public, max-age=3600';
 
 const ART: Readonly<Record<ClubArtKind, { draw(club: Club): string; width: number }>> = {
   stadiums: { draw: drawStadium, width: 960 },
@@ -28,7 +27,7 @@ const ART: Readonly<Record<ClubArtKind, { draw(club: Club): string; width: numbe
 };
 
 const svg = (drawing: string): FileAnswer =>
-  fileAnswer(Buffer.from(drawing), 'image/svg+xml', CACHE_CONTROL);
+  fileAnswer(Buffer.from(drawing), 'image/svg+xml', SHOW_AND_ASK);
 
 /** To be painted at this width, in the form that the browser takes. */
 interface Painting {
@@ -39,7 +38,7 @@ const painting = (drawing: string, width: number): Painting => ({ drawing, width
 
 const clip = async (name: string): Promise<FileAnswer | null> => {
   const bytes = await readFile(new URL(`clips/${name}`, import.meta.url)).catch(() => null);
-  return bytes && fileAnswer(bytes, typeOfFile(name), CACHE_CONTROL);
+  return bytes && fileAnswer(bytes, typeOfFile(name), SHOW_AND_ASK);
 };
 
 type Picture = FileAnswer | Painting;
@@ -110,7 +109,7 @@ export const createPictures = (football: () => Football): Source => {
       const found = await draw(football(), Number(id));
       if (!found || !('drawing' in found)) return found;
       const size = { width: Math.min(wide || found.width, found.width), height: high };
-      return paint(found.drawing, size, as, CACHE_CONTROL);
+      return paint(found.drawing, size, as, SHOW_AND_ASK);
     };
     const key = [as, pathname, wide, high].join(' ');
     const picture = kept.get(key) ?? make();

@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import { ASK_AGAIN, fileAnswer, sendFile, typeOfFile } from '../base/files';
+import { ASK_AGAIN, fileAnswer, SHOW_AND_ASK, sendFile, typeOfFile } from '../base/files';
 import type { Source } from '../base/page';
 import type { VideoSite } from '../football/videos/videoSite';
 import type { ShownVideo } from '../football/videos/videos';
@@ -9,7 +9,6 @@ import { drawRivalry } from './rivalry';
 
 /** The code with which an embedded player says that the channel or the country does not allow it. */
 const NOT_HERE = 150;
-const KEPT = 'public, max-age=3600';
 const CLIP = '/pictures/clips/2.mp4';
 
 /** File name of a thumbnail -> its width. */
@@ -64,7 +63,7 @@ export const createVideoPages =
       if (!video || !width) return null;
       const answer = await sendFile(
         request,
-        await paint(drawThumb(video), { width }, typeFor(request), KEPT),
+        await paint(drawThumb(video), { width }, typeFor(request), SHOW_AND_ASK),
       );
       answer.headers.append('Vary', 'Accept');
       return answer;

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { enterForm } from '../../tests/support/app';
+import { type Device, enterForm } from '../../tests/support/app';
 import type { Figures } from '../figures';
 import { inLab, type Lab } from './page/lab';
 import { openPhone, slowDown, type Visit } from './page/phone';
@@ -9,8 +9,11 @@ const KB = 1024;
 const MOST_MS = 2500;
 const STADIUM = { delayMs: 400, kbitPerS: 400 };
 const TUNNEL = { delayMs: 2000, kbitPerS: 400 };
+/** On a phone, a name and a password take at least so long. */
+const TYPING_MS = 8000;
 /** By then, everything that a visit brings by itself is there. */
 const VISIT_MS = 30_000;
+const DAY_MS = 24 * 3_600_000;
 
 const PICK = '.mcard:not(.sealed) .pick:enabled';
 
@@ -49,6 +52,32 @@ const timeLock = async (page: Page): Promise<number> => {
   return performance.now() - start;
 };
 
+/** Milliseconds from the tap on "Sign in" until home stands. */
+const timeSignIn = async (lab: Lab, typingMs: number): Promise<number> => {
+  const address = `${lab.app.game.origin}/`;
+  const form = await openOn(lab, TUNNEL, { address, until: 'form input' });
+  const { name, password } = lab.app.game.people.find(person => person.name === 'Yusuf')!;
+  await form.waitForTimeout(typingMs);
+  const start = performance.now();
+  await enterForm(form, name, password);
+  const ms = performance.now() - start;
+  await form.context().close();
+  return ms;
+};
+
+/** What the database's line brings while somebody looks at home, and what is left on the phone then. */
+const visitHome = async (
+  { app, openLine }: Lab,
+  storageState: Device,
+): Promise<{ bytes: number; device: Device }> => {
+  const line = await openLine();
+  const page = await app.open('', { storageState, proxy: line.proxy });
+  await page.waitForTimeout(VISIT_MS);
+  const device = await page.context().storageState({ indexedDB: true });
+  await page.context().close();
+  return { bytes: line.socketBytes(), device };
+};
+
 /** What people wait for on slow lines. */
 export default async function line(): Promise<Figures> {
   return inLab(['demo'], async lab => {
@@ -70,32 +99,22 @@ export default async function line(): Promise<Figures> {
     const inTunnel = await timeLock(tunnel);
     await tunnel.context().close();
 
-    const form = await openOn(lab, TUNNEL, { address: `${origin}/`, until: 'form input' });
-    const { name, password } = lab.app.game.people.find(person => person.name === 'Yusuf')!;
-    const start = performance.now();
-    await enterForm(form, name, password);
-    const signIn = performance.now() - start;
-    await form.context().close();
+    const signInAtOnce = await timeSignIn(lab, 0);
+    const signIn = await timeSignIn(lab, TYPING_MS);
 
-    const phone = await openPhone(lab.browser, { storageState: lab.devices.demo });
-    const page = await phone.newPage();
-    let bytes = 0;
-    page.on('websocket', socket =>
-      socket.on('framereceived', ({ payload }) => {
-        bytes += payload.length;
-      }),
-    );
-    await page.goto(`${origin}/`);
-    await page.waitForTimeout(VISIT_MS);
-    await phone.close();
+    const first = await visitHome(lab, await lab.app.deviceOf('demo'));
+    await lab.app.game.advance(DAY_MS);
+    const daily = await visitHome(lab, first.device);
 
     return {
       'a lock at 400 ms and 400 kbit/s, at once, ms': { is: early, most: MOST_MS },
       'a lock on that line, later, ms': { is: later, most: MOST_MS },
       '"No connection" on that line, ms': { is: silent, most: 0 },
       'a lock at 2,000 ms, at once, ms': inTunnel,
-      'a sign-in at 2,000 ms, ms': signIn,
-      "a daily visit brings by the database's line, KB": { is: bytes / KB, most: 250 },
+      'a sign-in at 2,000 ms, the moment the form stands, ms': signInAtOnce,
+      'a sign-in on that line, name and password typed, ms': signIn,
+      "a first visit brings by the database's line, KB": first.bytes / KB,
+      'a visit on the next day brings, KB': { is: daily.bytes / KB, most: 250 },
     };
   });
 }

@@ -91,8 +91,18 @@ const SYSTEM_CHECKS = ['src/health/check/checkList.ts'];
 const BACKEND =
   /node_modules\/(?:@firebase|idb|tslib)\/|\/src\/(?:core\/(?:database\/(?:databaseClient|backendApp)|session\/(?:authClient|secureSession))|domain\/base\/jsonTree)\.ts$/;
 
-/** Source in one file. Packed, it weighs some 12 KB. */
+/** Source in one file. Packed, it weighs at most some 12 KB: with the page itself, that is what a changed word costs. */
 const PART_BYTES = 42_000;
+/**
+ * Browsers keep six lines to a server, so there are few of what the first pictures need, and whoever comes for the
+ * first time gets the sign-in whole.
+ */
+const FIRST_PART_BYTES: Readonly<Record<string, number>> = {
+  entry: Infinity,
+  'sign-in': Infinity,
+  rules: 48_000,
+  home: 70_000,
+};
 
 type Context = Rolldown.ChunkingContext;
 type Modules = ReadonlySet<string>;
@@ -206,20 +216,24 @@ const FILES: Readonly<Record<string, (build: Build) => readonly string[]>> = {
   checks: build => build.onlyFor(SYSTEM_CHECKS),
 };
 
-/** What the first pictures need is not cut by its size: a start with four files more took a seventh longer. */
-const WHOLE = ['entry', 'sign-in', 'rules', 'home'];
+const isStyle = (id: string): boolean => id.endsWith('.css');
+
+/** Home's parts always come together, so one sheet serves them all. */
+const inOrder = (name: string, modules: readonly string[]): readonly string[] =>
+  name === 'home' ? [...modules.filter(isStyle), ...modules.filter(id => !isStyle(id))] : modules;
 
 /** The files by the modules that lie in them. */
 const placeModules = (context: Context): ReadonlyMap<string, string> => {
   const build = openBuild(context);
   const fileOf = new Map<string, string>();
   for (const [name, modulesFor] of Object.entries(FILES)) {
+    const most = FIRST_PART_BYTES[name] ?? PART_BYTES;
     let part = 1;
     let size = 0;
-    for (const id of modulesFor(build)) {
+    for (const id of inOrder(name, modulesFor(build))) {
       if (fileOf.has(id)) continue;
       const bytes = Buffer.byteLength(context.getModuleInfo(id)?.code ?? '');
-      if (size && size + bytes > PART_BYTES && !WHOLE.includes(name)) {
+      if (size && size + bytes > most) {
         part += 1;
         size = 0;
       }
@@ -246,7 +260,7 @@ export const chunkGroups = (): Rolldown.CodeSplittingGroup[] => {
   return [
     // Brings along what draws the screens.
     groupOf('entry', file => file === 'entry', true),
-    groupOf('first picture', file => WHOLE.includes(file)),
+    groupOf('first picture', file => file.replace(/-\d+$/, '') in FIRST_PART_BYTES),
     // Takes along what it imports, so it comes after those that the first pictures need.
     { name: 'backend', test: BACKEND },
     groupOf('others', Boolean),
@@ -263,16 +277,20 @@ export const KEPT_NAMES = [
   /^(rolldown-runtime|backend|mainPages|toolPages|DominoPage|SlotDemo|\w+Stores?)$/,
 ];
 
-/** Whoever can ask for another file already has these. */
+/** Whoever can ask for another file already has these; but for those who are still to sign in. */
 const ALWAYS_THERE = /\/(?:entry|rules|home|after|backend)-/;
+const BEFORE_HOME = /\b(?:entry|sign-in)-/;
+
+interface Host {
+  hostId: string;
+  hostType: 'html' | 'js';
+}
 
 /**
  * The files to fetch along with one that loads on demand, so that they don't come one after another. It is the
  * first of them itself.
  */
-export const filesAlong = (
-  _: string,
-  files: string[],
-  { hostType }: { hostType: 'html' | 'js' },
-): string[] =>
-  hostType === 'html' ? files : files.filter((name, place) => !place || !ALWAYS_THERE.test(name));
+export const filesAlong = (_: string, files: string[], { hostId, hostType }: Host): string[] =>
+  hostType === 'html' || BEFORE_HOME.test(hostId)
+    ? files
+    : files.filter((name, place) => !place || !ALWAYS_THERE.test(name));

@@ -7,8 +7,8 @@ import type { Plugin } from 'vite';
  */
 const HINT = '//# allFunctionsCalledOnLoad\n';
 
-/** `files` holds the names of the chunks. */
-export const compiledAhead = (files: readonly string[]): Plugin => ({
+/** `files` matches the names of the chunks. */
+export const compiledAhead = (files: RegExp): Plugin => ({
   name: 'compiled-ahead',
   apply: 'build',
   enforce: 'post',
@@ -16,7 +16,7 @@ export const compiledAhead = (files: readonly string[]): Plugin => ({
     order: 'post',
     handler(_, bundle) {
       for (const file of Object.values(bundle)) {
-        if (file.type === 'chunk' && files.includes(file.name)) file.code = HINT + file.code;
+        if (file.type === 'chunk' && files.test(file.name)) file.code = HINT + file.code;
       }
     },
   },

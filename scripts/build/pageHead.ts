@@ -73,7 +73,15 @@ export const filesAhead = (modules: Readonly<Record<string, readonly string[]>>)
           const chunk = chunks.find(({ moduleIds }) => moduleIds.some(id => id.endsWith(path)));
           return [...withImports(bundle, chunk?.fileName ?? '')];
         });
-        return [...new Set(files)].filter(name => !html.includes(name)).map(name => `/${name}`);
+        const sizeOf = (name: string): number => {
+          const file = bundle[name];
+          return (file?.type === 'chunk' ? file.code : file?.source)?.length ?? 0;
+        };
+        // Browsers keep six lines to a server. The small ones are soon done, and leave theirs to the others.
+        return [...new Set(files)]
+          .filter(name => !html.includes(name))
+          .sort((a, b) => sizeOf(a) - sizeOf(b))
+          .map(name => `/${name}`);
       };
       const lists = Object.entries(modules).map(([name, paths]) => [name, filesOf(paths)]);
       const script = await scriptOf('src/shell/early/ahead.ts', Object.fromEntries(lists));
@@ -113,9 +121,13 @@ const drawnLogo = (): string =>
 const SPLASH = /<img class="splash"[^>]*>/;
 
 /**
- * The first styles and the mark come with the page itself: while it is read, the line would stand idle. The
- * link stays, switched off, so that a module which needs the sheet does not fetch it again.
+ * A module that needs the page's sheet looks for this link before it fetches it. Written into the page, browsers
+ * would fetch it while they read on, switched off or not.
  */
+const sheetIsThere = (name: string): string =>
+  `<script>{let l=document.createElement('link');l.disabled=true;l.rel='stylesheet';l.href='/${name}';document.head.append(l)}</script>`;
+
+/** The first styles and the mark come with the page itself: while it is read, the line would stand idle. */
 export const stylesInPage = (): Plugin => ({
   name: 'styles-in-page',
   apply: 'build',
@@ -127,7 +139,7 @@ export const stylesInPage = (): Plugin => ({
         .replace(SHEET, (link, name) => {
           const sheet = bundle[name];
           return sheet?.type === 'asset'
-            ? `<style>${sheet.source}</style><link rel="stylesheet" href="/${name}" disabled>`
+            ? `<style>${sheet.source}</style>${sheetIsThere(name)}`
             : link;
         })
         .replace(SPLASH, drawnLogo());

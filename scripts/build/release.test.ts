@@ -36,8 +36,13 @@ test('a release renames only what changed, and no first picture waits for what i
   const find = (name: RegExp): string => scripts.find(file => name.test(file))!;
   const signIn = neededBy(files, find(/\/sign-in-/));
   expect(plainNames(signIn)).toEqual(['entry', 'rolldown-runtime', 'sign-in']);
-  const home = neededBy(files, find(/\/home-/));
-  expect(plainNames(home)).toEqual(['entry', 'home', 'rolldown-runtime', 'rules']);
+  const home = neededBy(files, find(/\/home-3-/));
+  expect(plainNames(home).map(name => name.replace(/-\d$/, ''))).toEqual([
+    'entry',
+    ...['home', 'home', 'home'],
+    'rolldown-runtime',
+    ...['rules', 'rules'],
+  ]);
 
   const after = await filesWith(oneWordMore('/PredictPage.tsx'));
   const renamed = [...after.keys()].filter(name => name.startsWith('assets/') && !files.has(name));

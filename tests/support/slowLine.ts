@@ -11,6 +11,8 @@ export interface SlowLine {
   proxy: { server: string };
   /** Another speed from now on. */
   change(speed: Partial<Speed>): void;
+  /** What the database's sockets have brought until now, packed as it came. */
+  socketBytes(): number;
   close(): void;
 }
 
@@ -89,6 +91,7 @@ export const openSlowLine = async ({ to, ...speed }: LineOptions): Promise<SlowL
   const up = createLane(speed);
   const down = createLane(speed);
   const phones = new Set<Socket>();
+  let socketBytes = 0;
 
   const join = async (phone: Socket): Promise<void> => {
     await once(phone, 'data');
@@ -100,7 +103,14 @@ export const openSlowLine = async ({ to, ...speed }: LineOptions): Promise<SlowL
     setTimeout(() => downward.write(CONNECTED), speed.delayMs / 2);
     phone.on('data', upward.write);
     phone.on('end', upward.end);
-    server.on('data', downward.write);
+    let isDatabase = false;
+    phone.once('data', request => {
+      isDatabase = request.includes('Upgrade: websocket');
+    });
+    server.on('data', data => {
+      if (isDatabase) socketBytes += data.length;
+      downward.write(data);
+    });
     server.on('end', downward.end);
     phone.on('close', () => {
       upward.drop();
@@ -128,6 +138,7 @@ export const openSlowLine = async ({ to, ...speed }: LineOptions): Promise<SlowL
       void up.run();
       void down.run();
     },
+    socketBytes: () => socketBytes,
     close: () => {
       listener.close();
       for (const phone of phones) phone.destroy();

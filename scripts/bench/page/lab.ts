@@ -39,7 +39,8 @@ const buildPages = async (): Promise<string> => {
 /** What is left on the phone of somebody who has seen home, and nothing else. */
 const useDevice = async (app: TestApp, name: string): Promise<Device> => {
   const page = await app.open('', { storageState: await app.deviceOf(name) });
-  await page.locator('#page :is(h1, h2)').first().waitFor();
+  // Only then the phone has the matches.
+  await page.locator('#page :is(.mcard, .hero-empty)').first().waitFor();
   await page.waitForLoadState('networkidle');
   const device = await page.context().storageState({ indexedDB: true });
   await page.context().close();

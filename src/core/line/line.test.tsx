@@ -201,8 +201,13 @@ test('what only looks good waits for an answer, but not for ever', async () => {
   await pass(0.2);
   expect(begin).toHaveBeenCalledOnce();
 
+  // On a far line, a sign-in asks one thing after another.
   ask(60);
   line.afterAnswers().then(begin);
-  await pass(8);
+  await pass(6);
+  ask(60);
+  await pass(7.9);
+  expect(begin).toHaveBeenCalledOnce();
+  await pass(0.2);
   expect(begin).toHaveBeenCalledTimes(2);
 });

@@ -15,7 +15,7 @@ const ASK_AGAIN_MS = 3000;
 const LATE_MS = 2500;
 /** At the start, the database's client is itself on its way. */
 const FIRST_TIME_MS = 10_000;
-/** Longest wait of what only looks good for what is asked. */
+/** Longest wait of what only looks good for one question. */
 const BUSY_MS = 8000;
 
 interface LineNews {
@@ -103,12 +103,21 @@ const tellIdlers = (): void => {
   idlers.clear();
 };
 
-/** For what only looks good: waits while the page connects or has asked for something, but not for long. */
+/**
+ * For what only looks good: waits while the page connects or has asked for something, but not for long. On a far
+ * line one question follows another, as at a sign-in: then it waits for the last one too.
+ */
 export const afterAnswers = async (): Promise<void> => {
   if (!isBusy()) return;
   await new Promise<void>(resolve => {
+    const giveUp = (): void => {
+      if (!idlers.has(resolve)) return;
+      const left = Math.max(0, ...questions.values()) + BUSY_MS - Date.now();
+      if (left > 0) setTimeout(giveUp, left);
+      else resolve();
+    };
     idlers.add(resolve);
-    setTimeout(resolve, BUSY_MS);
+    setTimeout(giveUp, BUSY_MS);
   });
 };
 
