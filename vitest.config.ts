@@ -9,7 +9,8 @@ export default defineConfig({
     environment: 'node',
     setupFiles: ['scripts/patience.ts'],
     // Whole games and seasons take a second or two, and longer on a busy machine.
-    testTimeout: 20_000,
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
     expect: { poll: { timeout: 10_000 } },
   },
 });

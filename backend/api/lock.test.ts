@@ -3,7 +3,7 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { type IncomingMessage, request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { PredictionRecord } from '../../src/domain/people/user';
 import { loadSigningKey } from '../accounts/signingKey';
 import { createTokens } from '../accounts/tokens';
@@ -12,9 +12,6 @@ import type { Fixture } from '../football/fixture';
 import { CROWD } from '../football/people/crowd.data';
 import { createGame, type Game } from '../game';
 import { lockPick } from './lockPick';
-
-// A busy machine takes its time to open a season.
-vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
 
 const CROWD_OF_100 = Array.from({ length: 100 }, (_, n) => `late${n}`);
 const CLOSED = 'Predictions for this match are closed.';

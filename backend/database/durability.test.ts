@@ -102,7 +102,7 @@ test('nothing that was acknowledged is missing after kill -9, and what a client 
   expect(lost).toEqual([]);
   expect(backend.database.read('app_data/games/demo/here')).toBe(false);
   await backend.stop();
-}, 30_000);
+});
 
 test('a torn last record is cut off, and later writes are safe', async () => {
   const first = await open();

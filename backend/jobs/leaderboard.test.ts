@@ -1,7 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
 import { createMemoryAdapter } from '../../src/domain/base/memoryAdapter';
 import { toList } from '../../src/domain/base/toList';
 import type { UserRecord } from '../../src/domain/people/user';
@@ -10,9 +10,6 @@ import { rebuildLeaderboard } from '../../src/domain/picks/settling';
 import { createGame } from '../game';
 import { startTestBackend, type TestBackend } from '../testBackend';
 import { createLeaderboard } from './leaderboard';
-
-// A busy machine takes its time to open a season.
-vi.setConfig({ testTimeout: 30_000 });
 
 const NOW = Date.parse('2026-11-05T00:00:00Z');
 const HOUR = 3_600_000;

@@ -20,9 +20,6 @@ import { createTestPhones } from '../push/testPhones';
 import { openBackups } from './backups';
 import { restoreBackup } from './restore';
 
-// A busy machine takes its time to open a season.
-vi.setConfig({ testTimeout: 60_000, hookTimeout: 30_000 });
-
 const NOW = Date.parse('2027-01-01T12:00:00Z');
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;

@@ -1,7 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { toList } from '../../src/domain/base/toList';
 import type { InboxEntry } from '../../src/domain/people/user';
 import { clubOfCode } from '../football/clubs';
@@ -11,9 +11,6 @@ import { createGame, type Game } from '../game';
 import { startTestBackend } from '../testBackend';
 import { createAlerts } from './alerts';
 import { createTestPhones, type Received } from './testPhones';
-
-// A busy machine takes its time to open a season.
-vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
 
 const NOW = Date.parse('2027-01-01T12:00:00Z');
 const MINUTE = 60_000;

@@ -15,14 +15,9 @@ const MODES: [string, TableWishes][] = [
 ];
 
 describe('whole games', () => {
-  // So many games take longer than the usual limit when the machine is busy.
-  test.each(MODES)(
-    'played %s keep every rule',
-    (_, cfg) => {
-      for (let seed = 0; seed < 75; seed++) playGame({ ...cfg, botLevel: 'medium' }, seed);
-    },
-    30_000,
-  );
+  test.each(MODES)('played %s keep every rule', (_, cfg) => {
+    for (let seed = 0; seed < 75; seed++) playGame({ ...cfg, botLevel: 'medium' }, seed);
+  });
 
   test('come out the same from the same seed', () => {
     const [one, other] = [1, 2].map(() =>

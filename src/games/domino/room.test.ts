@@ -414,4 +414,4 @@ test('a table never stands still, whatever its players do, and no record is writ
     }
   }
   expect([...phases].sort()).toEqual(['closed', 'gameEnd', 'gigaVote', 'playing', 'roundEnd']);
-}, 30_000);
+});
