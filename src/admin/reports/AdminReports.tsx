@@ -46,7 +46,7 @@ export default function AdminReports({ services, name = OWNER_NAME }: Props) {
         <h1>Reports</h1>
         <p>Three different people reporting hides something until you decide.</p>
       </header>
-      <label class="switch">
+      <label class={`switch ${styles.filter}`}>
         Show decided ones too
         <input
           type="checkbox"

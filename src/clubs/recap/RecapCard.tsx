@@ -86,7 +86,10 @@ function Card({ row, now, pref, isLarge = false, onPlay }: Props) {
       </div>
       <div class={styles.meta}>
         <b>{about}</b>
-        <span>{`${league ? `${league.name} · ` : ''}FT · ${clockTime(ko)}`}</span>
+        <span>
+          {league && `${league.name}\u00a0· `}
+          <span class={styles.end}>FT · {clockTime(ko)}</span>
+        </span>
         <PageLink to={`room/${match.leagueId}/${match.id}`}>Match room →</PageLink>
       </div>
       {more.length > 0 && (

@@ -26,6 +26,8 @@ interface Props {
 /** Worn before there is a favourite club. */
 const UNLIT = '#33406b';
 
+const ARABIC = /\p{Script=Arabic}/u;
+
 const interestLabel = (key: string): string =>
   INTERESTS.find(interest => interest.key === key)?.label ?? key;
 
@@ -83,7 +85,9 @@ export function FanCard({ name, profile, bio, repo, photo, folded, wide }: Props
         <span class={styles.face}>
           <Avatar name={name} profile={profile} repo={repo} photo={photo} size={72} />
         </span>
-        <h2 dir="auto">{name}</h2>
+        <h2>
+          <bdi lang={ARABIC.test(name) ? 'ar' : undefined}>{name}</bdi>
+        </h2>
         <p class={styles.bio} dir="auto">
           {bio}
         </p>

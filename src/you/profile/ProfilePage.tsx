@@ -106,7 +106,7 @@ export default function ProfilePage({ name, user, arg, services }: PageProps) {
   return (
     <>
       <header class="page-head">
-        <h1 dir="auto">{person === name ? 'My profile' : person}</h1>
+        <h1>{person === name ? 'My profile' : <bdi>{person}</bdi>}</h1>
       </header>
       {person === name && !myLeagues(user).length && <FirstLeagues />}
       {content()}
