@@ -66,7 +66,7 @@ export const OPENING: readonly OpeningRow[] = [
 
   // Over, and picked
   row(-115, 2021, 'TOT AVL', 'home', 'right'),
-  row(-11 * HOUR, 9001, 'ENP ZED', undefined, 'wrong'),
+  row('lately', 9001, 'ENP ZED', undefined, 'wrong'),
   row('lately', 2021, 'WHU BUR', 'home', 'right'),
   row('lately', 9001, 'ITI GSH', undefined, 'wrong'),
   row('lately', 2001, 'RBL JUV', 'away', 'right'),
