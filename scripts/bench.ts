@@ -13,6 +13,12 @@ const subjects = (await readdir(folder))
   .filter(name => !asked.length || asked.includes(name))
   .sort();
 
+// The browsers end with it, and that alone would look like a fault of theirs.
+process.once('SIGTERM', () => {
+  console.log('\n✗ Stopped from outside before it was done');
+  process.exit(1);
+});
+
 let missed = 0;
 for (const subject of subjects) {
   const { default: measure } = (await import(new URL(`${subject}.ts`, folder).href)) as {

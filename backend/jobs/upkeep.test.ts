@@ -31,6 +31,8 @@ const phones = createTestPhones(() => game.push.publicKey);
 const open = async (options: Partial<GameOptions> = {}): Promise<void> => {
   dataDir ||= await mkdtemp(join(tmpdir(), 'trovalo-upkeep-'));
   game = await createGame({ dataDir, startAt: NOW, speed: 0, seed: 7, ...options });
+  // What fell due while the server was off follows its start.
+  await game.upkeep.settled();
 };
 afterEach(async () => {
   await game.stop();

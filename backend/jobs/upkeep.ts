@@ -179,7 +179,8 @@ export const openUpkeep = async ({
       'cache_v2/meta/jobsrun': decisionNote('nothing_due', now),
     });
   };
-  if (database.read('cache_v2/meta/jobsrun') === null) await open(clock());
+  const isFirstStart = database.read('cache_v2/meta/jobsrun') === null;
+  if (isFirstStart) await open(clock());
   // Before the next backup: records only ever get lost between two starts.
   await checkBackup(clock());
   await checkClock(kept, clock());
@@ -189,7 +190,9 @@ export const openUpkeep = async ({
     // The last report knows nothing of it, and would stand for up to an hour.
     await database.write('cache_v2/meta/pulse', null);
   }
-  await followInTurn();
+  // What fell due while the server was off, a night's backup among it, keeps nobody waiting for the app.
+  const due = followInTurn();
+  if (isFirstStart || loss) await due;
 
   return {
     tick: async step => {

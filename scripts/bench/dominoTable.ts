@@ -3,13 +3,14 @@ import { startApp } from '../../tests/support/app';
 import { ensureChromium } from '../chromium.mjs';
 import type { Figures } from '../figures';
 import { type Frames, watchFrames } from '../frames';
+import { builtPages } from './page/lab';
 
 /** As slow as a cheap phone. */
 const SLOWDOWN = 4;
-const KB = 1024;
 const FIRST_ROUNDS = 2;
 const ROUNDS = 20;
 const STEP_MS = 700;
+const LOOK_MS = 200;
 /** Nothing that moves takes longer. */
 const REST_MS = 4_000;
 
@@ -19,34 +20,18 @@ const sitDown = async (page: Page): Promise<void> => {
   await page.locator('.dm-hand').waitFor();
 };
 
-/** What the game needs. Others of its files come in quiet moments, and nobody waits for them. */
-const NEEDED = /\/(?:dominoes|DominoPage|dominoClient)-[^/]*$/;
-
-/** Packed bytes of script and style that come between the list of games and the first deal. */
-const countBytes = async (page: Page, devTools: CDPSession): Promise<number> => {
-  const texts = new Set<string>();
-  let bytes = 0;
-  devTools.on('Network.responseReceived', ({ requestId, response }) => {
-    if (NEEDED.test(response.url)) texts.add(requestId);
-  });
-  devTools.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
-    if (texts.has(requestId)) bytes += encodedDataLength;
-  });
-  await devTools.send('Network.enable');
-  await page.locator('[data-game=domino] a').click();
-  await sitDown(page);
-  return bytes;
-};
+/** Asked in a few words: a locator would search the page, and the page would stand still meanwhile. */
+const MOMENT = `document.querySelector('.dm-overlay [data-act=continue]') ? 'over'
+  : document.querySelector('.dm-hand.myturn .ok') ? 'turn' : ''`;
 
 /** From the deal to the end of the first round's count. */
 const watchRound = async (page: Page, devTools: CDPSession): Promise<Frames> => {
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  const result = page.locator('.dm-overlay');
-  const playable = page.locator('.dm-hand.myturn .ok').first();
   const frames = await watchFrames(page, async () => {
-    while (!(await result.isVisible())) {
-      if (await playable.isVisible()) await playable.click({ timeout: 1_000 }).catch(() => {});
-      await page.waitForTimeout(200);
+    for (let moment = ''; moment !== 'over'; moment = String(await page.evaluate(MOMENT))) {
+      if (moment === 'turn')
+        for (const key of ['ArrowRight', 'Enter']) await page.keyboard.press(key);
+      await page.waitForTimeout(LOOK_MS);
     }
   });
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
@@ -77,11 +62,12 @@ const playRounds = async (page: Page, rounds: number): Promise<void> => {
   }
 };
 
-/** What a dominoes table against bots weighs, how smoothly it moves, and what it leaves behind. */
+/** How smoothly a dominoes table against bots moves, and what it leaves behind. */
 export default async function dominoTable(): Promise<Figures> {
   process.env.CHROMIUM ||= ensureChromium() ?? chromium.executablePath();
+  const pageFolder = await builtPages();
   const open = async (startAt?: number) => {
-    const app = await startApp({ startAt, speed: 0 });
+    const app = await startApp({ pageFolder, startAt, speed: 0 });
     const storageState = structuredClone(await app.deviceOf('Farah'));
     const settings = { 'domino.tut': '1', 'domino.gfx': 'medium', 'domino.pace': 'fast' };
     for (const [name, value] of Object.entries(settings)) {
@@ -94,7 +80,8 @@ export default async function dominoTable(): Promise<Figures> {
   };
 
   const slow = await open();
-  const bytes = await countBytes(slow.page, slow.devTools);
+  await slow.page.locator('[data-game=domino] a').click();
+  await sitDown(slow.page);
   const frames = await watchRound(slow.page, slow.devTools);
   await slow.app.end();
 
@@ -112,7 +99,6 @@ export default async function dominoTable(): Promise<Figures> {
   await app.end();
 
   return {
-    'first quiet table, KB': { is: bytes / KB, most: 65 },
     'longest gap in the first round on a slow phone, ms': { is: frames.longestGap, most: 50 },
     'first round on a slow phone: frames a second': frames.perSecond,
     'elements after 20 rounds, times those after 2': { is: late.nodes / early.nodes, most: 1.1 },

@@ -7,16 +7,29 @@ import type { Visit } from './page/phone';
 
 /** When pages are opened, in ms after the start: while the app still fetches what it may need, and later. */
 const MOMENTS = [4000, 8000];
-const AT_ONCE = 3;
-/** A busy machine only makes a page slower, so one that is too slow gets another chance. */
+const AT_ONCE = 4;
+/** A busy machine only makes a page slower, so one that is too slow gets other chances while there is time. */
 const TRIES = 3;
+const TRIES_MS = 70_000;
 const MOST = 3;
 
-const EVERYBODY =
-  'predict rooms history leaderboard clubs my-players fixtures recap notifications keep-working profile settings clubs/5111 players/5111/511109';
-const PLAYERS = 'games games/domino';
-const OWNER =
-  'admin-hub admin-users admin-reports admin-controls admin-rooms admin-notify admin-stars admin-sounds admin-cardstudio admin-cards admin-cardlab admin-clubs admin-brand admin-celebrations admin-rivalries admin-today admin-health admin-api admin-errors admin-tech admin-check';
+/** By the person who opens them. */
+const PAGES = {
+  demo: 'predict rooms clubs clubs/5111 players/5111/511109 recap history leaderboard profile',
+  Farah: 'games/domino',
+  Ostrand: 'admin-hub admin-today',
+};
+const OTHERS = {
+  demo: 'my-players fixtures notifications keep-working settings',
+  Farah: 'games',
+  Ostrand:
+    'admin-users admin-reports admin-controls admin-rooms admin-notify admin-stars admin-sounds admin-cardstudio admin-cards admin-cardlab admin-clubs admin-brand admin-celebrations admin-rivalries admin-health admin-api admin-errors admin-tech admin-check',
+};
+
+const visitsOf = (pages: Readonly<Record<string, string>>) =>
+  Object.entries(pages).flatMap(([name, routes]) =>
+    routes.split(' ').map(route => ({ route, name })),
+  );
 
 /** Of a match that is on, where there is one at this hour; else of the one that began last. */
 const roomOf = ({ app }: Lab): string => {
@@ -29,19 +42,23 @@ const roomOf = ({ app }: Lab): string => {
   return `room/${leagueId}/${id}`;
 };
 
-/** How long each page takes when it is opened for the first time, against a page that only loads one file. */
+/**
+ * How long a page takes when it is opened for the first time, against a page that only loads one file.
+ * `BENCH_FULL=1` adds the pages that few people open, some minutes more.
+ */
 export default async function visits(): Promise<Figures> {
-  return inLab(['demo', 'Farah', 'Ostrand'], async lab => {
+  return inLab(Object.keys(PAGES), async lab => {
     const { app, browser, devices } = lab;
     const address = `${app.game.origin}/`;
     const until = '#page :is(h1, h2)';
     const waiting = [
-      ...[...EVERYBODY.split(' '), roomOf(lab)].map(route => ({ route, name: 'demo' })),
-      ...PLAYERS.split(' ').map(route => ({ route, name: 'Farah' })),
-      ...OWNER.split(' ').map(route => ({ route, name: 'Ostrand' })),
+      { route: roomOf(lab), name: 'demo' },
+      ...visitsOf(PAGES),
+      ...(process.env.BENCH_FULL ? visitsOf(OTHERS) : []),
     ];
     const bare: number[] = [];
     const found = new Map<string, number>();
+    const lastTry = performance.now() + TRIES_MS;
     const work = async (): Promise<void> => {
       const line = await lab.openLine();
       for (let next = waiting.shift(); next; next = waiting.shift()) {
@@ -51,8 +68,9 @@ export default async function visits(): Promise<Figures> {
         bare.push(await firstVisit(browser, barePage, 'more', 1000));
         const times: number[] = [];
         for (const moment of MOMENTS) {
-          let best = Number.POSITIVE_INFINITY;
-          for (let tries = 0; tries < TRIES && best > MOST * median(bare); tries += 1) {
+          let best = await firstVisit(browser, start, route, moment);
+          for (let tries = 1; tries < TRIES && performance.now() < lastTry; tries += 1) {
+            if (best <= MOST * median(bare)) break;
             best = Math.min(best, await firstVisit(browser, start, route, moment));
           }
           times.push(best);

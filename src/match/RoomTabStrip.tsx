@@ -26,11 +26,12 @@ export function RoomTabStrip<Id extends string>(props: Props<Id>) {
     const end = offset + clientWidth < scrollWidth - SLACK;
     setHidden(old => (old.start === start && old.end === end ? old : { start, end }));
   };
-  useLayoutEffect(measure, [tabs.length]);
-  useEffect(() => {
-    addEventListener('resize', measure);
-    return () => removeEventListener('resize', measure);
-  }, []);
+  useLayoutEffect(() => {
+    // Its first call comes right after the frame's own layout, so nothing is laid out twice.
+    const sizes = new ResizeObserver(measure);
+    sizes.observe(strip.current!);
+    return () => sizes.disconnect();
+  }, [tabs.length]);
   useEffect(() => {
     const box = strip.current!.getBoundingClientRect();
     const button = strip.current!.querySelector('[aria-selected="true"]')?.getBoundingClientRect();

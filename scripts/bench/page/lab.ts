@@ -24,9 +24,6 @@ export interface Lab {
   openLine(speed?: Partial<typeof PHONE_LINE>): Promise<SlowLine>;
 }
 
-/** Builds once for all subjects of a run. */
-let built: Promise<string> | undefined;
-
 const buildPages = async (): Promise<string> => {
   const folder = mkdtempSync(join(tmpdir(), 'trovalo-bench-'));
   process.once('exit', () => rmSync(folder, { recursive: true, force: true }));
@@ -34,6 +31,14 @@ const buildPages = async (): Promise<string> => {
   await build({ logLevel: 'warn', build: { outDir: pageFolder, emptyOutDir: false } });
   await buildBarePage(folder, pageFolder);
   return pageFolder;
+};
+
+let built: Promise<string> | undefined;
+
+/** The folder of the built app and the bare page: built once for all subjects of a run. */
+export const builtPages = (): Promise<string> => {
+  built ??= buildPages();
+  return built;
 };
 
 /** What is left on the phone of somebody who has seen home, and nothing else. */
@@ -57,8 +62,7 @@ export const inLab = async (
   measure: (lab: Lab) => Promise<Figures>,
 ): Promise<Figures> => {
   process.env.CHROMIUM = ensureChromium();
-  built ??= buildPages();
-  const pageFolder = await built;
+  const pageFolder = await builtPages();
   const app = await startApp({ pageFolder, startAt: Date.now() - AWAY_MS, speed: 0 });
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM,

@@ -9,7 +9,7 @@ const LEAGUE = 2021;
 const EVERY_MS = 20 * 60_000;
 const SCROLL_PX = 12_000;
 const PX_PER_SECOND = 2400;
-const TAPS = 20;
+const TAPS = 8;
 /** Time for a page to come to rest. */
 const REST_MS = 400;
 

@@ -23,7 +23,7 @@ let caps = FULL;
 let stop = () => {};
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['requestAnimationFrame', 'cancelAnimationFrame'] });
+  vi.useFakeTimers();
   caps = FULL;
   document.body.innerHTML =
     '<article class="qc" data-tilt><b>x</b></article><article class="qc" />';
@@ -56,13 +56,16 @@ test('the light goes with the pointer from card to card', () => {
   expect(cards()[1]?.style.getPropertyValue('--rx')).toBe(''); // it does not tilt
 });
 
-test('a finger lights a card only while it presses it', () => {
+test('a finger lights a card only while it presses it, and the light goes after its answer', () => {
   const card = cards()[0]!;
   send('pointermove', card, 'touch');
   expect(lit()).toEqual([false, false]);
   send('pointerdown', card, 'touch');
   expect(lit()).toEqual([true, false]);
   send('pointerup', card, 'touch');
+  send('pointerout', card, 'touch');
+  expect(lit()).toEqual([true, false]);
+  vi.advanceTimersByTime(20);
   expect(lit()).toEqual([false, false]);
 });
 

@@ -1,3 +1,4 @@
+import { afterPaint } from '../../core/loading/afterPaint';
 import { type GraphicsCaps, graphics } from '../../effects/graphics';
 
 const LIT = '.qc, .card';
@@ -61,6 +62,14 @@ export const installCardShine = (
     pointer = null;
   };
 
+  /** Without its light the whole card is styled and painted anew: what a touch has done comes first. */
+  const releaseSoon = (): void => {
+    const pressed = lit;
+    afterPaint(() => {
+      if (!isTouching && lit === pressed) release();
+    });
+  };
+
   const draw = (): void => {
     frame = 0;
     const now = shiningCaps();
@@ -97,10 +106,13 @@ export const installCardShine = (
     pointerup(event) {
       if (event.pointerType !== 'touch' && !isTouching) return;
       isTouching = false;
-      release();
+      releaseSoon();
     },
-    pointerout(event) {
-      if (!event.relatedTarget) release();
+    pointerout({ relatedTarget, pointerType }) {
+      if (relatedTarget) return;
+      // A finger that lifts leaves, too.
+      if (pointerType === 'touch') releaseSoon();
+      else release();
     },
     visibilitychange() {
       if (doc.hidden) release();

@@ -1,4 +1,5 @@
 import { useCallback, useMemo, useRef, useState } from 'preact/hooks';
+import { useFirstOnes } from '../../core/page/useFirstOnes';
 import { Chips } from '../../core/ui/Chips';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { teamLabel } from '../../domain/match/liveEvents';
@@ -16,6 +17,9 @@ import { useFreshKeys } from './useFreshKeys';
 import { useHeldPlace } from './useHeldPlace';
 import { useSteadyItems } from './useSteadyItems';
 import { whyEmpty } from './whyEmpty';
+
+/** What a phone shows at first. */
+const FIRST_ENTRIES = 6;
 
 /** The live tab: the pitch, the story so far, and all that happened, the newest first. */
 export function LiveFeed(props: LiveMatchProps) {
@@ -106,11 +110,12 @@ function FeedList({ match, detail, items, fresh, onReplay }: ListProps) {
   const lineups = detail?.lineups;
   const photoOf = useMemo(() => photoFinder(lineups), [lineups]);
   const list = useRef<HTMLOListElement>(null);
-  useHeldPlace(list, items);
+  const drawn = useFirstOnes(items, FIRST_ENTRIES);
+  useHeldPlace(list, drawn);
   if (!items.length) return <p class="notice">Nothing here yet.</p>;
   return (
     <ol ref={list} class={styles.list} aria-label="Live feed">
-      {items.map(item => {
+      {drawn.map(item => {
         const team = item.side && match[`${item.side}Team`];
         return (
           <FeedEntry

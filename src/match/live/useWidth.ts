@@ -7,10 +7,8 @@ export const useWidth = (element: RefObject<HTMLElement | null>, guess: number):
   useLayoutEffect(() => {
     const box = element.current;
     if (!box) return;
-    const measure = (): void => setWidth(box.clientWidth || guess);
-    measure();
-    if (typeof ResizeObserver === 'undefined') return;
-    const sizes = new ResizeObserver(measure);
+    // Its first call comes right after the frame's own layout, and before the frame is painted.
+    const sizes = new ResizeObserver(() => setWidth(box.clientWidth || guess));
     sizes.observe(box);
     return () => sizes.disconnect();
   }, []);

@@ -1,4 +1,5 @@
 import { Fragment } from 'preact';
+import { useFirstOnes } from '../../core/page/useFirstOnes';
 import { AvatarByName } from '../../core/ui/Avatar';
 import { Notice } from '../../core/ui/Notice';
 import { PersonLink } from '../../core/ui/PersonLink';
@@ -14,6 +15,8 @@ interface Props {
 }
 
 const PODIUM = 3;
+/** What a phone shows at first, and more. */
+const FIRST_ROWS = 15;
 const AVATAR = 34;
 const PODIUM_AVATAR = 56;
 
@@ -73,11 +76,12 @@ function Player({ row, isMe, isOnPodium, share }: RowProps) {
 /** A ranking, best first. Three players with points have a podium; the person's own row stays in sight. */
 export function RankingList({ rows, name, emptyText }: Props) {
   const [first] = rows;
+  const drawn = useFirstOnes(rows, FIRST_ROWS);
   if (!first) return <Notice icon="🥇" text={emptyText} />;
   const hasPodium = (rows[PODIUM - 1]?.pts ?? 0) > 0;
   return (
     <ol class={hasPodium ? 'ranking with-podium' : 'ranking'} aria-label="Ranking">
-      {rows.map(row => (
+      {drawn.map(row => (
         <Player
           key={row.name}
           row={row}

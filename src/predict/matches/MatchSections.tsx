@@ -2,6 +2,7 @@ import { useCallback, useEffect, useMemo, useState } from 'preact/hooks';
 import { useWardrobe } from '../../card/cardDress';
 import type { CardGoals } from '../../card/MatchCard';
 import { lazyPage } from '../../core/loading/lazyPage';
+import { useFirstOnes } from '../../core/page/useFirstOnes';
 import type { Services } from '../../core/services';
 import type { Match, TeamRef } from '../../domain/match/match';
 import { canPredict } from '../../domain/match/matchStates';
@@ -33,14 +34,6 @@ interface Props {
   /** Given to whoever may change the photos on the cards: the person's name. */
   photoEditor?: string | false;
 }
-
-/** The first cards don't wait for the places of all others: those follow once they are on the screen. */
-const useFirstDays = (sections: readonly Section[]): readonly Section[] => {
-  const [isBegun, setBegun] = useState(false);
-  const hasCards = sections.length > 0;
-  useEffect(() => setBegun(begun => begun || hasCards), [hasCards]);
-  return isBegun ? sections : sections.slice(0, FIRST_DAYS);
-};
 
 /** As many matches as the first screen can hold. */
 const fillScreen = (): number =>
@@ -90,7 +83,7 @@ export function MatchSections({ services, sections, picks, now, photoEditor }: P
     }),
     [wardrobe, myTeams, correct, pick, lock, isEditor],
   );
-  const days = useFirstDays(sections);
+  const days = useFirstOnes(sections, FIRST_DAYS);
   const dayClass = wardrobe.isPoster ? 'match-day' : 'match-day classic';
   let place = 0;
   return (

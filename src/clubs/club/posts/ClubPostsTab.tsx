@@ -1,5 +1,6 @@
 import { useMemo } from 'preact/hooks';
 import { pageNow } from '../../../core/page/pageClock';
+import { useFirstOnes } from '../../../core/page/useFirstOnes';
 import { useClock } from '../../../core/page/useNow';
 import { Notice } from '../../../core/ui/Notice';
 import { OutsideLink } from '../../../core/ui/OutsideLink';
@@ -36,6 +37,9 @@ interface Props {
   onOpen(match: Match): void;
   onTab(tab: ClubTab): void;
 }
+
+/** Below the club's own posts, a phone shows no more at first. */
+const FIRST_POSTS = 2;
 
 const agoOf = (ts: number | null | undefined): string => (ts ? timeAgo(ts, pageNow()) : '');
 
@@ -123,6 +127,7 @@ export function ClubPostsTab(props: Props) {
     () => clubFeed({ teamId, matches, news, videos, now: pageNow() }),
     [teamId, matches, news, videos],
   );
+  const drawn = useFirstOnes(items, FIRST_POSTS);
   const top = topScorerOf(club.squad, stats);
   if (!next && !items.length && !row && !top && stats) {
     return (
@@ -148,7 +153,7 @@ export function ClubPostsTab(props: Props) {
           {top && <ScorerPost clubId={teamId} {...top} />}
         </div>
         <div class={styles.feed}>
-          {items.map(entry => (
+          {drawn.map(entry => (
             <FeedPost key={entry.key} entry={entry} onOpen={onOpen} />
           ))}
         </div>

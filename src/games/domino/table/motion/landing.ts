@@ -53,10 +53,10 @@ export const land = (desk: TableDesk, link: HTMLElement, tile: Tile, seat: SeatI
   if (room && mySeat >= 0 && isPartner(room, seat, mySeat)) DominoAudio.play('mate');
   const { board } = nodes;
   if (!board || !canAnimate()) return;
-  playClass(desk, board, isHeavy ? 'thud' : 'shake', isHeavy ? 400 : 200);
-
+  // Measured before anything changes, so that nothing is laid out twice.
   const { centre: slot, longest } = slotOf(desk, link);
   const centre = pointIn(board, slot);
+  playClass(desk, board, isHeavy ? 'thud' : 'shake', isHeavy ? 400 : 200);
   const size = Math.min(longest * 1.8, LARGEST_RING);
   ring(board, centre, size, 0, '');
   if (isHeavy) ring(board, centre, Math.min(size * 1.25, LARGEST_RING), 110, 'dbl');
