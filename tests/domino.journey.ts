@@ -45,7 +45,8 @@ test('a newcomer learns dominoes by touch, and plays on into the next round', as
 
   const goOn = page.getByRole('button', { name: 'Continue' });
   await playUntil(page, goOn, tile => tile.tap());
-  const [score] = await page.locator('.dm-lines .total dd').allTextContents();
+  // A blocked round can end with nothing for anybody.
+  const [score = '0'] = await page.locator('.dm-lines .total dd').allTextContents();
   await goOn.tap();
   await expect.poll(() => hand.count()).toBe(7);
   expect(await page.locator('.dm-plaque .score').allTextContents()).toContain(score);
