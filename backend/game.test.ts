@@ -1,7 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import { titleMentionsTeam } from '../src/domain/clubs/names/titles';
 import type { Match, MatchMark } from '../src/domain/match/match';
 import { canPredict, isLive, isStale, matchTime } from '../src/domain/match/matchStates';
@@ -21,9 +21,6 @@ import { isGoal } from './football/records/statistics';
 import { talkOf } from './football/talk/talk';
 import { videoId } from './football/videos/videoIds';
 import { createGame, type Game } from './game';
-
-// A busy machine takes its time to open a season.
-vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 
 const NOW = Date.parse('2027-01-01T12:00:00Z');
 const MINUTE = 60_000;

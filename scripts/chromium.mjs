@@ -31,7 +31,7 @@ const onPath = names =>
     .find(runs);
 
 /** The browser for the journeys: the setting CHROMIUM, one on the path, or one at its usual place. */
-export const findChromium = () => process.env.CHROMIUM || onPath(NAMES) || APPS.find(runs) || null;
+const findChromium = () => process.env.CHROMIUM || onPath(NAMES) || APPS.find(runs) || null;
 
 /** Finds the browser, or installs it where this user may; otherwise says what to do and ends. */
 export const ensureChromium = () => {

@@ -1,4 +1,4 @@
-/** What a bench measures: a number, where an issue set a goal with the most or the least that it may be. */
+/** What a bench measures: a number, and where there is a goal, the most or the least that it may be. */
 export type Figure = number | { is: number; most: number } | { is: number; least: number };
 
 export type Figures = Record<string, Figure>;

@@ -35,7 +35,7 @@ const HOUSES: Readonly<Record<string, readonly (readonly string[])[]>> = {
     ['base', 'football'],
     ['database'],
     ['accounts', 'pictures'],
-    ['push', 'tables', 'mail'],
+    ['push', 'tables'],
     ['jobs', 'opening'],
     ['api'],
   ],

@@ -9,7 +9,7 @@ import { fileURLToPath } from 'node:url';
 import { chromium } from 'playwright-core';
 import { ensureChromium } from './chromium.mjs';
 
-const TARGET = fileURLToPath(new URL('../src/games/domino/table/sound/hand/', import.meta.url));
+const TARGET = fileURLToPath(new URL('../src/games/domino/table/motion/hand/', import.meta.url));
 /** Twice as big as they are shown. */
 const [WIDTH, HEIGHT] = [494, 808];
 /** The drawing's own units, in which the tile lies under x 95 to 151 and y 7 to 115. */

@@ -16,7 +16,7 @@ beforeAll(async () => {
 afterAll(() => app.end());
 
 const openOnPhone = async (name: string, route: string, phone: TestPhone): Promise<Page> => {
-  const page = await app.open('', { storageState: await app.deviceOf(name) });
+  const page = await app.openAs(name);
   await takePhone(page.context(), phone);
   await page.goto(`${app.game.origin}/terms.html`);
   await page.goto(`${app.game.origin}/#/${route}`);
@@ -52,7 +52,7 @@ test('with the app closed, a button locks a pick, and a match grows one notifica
 
   const offer = (await goTo(-45)).find(({ qp }) => qp)!;
   await worker.push(offer);
-  await expect.poll(worker.shown).toHaveLength(2);
+  expect(await worker.shown()).toHaveLength(2);
   await worker.tap(`qpd:${id}`, 'D');
   expect(await worker.shown()).toContainEqual({
     tag: `qpd:${id}`,
@@ -69,7 +69,7 @@ test('with the app closed, a button locks a pick, and a match grows one notifica
   const [first, second, third] = updates as [PushPayload, PushPayload, PushPayload];
   await Promise.all([worker.push(first), worker.push(second)]);
   const match = async () => (await worker.shown()).find(({ tag }) => tag === `m:${id}`);
-  await expect.poll(async () => (await match())?.body).toBe(`${second.line}\n${first.line}`);
+  expect((await match())?.body).toBe(`${second.line}\n${first.line}`);
   // The offer is of no use to anybody once the match has begun.
   expect((await worker.shown()).map(({ tag }) => tag)).not.toContain(`qp:${id}`);
   await worker.tap(`m:${id}`, 'mute');
@@ -86,7 +86,7 @@ test('a tap leads the open page to its place without starting it anew', async ()
   await page.evaluate(`window.isSamePage = true`);
   const message = { title: 'Hello', body: '', tag: 'msg:1', url: '/#/leaderboard' };
   await worker.push(message);
-  await expect.poll(worker.shown).toHaveLength(1);
+  expect(await worker.shown()).toHaveLength(1);
   // Nobody has really tapped, so the browser refuses to bring the page to the front.
   await worker.tap('msg:1');
   await page.getByRole('heading', { level: 1, name: 'Leaderboard' }).waitFor();
@@ -98,7 +98,7 @@ test('who signs out takes their alerts along, and the next person gets their own
   await turnOn(page);
   const worker = await workerOf(page);
   await worker.push({ title: 'For Lina', body: '', tag: 'msg:2', url: '/' });
-  await expect.poll(worker.shown).toHaveLength(1);
+  expect(await worker.shown()).toHaveLength(1);
   const devices = devicesOf('Lina');
 
   await page.goto(`${app.game.origin}/#/settings`);
@@ -143,7 +143,7 @@ const ANDROID = `
   } };`;
 
 test('in the Android app, the checklist ticks itself off, and a new token replaces the old one', async () => {
-  const page = await app.open('', { storageState: await app.deviceOf('Nour') });
+  const page = await app.openAs('Nour');
   await page.context().addInitScript(ANDROID);
   await page.goto(`${app.game.origin}/terms.html`);
   await page.goto(`${app.game.origin}/#/keep-working`);

@@ -13,7 +13,7 @@ afterAll(() => app.end());
 
 /** As any player gets there: from Settings. */
 const openCheck = async (name: string, prepare?: (page: Page) => Promise<unknown>) => {
-  const page = await app.open('/terms.html', { storageState: await app.deviceOf(name) });
+  const page = await app.openAs(name, '/terms.html');
   await prepare?.(page);
   await page.goto(`${app.game.origin}/#/settings`);
   await page.getByRole('button', { name: 'Run the system check' }).click();

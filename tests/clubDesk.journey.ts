@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import type { BrowserContextOptions, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { clubOfCode } from '../backend/football/clubs';
 import { SAVE_TIMEOUT_MS } from '../src/core/database/firebaseAdapter';
@@ -12,8 +12,6 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
-const openAs = async (name: string, route: string, options?: BrowserContextOptions) =>
-  app.open(route, { storageState: await app.deviceOf(name), ...options });
 const press = (page: Page, name: string | RegExp): Promise<void> =>
   page.getByRole('button', { name }).click();
 
@@ -42,7 +40,7 @@ const waitLongFor = (page: Page, text: string): Promise<void> =>
   );
 
 test('typed facts that couldn’t be read are not overwritten', async () => {
-  const page = await openAs('Lina', 'admin-clubs');
+  const page = await app.openAs('Lina', 'admin-clubs');
   let isLost = true;
   await tapLine(page, message => isLost && message.includes('clubfacts'));
   await press(page, 'Egyptian Premier League');
@@ -61,7 +59,7 @@ test('typed facts that couldn’t be read are not overwritten', async () => {
 });
 
 test('what a helper types about a club shows on its page', async () => {
-  const page = await openAs('Lina', 'admin-clubs');
+  const page = await app.openAs('Lina', 'admin-clubs');
   await press(page, 'Egyptian Premier League');
   await press(page, /^ZED/);
   const capacity = page.getByLabel('Stadium capacity');
@@ -82,7 +80,7 @@ test('what a helper types about a club shows on its page', async () => {
     by: 'Lina',
   });
 
-  const player = await openAs('demo', `clubs/${club.id}`);
+  const player = await app.openAs('demo', `clubs/${club.id}`);
   await player.getByRole('tab', { name: 'About' }).click();
   await player.getByText('45,000').waitFor();
   await player.getByText('Hany Ramadan').first().waitFor();
@@ -99,7 +97,7 @@ test('what a helper types about a club shows on its page', async () => {
 test('two helpers at one club keep what each of them types', async () => {
   const pages = await Promise.all(
     ['Lina', 'Ostrand'].map(async name => {
-      const page = await openAs(name, 'admin-clubs');
+      const page = await app.openAs(name, 'admin-clubs');
       await press(page, 'Egyptian Premier League');
       await press(page, /^ZED/);
       await page.getByLabel('Stadium', { exact: true }).waitFor();
@@ -124,7 +122,7 @@ test('two helpers at one club keep what each of them types', async () => {
 });
 
 test('a name that got no answer is not shown as the app’s', async () => {
-  const page = await openAs('Ostrand', 'admin-brand');
+  const page = await app.openAs('Ostrand', 'admin-brand');
   const before = await page.title();
   let isSent = false;
   await tapLine(page, message => {
@@ -141,8 +139,8 @@ test('a name that got no answer is not shown as the app’s', async () => {
 });
 
 test('a new name and logo reach everybody, and the icons of the installed app', async () => {
-  const player = await openAs('demo', 'clubs', { viewport: { width: 1280, height: 800 } });
-  const page = await openAs('Ostrand', 'admin-brand');
+  const player = await app.openAs('demo', 'clubs', { viewport: { width: 1280, height: 800 } });
+  const page = await app.openAs('Ostrand', 'admin-brand');
   await page.getByLabel('App name').fill('Derby <b>Night</b>');
   await press(page, 'Save name');
   await page.getByText('Name saved. Everybody sees it now.').waitFor();

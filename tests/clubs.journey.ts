@@ -11,12 +11,10 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
-const openAs = async (name: string, route: string): Promise<Page> =>
-  app.open(route, { storageState: await app.deviceOf(name) });
 const scrollTop = (page: Page): Promise<number> => page.evaluate(() => Math.round(scrollY));
 
 test('a club opens over the grid at its top, and the grid stands where it was left', async () => {
-  const page = await openAs('demo', 'clubs');
+  const page = await app.openAs('demo', 'clubs');
   await page.getByRole('tab', { name: 'La Liga' }).click();
   const tile = page.getByRole('button', { name: 'Valencia', exact: true });
   await tile.scrollIntoViewIfNeeded();
@@ -58,7 +56,7 @@ test('a club opens over the grid at its top, and the grid stands where it was le
 });
 
 test('following a club is kept, with what to tell of it', async () => {
-  const page = await openAs('fresh', LIVERPOOL);
+  const page = await app.openAs('fresh', LIVERPOOL);
   await page.getByRole('button', { name: 'Follow', exact: true }).click();
   await page.getByRole('button', { name: 'Alert settings' }).click();
   await page.getByLabel('Goals').uncheck();
@@ -74,13 +72,13 @@ test('following a club is kept, with what to tell of it', async () => {
 
 test('a banner that an editor uploads appears in another browser, until it is taken back', async () => {
   const cover = (page: Page) => page.locator('header img[data-kind=uploaded]');
-  const editor = await openAs('Lina', LIVERPOOL);
+  const editor = await app.openAs('Lina', LIVERPOOL);
   await editor.getByLabel('Upload a club banner').setInputFiles('public/icons/i512.png');
   await editor.getByRole('button', { name: 'Save picture' }).click();
   await editor.getByText('Saved for everybody.').waitFor();
   await cover(editor).waitFor();
 
-  const reader = await openAs('demo', LIVERPOOL);
+  const reader = await app.openAs('demo', LIVERPOOL);
   await cover(reader).waitFor();
   expect(await reader.getByText('Edit club banner').count()).toBe(0);
 
@@ -93,7 +91,7 @@ test('a banner that an editor uploads appears in another browser, until it is ta
 });
 
 test('Back leads to the list as it was left, and the keyboard to its link', async () => {
-  const page = await openAs('demo', 'fixtures');
+  const page = await app.openAs('demo', 'fixtures');
   await page.getByRole('tab', { name: 'Top scorers' }).click();
   const scorers = page.getByRole('table', { name: 'Top scorers' }).getByRole('row');
   const player = scorers.nth(22).getByRole('link').first();
@@ -122,7 +120,7 @@ test('Back leads to the list as it was left, and the keyboard to its link', asyn
 });
 
 test('eleven faces and names fit the smallest phone', async () => {
-  const page = await openAs('demo', LIVERPOOL);
+  const page = await app.openAs('demo', LIVERPOOL);
   await page.setViewportSize({ width: 320, height: 640 });
   await page.getByRole('tab', { name: 'Squad' }).click();
   await page.getByRole('tab', { name: 'Pitch' }).click();

@@ -10,14 +10,12 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
-const openAs = async (name: string, route: string): Promise<Page> =>
-  app.open(route, { storageState: await app.deviceOf(name) });
 const button = (page: Page, name: string | RegExp) =>
   page.locator('#page').getByRole('button', { name });
 const goTo = (page: Page, route: string) => page.goto(`${app.game.origin}/#/${route}`);
 
 test('somebody who lost the password asks for help, and is back in with a link', async () => {
-  const owner = await openAs('Ostrand', 'admin-users');
+  const owner = await app.openAs('Ostrand', 'admin-users');
   await owner.getByText('71 registered').waitFor();
 
   const player = await app.open();
@@ -51,8 +49,8 @@ test('somebody who lost the password asks for help, and is back in with a link',
 test('a reported message is deleted for good, in the room itself', async () => {
   const { matches } = app.game.database.read('cache_v2/live') as unknown as { matches: Match[] };
   const { leagueId, id } = matches.find(({ status }) => status === 'PAUSED')!;
-  const reader = await openAs('demo', `room/${leagueId}/${id}`);
-  const writer = await openAs('Lina', `room/${leagueId}/${id}`);
+  const reader = await app.openAs('demo', `room/${leagueId}/${id}`);
+  const writer = await app.openAs('Lina', `room/${leagueId}/${id}`);
   for (const page of [reader, writer]) await page.getByRole('tab', { name: 'Chat' }).click();
   await writer.getByLabel('Write a message').fill('You are all blind');
   await writer.getByLabel('Write a message').press('Enter');
@@ -62,7 +60,7 @@ test('a reported message is deleted for good, in the room itself', async () => {
   await line.getByRole('button', { name: 'Bullying or harassment' }).click();
   await line.getByText('Reported, thank you').waitFor();
 
-  const owner = await openAs('Ostrand', 'admin-hub');
+  const owner = await app.openAs('Ostrand', 'admin-hub');
   await owner.getByRole('link', { name: /Reports.*7/ }).click();
   const report = owner.getByRole('listitem').filter({ hasText: 'You are all blind' });
   await report.getByRole('button', { name: 'Delete the content' }).click();
@@ -75,7 +73,7 @@ test('a reported message is deleted for good, in the room itself', async () => {
 
 test('what was decided about one bio says nothing about the next', async () => {
   const bio = 'app_data/profiles/TopBins/bio';
-  const reader = await openAs('demo', 'profile/TopBins');
+  const reader = await app.openAs('demo', 'profile/TopBins');
   const report = async (text: string): Promise<void> => {
     await app.game.database.write(bio, text);
     await reader.reload();
@@ -85,7 +83,7 @@ test('what was decided about one bio says nothing about the next', async () => {
     await reader.getByText('Reported, thank you').waitFor();
   };
   await report('I like big hats');
-  const owner = await openAs('Ostrand', 'admin-reports');
+  const owner = await app.openAs('Ostrand', 'admin-reports');
   const about = (text: string) => owner.getByRole('listitem').filter({ hasText: text });
   await button(owner, 'Restore / it is fine').first().waitFor();
   await about('big hats').getByRole('button', { name: 'Restore / it is fine' }).click();
@@ -110,14 +108,14 @@ test('what was decided about one bio says nothing about the next', async () => {
 });
 
 test('a room message that three people have hidden comes back', async () => {
-  const owner = await openAs('Ostrand', 'admin-reports');
+  const owner = await app.openAs('Ostrand', 'admin-reports');
   const report = owner.getByRole('listitem').filter({ hasText: 'CHEAP TICKETS' });
   const isRoomReport = (key: string): boolean => key.startsWith('comment:m');
   const [, room] = app.game.database.keys('app_data/reports').find(isRoomReport)!.split(':m');
   const [roomId, message] = room!.split(':');
   const { matches } = app.game.database.read('cache_v2/live') as unknown as { matches: Match[] };
   const { leagueId } = matches.find(({ id }) => String(id) === roomId)!;
-  const reader = await openAs('demo', `room/${leagueId}/${roomId}`);
+  const reader = await app.openAs('demo', `room/${leagueId}/${roomId}`);
   await reader.getByRole('tab', { name: 'Chat' }).click();
   const line = reader.getByRole('log').getByText('CHEAP TICKETS');
   expect(app.game.database.read(`app_data/matchchat/${roomId}/${message}/rep`)).not.toBeNull();
@@ -129,8 +127,8 @@ test('a room message that three people have hidden comes back', async () => {
 
 test('a banner, and Predict off and on again, reach an open page at once', async () => {
   const [player, owner] = await Promise.all([
-    openAs('demo', 'predict'),
-    openAs('Ostrand', 'admin-controls'),
+    app.openAs('demo', 'predict'),
+    app.openAs('Ostrand', 'admin-controls'),
   ]);
   await button(owner, 'Turn off Predict').click();
   await player.getByText('Switched off for now').waitFor();
@@ -146,7 +144,7 @@ test('a banner, and Predict off and on again, reach an open page at once', async
 });
 
 test('the second half of a double tap does nothing: no word to everybody, no other channel gone', async () => {
-  const page = await openAs('Ostrand', 'admin-notify');
+  const page = await app.openAs('Ostrand', 'admin-notify');
   const tapTwice = async (name: string): Promise<void> => {
     await button(page, name).click({ trial: true });
     const { x, y, width, height } = (await button(page, name).boundingBox())!;
@@ -174,7 +172,7 @@ test('a ban is lifted', async () => {
   const player = await app.open();
   const signIn = app.signIn(player, 'Bruno');
   await player.getByText('Account suspended').waitFor();
-  const owner = await openAs('Ostrand', 'admin-users');
+  const owner = await app.openAs('Ostrand', 'admin-users');
   await button(owner, /^Banned/).click();
   await button(owner, 'Manage Bruno').click();
   await button(owner, 'Unban').click();
@@ -193,7 +191,7 @@ interface Frame {
 
 /** A page whose writes meet the given fate. */
 const openWithFate = async (route: string) => {
-  const page = await app.open('/version.json', { storageState: await app.deviceOf('Ostrand') });
+  const page = await app.openAs('Ostrand', '/version.json');
   let fate: Fate = 'stored';
   let line: WebSocketRoute | undefined;
   await page.routeWebSocket(/\.ws/, socket => {
@@ -301,7 +299,7 @@ describe('refused or lost, the screen shows what is stored', () => {
   });
 
   test('in a tunnel the line stands and carries nothing: desks say so, and go on after it', async () => {
-    const page = await app.open('/version.json', { storageState: await app.deviceOf('Ostrand') });
+    const page = await app.openAs('Ostrand', '/version.json');
     let isDark = false;
     const held: (() => void)[] = [];
     const carry = (send: () => void): void => {
@@ -359,7 +357,7 @@ describe('refused or lost, the screen shows what is stored', () => {
   });
 
   test('a message stays in its form until it is sent, and is never sent twice', async () => {
-    const page = await openAs('Ostrand', 'admin-notify');
+    const page = await app.openAs('Ostrand', 'admin-notify');
     await page.getByLabel('Title').fill('Half-time quiz');
     await button(page, 'One person').click();
     await page.getByRole('combobox', { name: 'Search people' }).fill('karim');

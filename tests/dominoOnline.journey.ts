@@ -10,8 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
-const openAs = async (name: string, route = 'games/domino'): Promise<Page> =>
-  app.open(route, { storageState: await app.deviceOf(name) });
+const openAs = (name: string, route = 'games/domino'): Promise<Page> => app.openAs(name, route);
 
 const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).first().click();

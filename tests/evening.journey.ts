@@ -174,7 +174,7 @@ test('an evening on two phones, and the owner’s morning after', async () => {
   const news = phone.received.map(({ payload }) => payload).find(({ tag }) => /:goal:/.test(tag))!;
   const worker = await workerOf(maya);
   await worker.push(news);
-  await expect.poll(async () => (await worker.shown())[0]?.body).toContain(news.title);
+  expect((await worker.shown())[0]?.body).toContain(news.title);
   await worker.tap(`m:${arsenalMatch().id}`);
   await maya.getByRole('heading', { name: 'Arsenal' }).waitFor();
   // Its clock catches up with the season's.
@@ -196,7 +196,7 @@ test('an evening on two phones, and the owner’s morning after', async () => {
   await playDominoes(maya);
 
   await app.game.setNow(NEXT_MORNING);
-  const owner = await app.open('', { storageState: await app.deviceOf(OWNER_NAME) });
+  const owner = await app.openAs(OWNER_NAME);
   await openTool(owner, /Today/);
   const accounts = Object.keys(app.game.database.read('app_data/users') as object);
   await owner.getByText(`${accounts.length} accounts.`).waitFor();

@@ -9,8 +9,7 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
-const openAs = async (name: string, route = 'fixtures'): Promise<Page> =>
-  app.open(route, { storageState: await app.deviceOf(name) });
+const openAs = (name: string, route = 'fixtures'): Promise<Page> => app.openAs(name, route);
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const leagues = (page: Page): Promise<string[]> =>
   page.getByRole('tablist', { name: 'Leagues' }).getByRole('tab').allTextContents();

@@ -11,8 +11,7 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
-const openAsOwner = async (route: string): Promise<Page> =>
-  app.open(route, { storageState: await app.deviceOf('Ostrand') });
+const openAsOwner = (route: string): Promise<Page> => app.openAs('Ostrand', route);
 
 const reportFault = (user: string): Promise<Response> =>
   fetch(`${app.game.origin}/api/log-error`, {

@@ -32,7 +32,7 @@ const playUntil = async (page: Page, time: number): Promise<void> => {
 
 test('a message from a tunnel waits for the line, and then no longer says that it waits', async () => {
   const { leagueId, id } = matchOf('Newcastle');
-  const page = await app.open('/terms.html', { storageState: await app.deviceOf('Lina') });
+  const page = await app.openAs('Lina', '/terms.html');
   let isCut = false;
   const sockets: WebSocketRoute[] = [];
   await page.routeWebSocket(/\.ws/, async socket => {
@@ -107,7 +107,7 @@ test('an evening with two matches: reminder, talk, a goal taken back, goals, a r
   await app.game.database.writeAll({
     'app_data/users/demo/follows': { [ours.home]: ALL, [other.home]: ALL },
   });
-  const page = await app.open('home', { storageState: await app.deviceOf('demo') });
+  const page = await app.openAs('demo', 'home');
   await page.evaluate(`localStorage.removeItem('zq_room_reminders')`);
   await page.reload();
   const tab = (name: string) => page.getByRole('tab', { name });

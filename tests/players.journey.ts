@@ -13,13 +13,11 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
-const openAs = async (name: string, route: string): Promise<Page> =>
-  app.open(route, { storageState: await app.deviceOf(name) });
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 
 test('from today’s match to a player, who is followed, found again and let go', async () => {
-  const page = await openAs('fresh', 'rooms');
+  const page = await app.openAs('fresh', 'rooms');
   await page.getByRole('link', { name: /LIVE/ }).first().click();
   await page
     .getByRole('link', { name: /^Open .* club page$/ })
@@ -46,7 +44,7 @@ test('from today’s match to a player, who is followed, found again and let go'
 });
 
 test('a link through the national side leads to the club, and Back to where the person was', async () => {
-  const page = await openAs('demo', 'my-players');
+  const page = await app.openAs('demo', 'my-players');
   await page.locator('#page h1').waitFor();
   await page.evaluate(`location.hash = '#/${SEIF_ZAKI.country}'`);
   await page.waitForURL(`**/#/${SEIF_ZAKI.club}`);
@@ -62,14 +60,14 @@ test('a link through the national side leads to the club, and Back to where the 
 
 test('a picture that an editor uploads appears in another browser, until it is taken back', async () => {
   const face = (page: Page) => page.locator('[data-face] img[src^="data:image"]');
-  const editor = await openAs('Lina', SEIF_ZAKI.club);
+  const editor = await app.openAs('Lina', SEIF_ZAKI.club);
   await tab(editor, 'Photo').click();
   await editor.locator('input[type=file]').setInputFiles('public/icons/i192.png');
   await button(editor, 'Save as is').click();
   await editor.getByText('Saved for everybody.').waitFor();
   await face(editor).waitFor();
 
-  const reader = await openAs('demo', SEIF_ZAKI.club);
+  const reader = await app.openAs('demo', SEIF_ZAKI.club);
   await face(reader).waitFor();
   expect(await tab(reader, 'Photo').count()).toBe(0);
 

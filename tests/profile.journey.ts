@@ -1,6 +1,5 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { SAVE_TIMEOUT_MS } from '../src/core/database/firebaseAdapter';
 import { READ_TIMEOUT_MS } from '../src/core/database/noAnswer';
 import { breakableLine, cutOff, enterForm, PASSWORD, startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
@@ -11,8 +10,6 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
-const openAs = async (name: string, route: string): Promise<Page> =>
-  app.open(route, { storageState: await app.deviceOf(name) });
 const tourOf = (page: Page) => page.getByRole('dialog', { name: 'Welcome tour' });
 const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).last().click();
@@ -63,7 +60,7 @@ test('a newcomer builds their card in the tour, and others see it', async () => 
   await page.getByRole('heading', { name: 'Choose your leagues' }).waitFor();
   await page.context().close();
 
-  const other = await openAs('demo', 'profile/fresh');
+  const other = await app.openAs('demo', 'profile/fresh');
   await other.getByText('Red since birth, see').waitFor();
   await other.locator('#page img[alt=fresh]').waitFor();
   // With the keyboard, as a match reminder lies over the page's end for a while.
@@ -78,7 +75,7 @@ test('a newcomer builds their card in the tour, and others see it', async () => 
 });
 
 test('a tour that cannot read the stored profile does not begin: its end would wipe it', async () => {
-  const page = await openAs('Karim', 'settings');
+  const page = await app.openAs('Karim', 'settings');
   await cutOff(page);
   await page.reload();
   await press(page, 'Replay welcome tour');
@@ -90,20 +87,23 @@ test('a tour that cannot read the stored profile does not begin: its end would w
 });
 
 /** Lets the page's time pass in small steps: answers need real time, and no time-out may overtake them. */
-const passUntil = (page: Page, bio: string): Promise<void> =>
+const passUntil = (page: Page, sight: Locator): Promise<void> =>
   expect
     .poll(
       async () => {
         await page.clock.runFor(500);
-        return page.getByRole('article', { name: 'Salma' }).getByText(bio).count();
+        return sight.count();
       },
       { timeout: 60_000 },
     )
     .toBe(1);
 
 test('a profile that was saved while the line broke is whole once it is back, on every page', async () => {
-  const page = await openAs('Salma', 'terms');
+  const page = await app.openAs('Salma', 'terms');
   const line = await breakableLine(page);
+  const bio = (text: string): Locator =>
+    page.getByRole('article', { name: 'Salma' }).getByText(text);
+  const failure = page.getByText('The database did not answer');
   await page.goto(`${app.game.origin}/#/profile`);
   await press(page, 'Edit profile');
   await page.locator('input[type=file]').setInputFiles(PHOTO);
@@ -111,10 +111,9 @@ test('a profile that was saved while the line broke is whole once it is back, on
   await page.getByLabel('Bio').fill('Back from the tunnel');
   await line.cut();
   await press(page, 'Save profile');
-  await page.clock.runFor(SAVE_TIMEOUT_MS);
-  await page.getByText('The database did not answer').waitFor();
+  await passUntil(page, failure);
   line.mend();
-  await passUntil(page, 'Back from the tunnel');
+  await passUntil(page, bio('Back from the tunnel'));
   expect(await page.getByRole('button', { name: 'Save profile' }).count()).toBe(0);
   expect(stored('Salma')).toMatchObject({ bio: 'Back from the tunnel', avatar: { type: 'photo' } });
 
@@ -123,16 +122,16 @@ test('a profile that was saved while the line broke is whole once it is back, on
   await page.getByLabel('Bio').fill('Sent, but never mind');
   await line.cut();
   await press(page, 'Save profile');
-  await page.clock.runFor(SAVE_TIMEOUT_MS);
+  await passUntil(page, failure);
   await press(page, 'Cancel');
   line.mend();
-  await passUntil(page, 'Sent, but never mind');
+  await passUntil(page, bio('Sent, but never mind'));
   await expect.poll(() => stored('Salma')).toMatchObject({ bio: 'Sent, but never mind' });
   await page.context().close();
 });
 
 test('a replayed tour starts from what is stored, and no Escape leaves it while it saves', async () => {
-  const page = await openAs('Farah', 'settings');
+  const page = await app.openAs('Farah', 'settings');
   let isStuck = false;
   await page.context().routeWebSocket(/./, socket => {
     const server = socket.connectToServer();
@@ -176,7 +175,7 @@ test('an account goes with its password and the word alone', async () => {
 });
 
 test('clearing the cache keeps the person, the theme and the silence', async () => {
-  const page = await openAs('demo', 'settings');
+  const page = await app.openAs('demo', 'settings');
   await press(page, 'Light');
   await press(page, 'Classic');
   await page.evaluate(`localStorage.setItem('trovalo_push_optout', '1')`);

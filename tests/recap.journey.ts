@@ -12,7 +12,7 @@ beforeAll(async () => {
 afterAll(() => app.end());
 
 const openRecaps = async (): Promise<Page> => {
-  const page = await app.open('recap', { storageState: await app.deviceOf('demo') });
+  const page = await app.openAs('demo', 'recap');
   // An alert has the page make way for it, which is another story.
   await page.evaluate(`localStorage.setItem('zq_live_alerts', 'off')`);
   await page.getByText('Channels checked').waitFor();

@@ -17,7 +17,7 @@ const turnScreen = (state: 'off' | 'on'): string => `
   document.dispatchEvent(new Event('visibilitychange'))`;
 
 test('results come after the news, wait while somebody is busy, and come again after an absence', async () => {
-  const page = await app.open('', { storageState: await app.deviceOf('demo') });
+  const page = await app.openAs('demo');
   await page.evaluate(`localStorage.removeItem('zq_results_popup');
     localStorage.setItem('${whatsNewKey('demo')}', '151')`);
   await page.reload();

@@ -77,7 +77,7 @@ test('a cup tie that waits for its teams takes no page down', async () => {
     return [`${path}/${count}`, tie] as const;
   });
   await app.game.database.writeAll(Object.fromEntries(writes));
-  const page = await app.open('', { storageState: await app.deviceOf('demo') });
+  const page = await app.openAs('demo');
   for (const { id } of FEATURES.filter(row => !row.adminOnly && !row.hidden)) {
     await page.evaluate(`location.hash = '#/${id}'`);
     await page.locator('#page h1').waitFor();

@@ -16,7 +16,7 @@ const lateLine = (page: Page) => page.getByText(/^Slow connection · last seen a
 const signInForm = (page: Page) => page.getByLabel('Username');
 
 const openAs = async (name: string, route: string): Promise<Page> => {
-  const page = await app.open('/terms.html', { storageState: await app.deviceOf(name) });
+  const page = await app.openAs(name, '/terms.html');
   await page.goto(`${app.game.origin}/#/${route}`);
   return page;
 };
@@ -52,7 +52,7 @@ test('a lock without a line says so, is sent as soon as there is one, and shown 
 });
 
 test('with the sockets blocked, the app shows what it knows and says so', async () => {
-  const page = await app.open('/terms.html', { storageState: await app.deviceOf('Karim') });
+  const page = await app.openAs('Karim', '/terms.html');
   await cutOff(page);
   await page.goto(`${app.game.origin}/#/settings`);
   await page.getByRole('heading', { name: 'Settings' }).waitFor();

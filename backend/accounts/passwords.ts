@@ -1,6 +1,5 @@
 import { pbkdf2, randomBytes, randomInt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
-
 import type { UserRecord } from '../../src/domain/people/user';
 import { createHashTurns } from './hashTurns';
 

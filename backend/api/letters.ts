@@ -1,8 +1,8 @@
 import { isRecord } from '../../src/domain/base/isRecord';
 import { looksLikeEmail } from '../../src/domain/base/looksLikeEmail';
 import { SUSPENDED } from '../../src/domain/people/owner';
+import type { LetterBox } from '../base/letterBox';
 import { isBanned, isOwner } from '../database/caller';
-import type { Outbox } from '../mail/outbox';
 import { type ApiWorld, type Call, refuse, reply } from './endpoint';
 
 /** What somebody can be written about; the letters about lost passwords always come. */
@@ -13,7 +13,7 @@ const MAX_EMAIL = 254;
 type Answer = (name: string, body: Call['body']) => Promise<Response>;
 
 /** The part of `/api/mail` for people who are signed in: their address, and what they want to read. */
-export const createLetterActions = ({ database }: ApiWorld, outbox: Outbox) => {
+export const createLetterActions = ({ database }: ApiWorld, outbox: LetterBox) => {
   const emailPath = (name: string): string => `app_data/users/${name}/email`;
   const emailOf = (name: string): string => String(database.read(emailPath(name)) ?? '');
   const topicsPath = (name: string): string => `server_private/mailtopics/${name}`;

@@ -8,8 +8,8 @@ import {
   resetLinkNotice,
 } from '../../src/domain/people/passwordNotices';
 import { createResetLinks, LINK_VALID_MS } from '../accounts/resetLinks';
+import { createLetterBox } from '../base/letterBox';
 import { hasAccount } from '../database/caller';
-import { createOutbox } from '../mail/outbox';
 import { DEVICES } from '../push/devices';
 import { type Call, type MakeEndpoints, refuse, reply } from './endpoint';
 import { createLetterActions } from './letters';
@@ -35,7 +35,7 @@ const letterOf = (name: string, to: string, link: string) => ({
 export const mailEndpoints: MakeEndpoints = world => {
   const { database, accounts, push, clock, origin, dataDir } = world;
   const links = createResetLinks(database, clock);
-  const outbox = createOutbox(join(dataDir, 'outbox'));
+  const outbox = createLetterBox(join(dataDir, 'outbox'));
   const mayAsk = createRateLimit(PER_MINUTE, MINUTE_MS, clock);
 
   // Strangers can ask for others: the owner's phone need not ring each time, nor all day long.

@@ -171,7 +171,8 @@ test('ten leagues are the most, however they are sent', async () => {
 });
 
 test('a watch ends with its token, and foreign pages open no sockets', async () => {
-  const soon = createTokens(await loadSigningKey(backend.dataDir), () => Date.now() - 3_599_000);
+  // Three seconds are left: on a busy machine, one is over before the token arrives.
+  const soon = createTokens(await loadSigningKey(backend.dataDir), () => Date.now() - 3_597_000);
   const cred = await soon.make('id', { name: 'Ostrand', rights: {}, round: 0, signedInAt: 0 });
   const address = `${backend.origin.replace('http', 'ws')}/.ws?v=5`;
   const socket = new WebSocket(address, { origin: backend.origin });

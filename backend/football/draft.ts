@@ -1,4 +1,4 @@
-import type { Side } from '../../src/domain/match/match';
+import { otherSide, SIDES, type Side } from '../../src/domain/match/match';
 import { between, countOf, pick, type Random, shuffled } from './random';
 
 /** What can happen in a match. `chat` is a line of commentary about nothing in particular. */
@@ -36,8 +36,6 @@ export const GOAL_KINDS: readonly PlayKind[] = ['goal', 'pen', 'og'];
 const SCORING_KINDS: readonly PlayKind[] = [...GOAL_KINDS, 'annulled'];
 /** Goals and cards: what a timeline shows. */
 export const MARK_KINDS: readonly PlayKind[] = [...GOAL_KINDS, 'yellow', 'red'];
-
-export const otherSide = (side: Side): Side => (side === 'home' ? 'away' : 'home');
 
 const HOME_GOALS = 1.45;
 const AWAY_GOALS = 1.15;
@@ -115,8 +113,6 @@ export interface Frame {
   /** Nothing else of weight happens before this minute. */
   quietUntil: number;
 }
-
-const SIDES: readonly Side[] = ['home', 'away'];
 
 /** By how much a side is better than the other one. */
 const edgeOf = (side: Side, { home, away }: Frame['strengths']): number =>

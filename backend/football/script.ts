@@ -1,12 +1,11 @@
 import { MINUTE_MS } from '../../src/domain/base/time';
-import type { Side } from '../../src/domain/match/match';
+import { creditedSide, SIDES, type Side } from '../../src/domain/match/match';
 import {
   type Draft,
   draftMatch,
   draftMinor,
   GOAL_KINDS,
   MINOR_KINDS,
-  otherSide,
   type PlayKind,
 } from './draft';
 import { PLANS, type Plan, type PlanName } from './plans';
@@ -14,7 +13,6 @@ import { between, pickWeighted, type Random, randomFor } from './random';
 import type { Footballer, Line } from './squads';
 import type { TeamSheet } from './teamSheet';
 
-const SIDES: readonly Side[] = ['home', 'away'];
 const HALF = 45;
 const BREAK = 15;
 
@@ -76,10 +74,6 @@ const WHO: { readonly [kind in PlayKind | 'assist']?: Readonly<Record<Line, numb
 const ATTACKER: Readonly<Record<Line, number>> = { GK: 0, DEF: 1, MID: 3, FWD: 6 };
 /** A club has one whom everybody plays for, and who takes the penalties. */
 const STRIKER = { position: 'Centre-Forward', goals: 2.5, penalties: 25 } as const;
-
-/** The side that a goal counts for. */
-export const creditedSide = ({ kind, side }: Pick<Play, 'kind' | 'side'>): Side =>
-  kind === 'og' ? otherSide(side) : side;
 
 const timeOf = ({ min, extra = 0 }: Draft, firstAdded: number): number =>
   (min - 1 + extra + (min > HALF ? BREAK + firstAdded : 0)) * MINUTE_MS;

@@ -3,7 +3,13 @@ import { toList } from '../../src/domain/base/toList';
 import type { MatchDetail } from '../../src/domain/clubs/footballRecords';
 import { diffLiveMatches, type LiveSnapshots } from '../../src/domain/match/diffLiveMatches';
 import { type LiveEvent, liveSnapshot, nthGoal } from '../../src/domain/match/liveEvents';
-import type { Match, MatchMark, Side } from '../../src/domain/match/match';
+import {
+  type Match,
+  type MatchMark,
+  otherSide,
+  SIDES,
+  type Side,
+} from '../../src/domain/match/match';
 import { SCHEDULED_STATUSES, scorerMarks } from '../../src/domain/match/matchStates';
 import type { Database } from '../database/database';
 import { scorerPhoto } from './scorerPhoto';
@@ -15,9 +21,6 @@ type MatchNews = (matches: readonly Match[], now: number) => LiveEvent[];
 const NAME_WAIT_MS = 15_000;
 /** Whatever happened while nobody looked for longer than this is old news. */
 const LONGEST_PAUSE_MS = 5 * MINUTE_MS;
-
-const SIDES: readonly Side[] = ['home', 'away'];
-const OTHER_SIDE = { home: 'away', away: 'home' } as const;
 
 /** The figures of the line at full time, and what they are called there. */
 const FIGURES = [
@@ -70,7 +73,7 @@ export const createMatchNews = (database: Database): MatchNews => {
       const goal = nthGoal(marksOf(match, 'goals'), side, side === 'home' ? h : a);
       if (!goal) return { event, isWhole: false };
       const { name: player, kind, min } = goal;
-      const team = match[`${kind === 'og' ? OTHER_SIDE[side] : side}Team`];
+      const team = match[`${kind === 'og' ? otherSide(side) : side}Team`];
       const photo = scorerPhoto(database, team, player);
       return { event: { ...event, player, kind, min, photo }, isWhole: true };
     }

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { WebSocket } from 'ws';
 import { type Backend, createBackend } from '../../backend/server';
+import { type Figures, median } from '../figures';
 
 const WRITES = 20_000;
 const WRITERS = 20;
@@ -101,12 +102,10 @@ const timeToTellAll = async (backend: Backend, siblings: number): Promise<number
     times.push(performance.now() - start);
   }
   for (const client of clients) client.close();
-  return times.sort((a, b) => a - b)[ROUNDS / 2]!;
+  return median(times);
 };
 
-const rounded = (value: number): number => Math.round(value * 100) / 100;
-
-export default async function database(): Promise<Record<string, number>> {
+export default async function database(): Promise<Figures> {
   const dataDir = await mkdtemp(join(tmpdir(), 'trovalo-bench-'));
   const backend = await createBackend({ dataDir });
   backend.start();
@@ -116,9 +115,9 @@ export default async function database(): Promise<Record<string, number>> {
     const few = await timeToTellAll(backend, 200);
     const many = await timeToTellAll(backend, 2000);
     return {
-      'acknowledged writes per second': Math.round(writes),
-      'a change reaches 200 watchers, 200 siblings, ms': rounded(few),
-      'a change reaches 200 watchers, 2,000 siblings, ms': rounded(many),
+      'acknowledged writes per second': writes,
+      'a change reaches 200 watchers, 200 siblings, ms': few,
+      'a change reaches 200 watchers, 2,000 siblings, ms': many,
     };
   } finally {
     await backend.stop();

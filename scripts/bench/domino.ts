@@ -12,6 +12,7 @@ import {
 } from '../../src/games/domino/engine';
 import { playGame } from '../../src/games/domino/selfPlay';
 import type { BotLevel, RoundView, TableWishes } from '../../src/games/domino/types';
+import { type Figures, median } from '../figures';
 import type { Job } from './workers/domino';
 
 const MODES: Record<string, TableWishes> = {
@@ -69,7 +70,7 @@ const gamesPerSecond = (cfg: TableWishes): number => {
   const start = performance.now();
   let games = 0;
   for (; performance.now() - start < 2_000; games++) playGame(cfg, games);
-  return Math.round((games * 1000) / (performance.now() - start));
+  return (games * 1000) / (performance.now() - start);
 };
 
 /** A seat with something to choose, after so many tiles. */
@@ -96,13 +97,12 @@ const samplesInTime = (tiles: number): number => {
     chooseAction(view, 'insane', makeRng(seed), { samples });
     times.push(performance.now() - start);
   }
-  const median = times.sort((a, b) => a - b)[times.length >> 1]!;
-  return Math.round((samples * SEARCH_MS) / median);
+  return (samples * SEARCH_MS) / median(times);
 };
 
 /** Whole games in every mode, each step checked, and who beats whom. */
-const prove = async (): Promise<Record<string, number>> => {
-  const figures: Record<string, number> = {};
+const prove = async (): Promise<Figures> => {
+  const figures: Figures = {};
   for (const [name, cfg] of Object.entries(MODES)) {
     const jobs = inShares(GAMES, { kind: 'games' as const, cfg });
     figures[`dominoes games without a fault, ${name}`] = await runAll(jobs);
@@ -116,7 +116,7 @@ const prove = async (): Promise<Record<string, number>> => {
 };
 
 /** How fast the dominoes table plays. `BENCH_FULL=1` adds the proof, some minutes on all cores. */
-export default async function domino(): Promise<Record<string, number>> {
+export default async function domino(): Promise<Figures> {
   return {
     'dominoes games a second, hard, talk off': gamesPerSecond({ botLevel: 'hard', banter: 'off' }),
     'dominoes games a second, hard, talk on': gamesPerSecond({

@@ -1,7 +1,7 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { createServer } from 'vite';
 import { ensureChromium } from '../chromium.mjs';
-import { median } from '../figures';
+import { type Figures, median } from '../figures';
 
 /** As slow as a cheap phone. */
 const SLOWDOWN = 4;
@@ -121,7 +121,7 @@ const countLeftovers = async (page: Page): Promise<Counts> => {
 };
 
 /** The lock-in scene in a browser without a graphics card. */
-export default async function scene(): Promise<Record<string, number>> {
+export default async function scene(): Promise<Figures> {
   const server = await createServer({ logLevel: 'error', server: { port: 0, hmr: false } });
   await server.listen();
   const origin = server.resolvedUrls?.local[0] ?? '';

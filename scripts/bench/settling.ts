@@ -1,5 +1,6 @@
 import { createMemoryAdapter } from '../../src/domain/base/memoryAdapter';
 import { rebuildLeaderboard } from '../../src/domain/picks/settling';
+import type { Figures } from '../figures';
 
 const PLAYERS = 250;
 const FIRST_MATCH = 500_000;
@@ -34,13 +35,11 @@ const timeToSettle = async (picks: number): Promise<number> => {
   return Math.min(...times);
 };
 
-const rounded = (value: number): number => Math.round(value * 10) / 10;
-
-export default async function settling(): Promise<Record<string, number>> {
+export default async function settling(): Promise<Figures> {
   const small = await timeToSettle(10_000);
   const large = await timeToSettle(40_000);
   return {
-    'settling 10,000 picks, ms': rounded(small),
-    'settling 4 times as many, times as long': rounded(large / small),
+    'settling 10,000 picks, ms': small,
+    'settling 4 times as many, times as long': large / small,
   };
 }

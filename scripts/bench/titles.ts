@@ -1,4 +1,5 @@
 import { titleMentionsTeam } from '../../src/domain/clubs/names/titles';
+import type { Figures } from '../figures';
 
 const TOWNS =
   'ald bex cor dun elm far gor hal ing jar kel lin mor nor oak pel ros sal tor wen'.split(' ');
@@ -41,14 +42,12 @@ const timeMatching = (headlineCount: number, clubCount: number): number => {
   return performance.now() - start;
 };
 
-const rounded = (value: number): number => Math.round(value * 10) / 10;
-
-export default async function titles(): Promise<Record<string, number>> {
+export default async function titles(): Promise<Figures> {
   timeMatching(500, 100);
   const whole = timeMatching(5000, 300);
   return {
-    '5,000 headlines against 300 clubs, ms': rounded(whole),
-    'twice the headlines, times as long': rounded(whole / timeMatching(2500, 300)),
-    'twice the clubs, times as long': rounded(whole / timeMatching(5000, 150)),
+    '5,000 headlines against 300 clubs, ms': whole,
+    'twice the headlines, times as long': whole / timeMatching(2500, 300),
+    'twice the clubs, times as long': whole / timeMatching(5000, 150),
   };
 }

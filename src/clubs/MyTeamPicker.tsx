@@ -35,7 +35,6 @@ interface Props {
   onChange(clubIds: number[]): void;
 }
 
-/** Chooses clubs of one league. */
 export function MyTeamPicker({ matchesRepo, leagueId, picked, onChange }: Props) {
   const { value: clubs = [], isLoading } = useLoaded(
     async () => clubsIn((await matchesRepo.fetchFixtures(leagueId)).matches),

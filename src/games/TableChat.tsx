@@ -3,6 +3,7 @@ import { useClock } from '../core/page/useNow';
 import { useWatched } from '../core/page/useWatched';
 import type { ChatMessage } from '../core/stores/roomStore';
 import { AvatarByName } from '../core/ui/Avatar';
+import { Failure } from '../core/ui/Failure';
 import { ReportButton, ReportedNote } from '../core/ui/ReportButton';
 import { timeAgo } from '../domain/match/matchTimes';
 import {
@@ -123,11 +124,7 @@ function Talk({ host, tableId, placeholder, lastSent }: TalkProps) {
           />
         ))}
       </ul>
-      {problem && (
-        <p class="error-text" role="alert">
-          {problem}
-        </p>
-      )}
+      <Failure text={problem} />
       {isMutedNow(mute, now) ? (
         <p class="muted">🔇 You are muted for now. You can still read the chat.</p>
       ) : (

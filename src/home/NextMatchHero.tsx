@@ -8,6 +8,7 @@ import { pageNow } from '../core/page/pageClock';
 import type { PageProps } from '../core/page/pageProps';
 import { useRedraw } from '../core/page/useRedraw';
 import { BigCountdown } from '../core/ui/BigCountdown';
+import { Failure } from '../core/ui/Failure';
 import { PageLink } from '../core/ui/PageLink';
 import { leagueById, myLeagues } from '../domain/match/leagues';
 import type { Match } from '../domain/match/match';
@@ -81,11 +82,7 @@ function Hero({ match, user, name, services }: Person & { match: Match }) {
         onLock={choice => picks.lock(match, choice)}
         hideCountdown
       />
-      {error && (
-        <p class="error-text" role="alert">
-          {error}
-        </p>
-      )}
+      <Failure text={error} />
       <nav class="hero-links" aria-label="Next match">
         <a class="btn" href="#/predict">
           🎯 All my matches

@@ -1,9 +1,9 @@
 import { useMemo, useState } from 'preact/hooks';
+import { kickOffText } from '../card/parts/kickOffText';
 import { Dialog } from '../core/ui/Dialog';
 import { Skeleton } from '../core/ui/Skeleton';
 import { useRootMark } from '../core/ui/useRootMark';
 import type { Match } from '../domain/match/match';
-import { matchTime } from '../domain/match/matchStates';
 import { useClubColors } from '../football/useClubColors';
 import { useLiveScores } from '../football/useLiveScores';
 import styles from './MatchSheet.module.css';
@@ -85,22 +85,14 @@ function Panel({ tab, match, facts }: { tab: SheetTab; match: Match; facts: Shee
   }
 }
 
-const KICK_OFF_FORMAT: Intl.DateTimeFormatOptions = {
-  weekday: 'short',
-  month: 'short',
-  day: 'numeric',
-  hour: 'numeric',
-  minute: '2-digit',
-};
-
 function MatchFacts({ match, venue }: { match: Match; venue?: string | null }) {
-  const kickOff = matchTime(match);
+  const kickOff = kickOffText(match);
   return (
     <dl class={styles.facts} aria-label="Match facts">
-      {kickOff > 0 && (
+      {kickOff && (
         <>
           <dt>Kick-off</dt>
-          <dd>{new Date(kickOff).toLocaleString(undefined, KICK_OFF_FORMAT)}</dd>
+          <dd>{kickOff}</dd>
         </>
       )}
       {match.competition?.name && (

@@ -1,6 +1,6 @@
-import type { MatchMark, Side } from '../domain/match/match';
+import { creditedSide, type MatchMark, type Side } from '../domain/match/match';
 import { surnameOf } from '../domain/match/rivalries';
-import { creditedSide, isGoalKind, minuteMark } from './timeline';
+import { isGoalKind, minuteMark } from './timeline';
 
 export interface ScorerLine {
   name: string;

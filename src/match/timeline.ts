@@ -1,5 +1,11 @@
 import { pageNow } from '../core/page/pageClock';
-import { type Match, type MatchMark, otherSide, type Side } from '../domain/match/match';
+import {
+  creditedSide,
+  type Match,
+  type MatchMark,
+  otherSide,
+  type Side,
+} from '../domain/match/match';
 import { fullTimeScore, isFinished, isLive, statusNews } from '../domain/match/matchStates';
 import { teamShortName } from '../domain/match/teamShortName';
 
@@ -44,10 +50,6 @@ const HALF_TIME_ORDER = 45.5;
 const FULL_TIME_ORDER = 999;
 
 export const isGoalKind = (kind: string): boolean => kind in GOAL_VERBS;
-
-/** Who gets the goal: an own goal counts for the others. */
-export const creditedSide = ({ kind, side }: Pick<MatchMark, 'kind' | 'side'>): Side =>
-  kind === 'og' ? otherSide(side) : side;
 
 export const minuteMark = ({ min, extra }: Pick<MatchMark, 'min' | 'extra'>): string =>
   extra ? `${min}+${extra}'` : `${min}'`;

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { whyNotSaved } from '../core/line/whyNotSaved';
 import { Dialog } from '../core/ui/Dialog';
+import { Failure } from '../core/ui/Failure';
 import { Portal } from '../core/ui/Portal';
 import { useRestAfterwards } from '../core/ui/tapRest';
 import { isCuttableBackground } from './cutout/autoCutout';
@@ -104,11 +105,7 @@ export function PhotoReview(props: Props) {
     <Portal>
       <Dialog title={title} label="Check the picture" onClose={onCancel}>
         <div class={styles.review}>
-          {(error || saveError) && (
-            <p class="error-text" role="alert">
-              {error || saveError}
-            </p>
-          )}
+          <Failure text={error || saveError} />
           {!picture && !error && <p role="status">Loading…</p>}
           {picture && (
             <>

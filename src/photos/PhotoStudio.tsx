@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { whyNotSaved } from '../core/line/whyNotSaved';
 import { Dialog } from '../core/ui/Dialog';
+import { Failure } from '../core/ui/Failure';
 import { Portal } from '../core/ui/Portal';
 import { useRestAfterwards, useRestAtFirst } from '../core/ui/tapRest';
 import { release } from './canvas';
@@ -198,11 +199,7 @@ export function PhotoStudio({ file, onCancel, frame = STUDIO_FRAME, ...rest }: P
         onClose={() => unlessLost(onCancel)}
       >
         <div style={{ '--w': frame.w, '--h': frame.h }}>
-          {error && (
-            <p class="error-text" role="alert">
-              {error}
-            </p>
-          )}
+          <Failure text={error} />
           {!picture && !error && (
             <div class={styles.workbench}>
               <div class={`${styles.stage} ${styles.loading} skeleton`} role="status">

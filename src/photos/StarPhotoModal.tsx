@@ -16,9 +16,9 @@ import {
 } from '../domain/clubs/starLog';
 import type { Star, StarPick } from '../domain/clubs/stars';
 import { PictureLink } from './PictureLink';
-import styles from './star/StarPhotoModal.module.css';
-import { type StarStores, useStarPhoto } from './star/useStarPhoto';
+import styles from './StarPhotoModal.module.css';
 import { useChange } from './useChange';
+import { type StarStores, useStarPhoto } from './useStarPhoto';
 
 const PhotoReview = lazyPage(async () => (await import('./PhotoReview')).PhotoReview);
 

@@ -1,10 +1,11 @@
 import { askOpenly, failureOf } from '../core/line/serverCall';
+import { MINUTE_MS } from '../domain/base/time';
 
 /** The store for files that are too big for the database. Its address is a deployment setting. */
 const STORE = import.meta.env.VITE_BLOB_STORE_URL || '/blob';
 
 /** A file on a slow line takes its time. */
-const UPLOAD_MS = 300_000;
+const UPLOAD_MS = 5 * MINUTE_MS;
 
 /** No file can be stored, whoever asks. */
 export class StorageNotReady extends Error {}

@@ -6,6 +6,7 @@ import { Float } from '../core/ui/Float';
 import { LoadFailed } from '../core/ui/LoadFailed';
 import { Notice } from '../core/ui/Notice';
 import { Waiting } from '../core/ui/Waiting';
+import { counted } from '../domain/base/counted';
 import { myLeagues } from '../domain/match/leagues';
 import { LeagueChips, Tabs } from './matches/Filters';
 import { MatchSections } from './matches/MatchSections';
@@ -148,7 +149,7 @@ export default function PredictPage({ user, name, services, canEditPhotos }: Pag
       )}
       {!isPicking && lists.later > 0 && (
         <button type="button" class="btn wide" onClick={lists.showLater}>
-          {`Show ${lists.later} later ${lists.later === 1 ? 'match' : 'matches'}`}
+          {`Show ${counted(lists.later, 'later match', 'later matches')}`}
         </button>
       )}
     </div>

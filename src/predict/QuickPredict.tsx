@@ -1,3 +1,4 @@
+import { Failure } from '../core/ui/Failure';
 import './QuickPredict.css';
 import { QuickMatch } from './quick/QuickMatch';
 import type { QuickPredictState } from './quick/useQuickPredict';
@@ -14,9 +15,7 @@ const lockText = (chosen: number): string => {
 function LastRefusal({ text, onClose }: { text: string; onClose(): void }) {
   return (
     <dialog open class="quick" aria-label="Quick predict">
-      <p class="error-text" role="alert">
-        {text}
-      </p>
+      <Failure text={text} />
       <button type="button" class="btn wide" onClick={onClose}>
         Got it
       </button>
@@ -54,11 +53,7 @@ export function QuickPredict(props: QuickPredictState) {
           ))}
         </ul>
       )}
-      {error && (
-        <p class="error-text" role="alert">
-          {error}
-        </p>
-      )}
+      <Failure text={error} />
       {isOpen && (
         <button
           type="button"

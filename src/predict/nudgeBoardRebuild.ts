@@ -1,4 +1,6 @@
-export const BOARD_NUDGE_MS = 120_000;
+import { MINUTE_MS } from '../domain/base/time';
+
+export const BOARD_NUDGE_MS = 2 * MINUTE_MS;
 
 let lastNudge = Number.NEGATIVE_INFINITY;
 

@@ -1,4 +1,4 @@
-import { readRecord, tabStorage, writeText } from '../core/device/deviceStorage';
+import { readRecord, removeText, tabStorage, writeText } from '../core/device/deviceStorage';
 import { buildNav, type LastPages, NAV_GROUPS, type NavGroup } from '../domain/app/navGroups';
 
 /** Kept as long as the browser tab. */
@@ -21,6 +21,6 @@ export const rememberPage = (
 };
 
 /** The next person on this device has been nowhere yet. */
-export const forgetPages = (): void => tabStorage()?.removeItem(NAV_LAST_KEY);
+export const forgetPages = (): void => removeText(NAV_LAST_KEY, tabStorage());
 
 export const navModule = { NAV_GROUPS, buildNav, loadLast, rememberPage };

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'preact/hooks';
-import { deviceStorage } from '../core/device/deviceStorage';
+import { removeText, writeText } from '../core/device/deviceStorage';
 import type { Services } from '../core/services';
 import { CURRENT_USER_KEY, savedUserName } from '../core/session/currentUser';
 import { clearLastUser, readLastUser, saveLastUser } from '../core/session/lastUser';
@@ -38,13 +38,8 @@ const MOST_RECHECKS = 4;
 const FOLLOW_AGAIN_MS = 1000;
 const MOST_FOLLOWS = 5;
 
-const rememberName = (name: string | null): void => {
-  try {
-    const storage = deviceStorage();
-    if (name) storage?.setItem(CURRENT_USER_KEY, name);
-    else storage?.removeItem(CURRENT_USER_KEY);
-  } catch {}
-};
+const rememberName = (name: string | null): void =>
+  name ? writeText(CURRENT_USER_KEY, name) : removeText(CURRENT_USER_KEY);
 
 /** What this device knows by itself. */
 const rememberedRoot = (): RootState => {

@@ -27,6 +27,8 @@ export interface TestApp {
   open(route?: string, options?: BrowserContextOptions): Promise<Page>;
   /** What a device holds after this person has signed in there and put off what opens by itself. */
   deviceOf(name: string): Promise<Device>;
+  /** A page of such a device. */
+  openAs(name: string, route?: string, options?: BrowserContextOptions): Promise<Page>;
   /** Signs in through the form. Who isn't one of the season's people gets a new account. */
   signIn(page: Page, name: string): Promise<void>;
   /** Lets time pass in the season and in every page. Needs `startAt`. */
@@ -135,16 +137,19 @@ export const startApp = async (options: Partial<GameOptions> = {}): Promise<Test
     await page.context().close();
     return device;
   };
+  const deviceOf = (name: string): Promise<Device> => {
+    const device = devices.get(name) ?? prepareDevice(name);
+    devices.set(name, device);
+    return device;
+  };
 
   return {
     game,
     open,
     signIn,
-    deviceOf: name => {
-      const device = devices.get(name) ?? prepareDevice(name);
-      devices.set(name, device);
-      return device;
-    },
+    deviceOf,
+    openAs: async (name, route, contextOptions) =>
+      open(route, { storageState: await deviceOf(name), ...contextOptions }),
     advance: async ms => {
       await game.advance(ms);
       await Promise.all(browser.contexts().map(context => context.clock.fastForward(ms)));

@@ -29,41 +29,36 @@ export const takePhone = async (context: BrowserContext, phone: TestPhone): Prom
   );
 };
 
-/** The background worker of a page's browser, and what DevTools can do with it. */
+/** The background worker of a page's browser. */
 export const workerOf = async (page: Page) => {
   const context = page.context();
   const worker = context.serviceWorkers()[0] ?? (await context.waitForEvent('serviceworker'));
-  const devTools = await context.newCDPSession(page);
-  const registered = new Promise<string>(found => {
-    devTools.on('ServiceWorker.workerRegistrationUpdated', ({ registrations }) => {
-      if (registrations[0]) found(registrations[0].registrationId);
-    });
-  });
-  await devTools.send('ServiceWorker.enable');
-  const registrationId = await registered;
-  // To a worker that is still being installed, nothing is delivered.
+  // A worker that is still being installed can't show anything.
   await page.evaluate('navigator.serviceWorker.ready.then(() => {})');
-  const { origin } = new URL(page.url());
+  /**
+   * Waits for all that the worker does about an event, which only works for events of one's own. Whoever asks what
+   * is shown while something is being shown makes Chromium forget it.
+   */
+  const tell = (event: string): Promise<void> =>
+    worker.evaluate(`(async () => {
+      const event = ${event};
+      let done;
+      event.waitUntil = work => { done = work };
+      dispatchEvent(event);
+      await done;
+    })()`);
   return {
-    push: (payload: PushPayload) =>
-      devTools.send('ServiceWorker.deliverPushMessage', {
-        origin,
-        registrationId,
-        data: JSON.stringify(payload),
-      }),
+    push: (payload: PushPayload): Promise<void> =>
+      tell(`new PushEvent('push', { data: ${JSON.stringify(JSON.stringify(payload))} })`),
     /** What the phone shows. */
     shown: (): Promise<{ tag: string; title: string; body: string }[]> =>
       worker.evaluate(`registration.getNotifications().then(all =>
         all.map(({ tag, title, body }) => ({ tag, title, body })))`),
-    /** Presses a notification, or a button of it. Only the browser's own events can be waited for. */
+    /** Presses a notification, or a button of it. */
     tap: (tag: string, action = ''): Promise<void> =>
-      worker.evaluate(`(async () => {
-        const [notification] = await registration.getNotifications({ tag: '${tag}' });
-        const tap = new NotificationEvent('notificationclick', { notification, action: '${action}' });
-        let done;
-        tap.waitUntil = work => { done = work };
-        dispatchEvent(tap);
-        await done;
-      })()`),
+      tell(`new NotificationEvent('notificationclick', {
+        notification: (await registration.getNotifications({ tag: '${tag}' }))[0],
+        action: '${action}',
+      })`),
   };
 };

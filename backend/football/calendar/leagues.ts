@@ -21,7 +21,6 @@ const [FIRST_WEEK, LAST_WEEK] = [-10, 60] as const;
 /** After the first days, for which the opening has matches of its own. */
 const DAILY_GOES_ON_MS = 3 * DAY_MS;
 
-/** All days on which clubs play. */
 const clubDays = ({ week }: Planner): number[] =>
   Array.from({ length: LAST_WEEK - FIRST_WEEK }, (_, n) => n + FIRST_WEEK)
     .filter(number => !NATIONAL_WEEKS.includes(number))

@@ -10,7 +10,7 @@ import { localTime } from './localTime';
 import { NATIONAL_WEEKS, type Planner, type Week } from './planner';
 import { finalOrder } from './ranking';
 
-export const NATIONS_LEAGUE = 9004;
+const NATIONS_LEAGUE = 9004;
 
 interface Region {
   codes: string;

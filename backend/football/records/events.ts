@@ -1,7 +1,7 @@
 import { MINUTE_MS } from '../../../src/domain/base/time';
-import type { MatchMark } from '../../../src/domain/match/match';
+import { creditedSide, type MatchMark } from '../../../src/domain/match/match';
 import { MARK_KINDS } from '../draft';
-import { countsAt, creditedSide, type Play, type Script } from '../script';
+import { countsAt, type Play, type Script } from '../script';
 
 /** As with a real feed, the score is known first and the scorer a little later. */
 export const NAME_DELAY_MS = 5_000;

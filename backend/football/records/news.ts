@@ -1,5 +1,6 @@
 import { DAY_MS, HOUR_MS, WEEK_MS } from '../../../src/domain/base/time';
 import type { NewsItem } from '../../../src/domain/clubs/playerNews';
+import { creditedSide } from '../../../src/domain/match/match';
 import { arabicClub, arabicName, joinArabic } from '../arabicNames';
 import { type Club, clubsOf } from '../clubs';
 import { COMPLETE_CLUBS } from '../clubs.data';
@@ -7,7 +8,7 @@ import { type Fixture, isDrawn } from '../fixture';
 import type { Football } from '../football';
 import { injuriesOf } from '../injuries';
 import { pick, type Random, randomFor, shuffled } from '../random';
-import { creditedSide, type Play } from '../script';
+import type { Play } from '../script';
 import { type Footballer, INTERNATIONAL } from '../squads';
 import { isOn, isOver } from '../state';
 import type { Links } from './links';

@@ -1,3 +1,4 @@
+import { counted } from '../../../src/domain/base/counted';
 import type { AiNote } from '../../../src/domain/clubs/footballRecords';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
@@ -9,10 +10,6 @@ type Note = Omit<AiNote, 'ts'>;
 
 const EVEN = 4;
 const STRIKER = 9;
-
-/** "1 draw", "3 draws". */
-const count = (number: number, thing: string): string =>
-  `${number} ${thing}${number === 1 ? '' : 's'}`;
 
 /** Written the day before a match. */
 export const previewOf = (
@@ -38,7 +35,7 @@ export const previewOf = (
         ? `${home.short} and ${away.short} meet at ${venue}.`
         : `${home.short} welcome ${away.short}${venue ? ` to ${venue}` : ''}.`,
       outlook,
-      `Of their last ${total} meetings ${home.short} won ${homeWins} and ${away.short} ${awayWins}, with ${count(draws, 'draw')}.`,
+      `Of their last ${total} meetings ${home.short} won ${homeWins} and ${away.short} ${awayWins}, with ${counted(draws, 'draw')}.`,
       `Watch ${striker(home.id)} and ${striker(away.id)} up front.`,
     ].join(' '),
   };
@@ -46,8 +43,8 @@ export const previewOf = (
 
 const opening = ({ kind, who, min }: Play): string =>
   kind === 'og'
-    ? `An own goal by ${who.name} opened the scoring after ${count(min, 'minute')}`
-    : `${who.name} opened the scoring after ${count(min, 'minute')}`;
+    ? `An own goal by ${who.name} opened the scoring after ${counted(min, 'minute')}`
+    : `${who.name} opened the scoring after ${counted(min, 'minute')}`;
 
 const ending = ({ kind, who, min }: Play): string =>
   kind === 'og'
@@ -74,6 +71,6 @@ export const recapOf = (football: Football, fixture: Fixture): Note => {
   const shots = statisticsOf(script, script.length).find(({ label }) => label === 'Total shots')!;
   return {
     kind: 'recap',
-    text: `${result} ${story} ${home} had ${count(Number(shots.home), 'shot')}, ${away} ${shots.away}.`,
+    text: `${result} ${story} ${home} had ${counted(Number(shots.home), 'shot')}, ${away} ${shots.away}.`,
   };
 };

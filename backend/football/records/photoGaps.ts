@@ -19,7 +19,6 @@ const LOAN = { from: 'RMA', place: 20, to: 'RSO' } as const;
 export const isBorrowed = ({ id }: Footballer): boolean =>
   id === clubOfCode(BORROWED[0]).id * 100 + BORROWED[1];
 
-/** Who plays for this club on loan. */
 export const loanedTo = (football: Football, tla: string): Footballer[] =>
   tla === LOAN.to ? [football.squad(clubOfCode(LOAN.from).id)[LOAN.place]!] : [];
 

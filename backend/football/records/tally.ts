@@ -1,9 +1,8 @@
-import type { Side } from '../../../src/domain/match/match';
+import { creditedSide, otherSide, SIDES, type Side } from '../../../src/domain/match/match';
 import { addResult, newSums, type Sums } from '../calendar/ranking';
-import { otherSide } from '../draft';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
-import { creditedSide, type Script } from '../script';
+import type { Script } from '../script';
 import type { Footballer } from '../squads';
 import { isGoal } from './statistics';
 
@@ -106,7 +105,7 @@ export const createTallies = (football: Football): TallyOf => {
       if (tally.counted.has(fixture.id)) continue;
       tally.counted.add(fixture.id);
       const script = football.briefScript(fixture);
-      for (const side of ['home', 'away'] as const) {
+      for (const side of SIDES) {
         const clubId = fixture[side];
         if (!tally.clubs.has(clubId)) tally.clubs.set(clubId, newSums());
         addPlayers(tally.players, script, side, clubId);

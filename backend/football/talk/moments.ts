@@ -1,5 +1,5 @@
 import { MINUTE_MS } from '../../../src/domain/base/time';
-import type { Side } from '../../../src/domain/match/match';
+import { creditedSide, type Side } from '../../../src/domain/match/match';
 import {
   MATCH_SPAN_MS,
   ROOM_CLOSE_GRACE_MS,
@@ -7,15 +7,7 @@ import {
 } from '../../../src/domain/rooms/roomWindow';
 import type { PlayKind } from '../draft';
 import type { Random } from '../random';
-import {
-  CHECK_MS,
-  creditedSide,
-  halfTimeOf,
-  type Play,
-  type Script,
-  scoreAt,
-  secondHalfOf,
-} from '../script';
+import { CHECK_MS, halfTimeOf, type Play, type Script, scoreAt, secondHalfOf } from '../script';
 import type { Topic } from './topics';
 
 /** Somebody says something: about a play, about the own pick, or just so. */

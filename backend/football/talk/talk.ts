@@ -1,6 +1,5 @@
 import { HOUR_MS } from '../../../src/domain/base/time';
-import type { Choice, Side } from '../../../src/domain/match/match';
-import { otherSide } from '../draft';
+import { type Choice, otherSide, type Side } from '../../../src/domain/match/match';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import { rightChoice } from '../people/choose';

@@ -1,5 +1,5 @@
 /** What people in a match room talk about. */
-export const TOPICS = [
+const TOPICS = [
   'before',
   'pick',
   'pickDraw',

@@ -1,6 +1,5 @@
-import type { Side } from '../../../src/domain/match/match';
+import { otherSide, type Side } from '../../../src/domain/match/match';
 import { arabicClub, arabicSurname, joinArabic } from '../arabicNames';
-import { otherSide } from '../draft';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import { WOMEN } from '../people/crowd.data';

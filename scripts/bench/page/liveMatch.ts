@@ -20,7 +20,7 @@ const usedMegabytes = async (page: Page): Promise<number> => {
 export const memoryOfLiveMatch = async (pageFolder: string): Promise<Record<string, number>> => {
   const app = await startApp({ pageFolder, startAt: MATCH_DAY, speed: 0 });
   try {
-    const page = await app.open('predict', { storageState: await app.deviceOf('demo') });
+    const page = await app.openAs('demo', 'predict');
     await page.locator('.mcard').first().waitFor();
     await app.advance(STEP_MS);
     const before = await usedMegabytes(page);

@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { readText, tabStorage, writeText } from '../../core/device/deviceStorage';
 import type { PageProps } from '../../core/page/pageProps';
 import { Notice } from '../../core/ui/Notice';
 import { turnTabs } from '../../core/ui/turnTabs';
@@ -15,29 +16,13 @@ export const CARD_TABS = [
 
 const TAB_KEY = 'cards_tab';
 
-const lastTab = (): string | null => {
-  try {
-    return sessionStorage.getItem(TAB_KEY);
-  } catch {
-    return null;
-  }
-};
-
-const keepTab = (id: string): void => {
-  try {
-    sessionStorage.setItem(TAB_KEY, id);
-  } catch {
-    // The next visit begins with the first tab.
-  }
-};
-
 type Props = PageProps & { roles?: PageProps['roles']; isAdmin?: boolean };
 
 /** The tools for match cards under one roof. A tab that was opened keeps what was begun there. */
 export default function AdminCards(props: Props) {
   const { roles = [], isAdmin = false } = props;
   const tabs = CARD_TABS.filter(({ role }) => isAdmin || roles.includes(role));
-  const [wanted, want] = useState(lastTab);
+  const [wanted, want] = useState(() => readText(TAB_KEY, tabStorage()));
   const chosen = tabs.find(({ id }) => id === wanted) ?? tabs[0];
   const [opened] = useState(() => new Set<string>());
   if (!chosen) return <Notice text="Your role does not include card tools." />;
@@ -63,7 +48,7 @@ export default function AdminCards(props: Props) {
             tabIndex={id === chosen.id ? 0 : -1}
             onClick={() => {
               want(id);
-              keepTab(id);
+              writeText(TAB_KEY, id, tabStorage());
             }}
           >
             {label}

@@ -11,7 +11,7 @@ import {
 } from '../../domain/app/appControls';
 import { DAY_MS } from '../../domain/base/time';
 import tools from '../ui/tools.module.css';
-import { bannerState } from './bannerText';
+import { bannerState } from './bannerState';
 
 const TONES = [
   ['info', 'Info'],

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
+import { Notice } from '../../core/ui/Notice';
 import { SearchField } from '../../core/ui/SearchField';
 import { audienceLevel } from '../../domain/app/audience';
 import { WhatsNewButton } from '../../you/WhatsNewButton';
@@ -69,7 +70,7 @@ export default function AdminHub({ name, services, go, roles = [], isAdmin = fal
         />
         <WhatsNewButton name={name} level={audienceLevel(isAdmin, roles)} />
       </div>
-      {!groups.size && <p class="notice">No tool matches.</p>}
+      {!groups.size && <Notice text="No tool matches." />}
       <div class={styles.groups}>
         {[...groups].map(([group, tools]) => (
           <section key={group} aria-label={group} style={{ '--keys': tools.length }}>

@@ -1,5 +1,6 @@
 import { askServer, failureOf, type ServerCall, SIGN_IN_SECURELY } from '../../core/line/server';
 import { counted } from '../../domain/base/counted';
+import { MINUTE_MS } from '../../domain/base/time';
 
 /** Somebody who can be written to. */
 export interface PushPerson {
@@ -43,7 +44,7 @@ interface SendPushReply {
 export type Environment = Pick<ServerCall, 'getToken' | 'request'>;
 
 /** Everybody's phones are tried before the server answers. */
-const TIMEOUT_MS = 120_000;
+const TIMEOUT_MS = 2 * MINUTE_MS;
 const SIGN_IN_FIRST = SIGN_IN_SECURELY.replace('then try again', 'then come back');
 
 const nobodyText = ({ audience, name }: Pick<Message, 'audience' | 'name'>): string => {

@@ -2,6 +2,7 @@ import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { Chips } from '../../core/ui/Chips';
 import { LoadFailed } from '../../core/ui/LoadFailed';
+import { Notice } from '../../core/ui/Notice';
 import { SearchField } from '../../core/ui/SearchField';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { OWNER_NAME } from '../../domain/people/owner';
@@ -69,7 +70,7 @@ function People({ names, users, management, search, nobody, onTurn }: ListProps)
   if (managed && managed === called && !drawn.includes(managed)) drawn.unshift(managed);
   return (
     <>
-      {!drawn.length && <p class="notice">{nobody}</p>}
+      {!drawn.length && <Notice text={nobody} />}
       <ul class={styles.people}>
         {drawn.map(name => (
           <PersonRow

@@ -15,8 +15,6 @@ interface Wish {
   on: boolean;
 }
 
-export type Rights = ReturnType<typeof useRights>;
-
 /**
  * Who holds which role, and who is banned. A tap shows at once; what is refused takes back itself, and nothing
  * that was tapped later.

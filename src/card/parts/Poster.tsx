@@ -3,15 +3,13 @@ import { pictureIn } from '../../core/pictures/pictureIn';
 import { steady } from '../../core/ui/steady';
 import { cssImageUrl, isSecureLink } from '../../domain/base/links';
 import type { Star } from '../../domain/clubs/stars';
-import type { Match, Side } from '../../domain/match/match';
+import { type Match, SIDES, type Side } from '../../domain/match/match';
 import { CutoutImage } from '../../effects/pictures/CutoutImage';
 import type { BySide } from '../MatchCard';
 import { Picture } from './Picture';
 import { type StarPicture, starPicture } from './starPicture';
 import { useArt } from './useArt';
 import './poster.css';
-
-const SIDES: readonly Side[] = ['home', 'away'];
 
 /** What a phone shows of them. */
 const HALF = { width: 300, height: 340 };

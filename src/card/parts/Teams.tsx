@@ -2,7 +2,7 @@ import { useState } from 'preact/hooks';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PageLink } from '../../core/ui/PageLink';
 import { steady } from '../../core/ui/steady';
-import type { Match, Side, TeamRef } from '../../domain/match/match';
+import { type Match, SIDES, type Side, type TeamRef } from '../../domain/match/match';
 import { scorerMarks } from '../../domain/match/matchStates';
 import { surnameOf } from '../../domain/match/rivalries';
 import type { CardGoals } from '../MatchCard';
@@ -75,7 +75,7 @@ export function Scorers({ goals, score }: ScorersProps) {
       aria-hidden={!goals.length}
       style={{ '--lines': isEarly ? lines : undefined }}
     >
-      {(['home', 'away'] as const).map(side => (
+      {SIDES.map(side => (
         <ul key={side} class={side}>
           {scorerMarks(goals, side).map(({ name, marks }) => (
             <li key={name}>

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Match } from '../../domain/match/match';
 import { fullTimeScore } from '../../domain/match/matchStates';
 
-export const GOAL_FLASH_MS = 3500;
+const GOAL_FLASH_MS = 3500;
 
 /** True for a moment after a goal of a live match. A goal that is taken back is none. */
 export const useGoalFlash = (match: Match, isLive: boolean): boolean => {

@@ -73,7 +73,6 @@ function MatchLists({ data, onOpen }: Pick<Props, 'data' | 'onOpen'>) {
   return <ClubMatches upcoming={upcoming} results={results} onOpen={onOpen} />;
 }
 
-/** The open section of a club's page. */
 export function ClubSections(props: Props) {
   const { tab, team, title, club, data, matchesRepo, onTab, onOpen } = props;
   const needsPieces = tab === 'posts' || tab === 'matches' || tab === 'videos';

@@ -2,11 +2,11 @@ import { useRef } from 'preact/hooks';
 import { counted } from '../../domain/base/counted';
 import type { MatchVideo } from '../../providers/matchVideos';
 import { type RecapRow, recapCounts } from '../../providers/recap';
-import { groupByDay } from './dayHeading';
+import { useGrowing } from '../useGrowing';
+import { groupByDay } from './groupByDay';
 import { RecapCard } from './RecapCard';
 import styles from './RecapList.module.css';
 import { SteadyCards } from './SteadyCards';
-import { useGrowing } from './useGrowing';
 
 interface Props {
   rows: RecapRow[];

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'preact/hooks';
 import { Chips } from '../../core/ui/Chips';
+import { Notice } from '../../core/ui/Notice';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import { SearchField } from '../../core/ui/SearchField';
 import { turnTabs } from '../../core/ui/turnTabs';
@@ -62,7 +63,7 @@ function Cards({ players, search, stats, fpl, crest, onPick }: CardsProps) {
   return (
     <>
       <Chips label="Position filter" options={POSITION_CHIPS} value={chip} onChoose={chooseChip} />
-      {!lines.length && <p class="notice">No players match.</p>}
+      {!lines.length && <Notice text="No players match." />}
       {lines.map(line => (
         <section key={line.key} class={styles.line}>
           <h3>

@@ -1,6 +1,6 @@
 import type { DbAdapter, OnValue } from '../../domain/base/dbAdapter';
 import { isRecord } from '../../domain/base/isRecord';
-import { deviceStorage, type KeyValueStore, readRecord } from '../device/deviceStorage';
+import { deviceStorage, type KeyValueStore, readRecord, writeText } from '../device/deviceStorage';
 
 /** The hosted database bills what it sends, so each device counts what it received today. */
 
@@ -68,11 +68,7 @@ export const createDownloadMeter = ({
     return current;
   };
 
-  const save = (): void => {
-    try {
-      storage?.setItem(DL_METER_KEY, JSON.stringify(current));
-    } catch {}
-  };
+  const save = (): void => writeText(DL_METER_KEY, JSON.stringify(current), storage);
 
   return {
     record: (path, value) => {

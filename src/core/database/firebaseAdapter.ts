@@ -1,5 +1,6 @@
 import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
 import { DISK_IS_FULL, isFullDisk } from '../../domain/base/fullDisk';
+import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { expectAnswer } from '../line/line';
 import { withDeadline } from '../line/withDeadline';
 import { afterFirstPicture } from '../loading/firstPicture';
@@ -14,7 +15,6 @@ export { SAVE_TIMEOUT_MS } from './noAnswer';
 const CLOCK_WAIT_MS = 3000;
 /** Pause before the client, whose file did not arrive, is fetched again. */
 const LOAD_AGAIN_MS = 5000;
-const DENIED = /permission[ _]denied/i;
 
 const answerWithin = <T>(ms: number, answer: Promise<T>): Promise<T> =>
   withDeadline(expectAnswer(answer), ms, NO_ANSWER);
@@ -24,8 +24,8 @@ const withSaveTimeout = <T>(write: Promise<T>): Promise<T> => answerWithin(SAVE_
 
 /** Tells the page that the database refused a change, and passes the error on. */
 const reportDenied = (error: unknown, path = '', quiet = false): never => {
-  const { code, message } = (error ?? {}) as { code?: unknown; message?: unknown };
-  if (!quiet && (code === 'PERMISSION_DENIED' || DENIED.test(String(message)))) {
+  if (!quiet && isPermissionDenied(error)) {
+    const { code } = error as { code?: unknown };
     const detail = {
       path: path.replace(/\/[^/]*$/, '/…').slice(0, 80),
       code: String(code ?? 'PERMISSION_DENIED'),

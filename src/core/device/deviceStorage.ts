@@ -61,6 +61,17 @@ export const writeText = (
   }
 };
 
+export const removeText = (
+  key: string,
+  storage: Pick<KeyValueStore, 'removeItem'> | null = deviceStorage(),
+): void => {
+  try {
+    storage?.removeItem(key);
+  } catch {
+    // Blocked: it was never read either.
+  }
+};
+
 /** Whether the device keeps anything: private windows and blocked site data often don't. */
 export const keepsAnything = (storage: KeyValueStore | null = deviceStorage()): boolean => {
   try {

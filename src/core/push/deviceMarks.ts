@@ -1,4 +1,4 @@
-import { deviceStorage, readText } from '../device/deviceStorage';
+import { readText, removeText, writeText } from '../device/deviceStorage';
 
 /** What this device remembers about its alerts. "1" is yes, nothing stored is no. */
 
@@ -18,12 +18,8 @@ export const CHANNELS_KEY = 'trovalo_chv';
 export const safeStore = {
   get: (key: string): string | null => readText(key),
   /** Null removes. */
-  set: (key: string, value: string | null): void => {
-    try {
-      if (value === null) deviceStorage()?.removeItem(key);
-      else deviceStorage()?.setItem(key, value);
-    } catch {}
-  },
+  set: (key: string, value: string | null): void =>
+    value === null ? removeText(key) : writeText(key, value),
 };
 
 export const pushOptedOut = (): boolean => safeStore.get(PUSH_OPTOUT_KEY) === '1';

@@ -1,3 +1,4 @@
+import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { nativeApp } from '../device/nativeBridge';
 import type { PushStore } from '../stores/pushStore';
 import { forgetInbox } from './inbox';
@@ -15,13 +16,6 @@ import { dropWebDevice, webDisable, webEnable, webHeal, webStatus } from './webP
 /** Whether this device gets the alerts of the person signed in on it, and how to change that. */
 
 export type { PushState };
-
-const REFUSED = /permission[_ ]denied/i;
-
-const isRefusal = (error: unknown): boolean => {
-  const { code, message } = (error ?? {}) as { code?: unknown; message?: unknown };
-  return REFUSED.test(`${code} ${message}`);
-};
 
 /** Never rejects. */
 export const pushStatus = async (push: PushStore, name: string): Promise<PushState> => {
@@ -46,7 +40,7 @@ export const healPushNow = async (push: PushStore, name: string): Promise<PushSt
   try {
     return await (nativeApp() ? nativeHeal(push, name) : webHeal(push, name));
   } catch (error) {
-    return { state: 'off', ...(nativeApp() && isRefusal(error) && { refused: true }) };
+    return { state: 'off', ...(nativeApp() && isPermissionDenied(error) && { refused: true }) };
   }
 };
 

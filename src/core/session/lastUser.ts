@@ -1,5 +1,11 @@
 import type { UserRecord } from '../../domain/people/user';
-import { deviceStorage, type KeyValueStore, readRecord } from '../device/deviceStorage';
+import {
+  deviceStorage,
+  type KeyValueStore,
+  readRecord,
+  removeText,
+  writeText,
+} from '../device/deviceStorage';
 
 /** The account as this device last saw it: shown at once at the next start, and without a connection. */
 
@@ -25,9 +31,7 @@ export const saveLastUser = (
   if (!name || !user) return;
   const known: Record<string, unknown> = { ...user };
   for (const field of SECRET_FIELDS) delete known[field];
-  try {
-    storage?.setItem(lastUserKey(name), JSON.stringify(known));
-  } catch {}
+  writeText(lastUserKey(name), JSON.stringify(known), storage);
 };
 
 export const readLastUser = (
@@ -38,8 +42,4 @@ export const readLastUser = (
 export const clearLastUser = (
   name: string,
   storage: KeyValueStore | null = deviceStorage(),
-): void => {
-  try {
-    storage?.removeItem(lastUserKey(name));
-  } catch {}
-};
+): void => removeText(lastUserKey(name), storage);

@@ -1,7 +1,6 @@
 import { isRecord } from '../../domain/base/isRecord';
 import { MINUTE_MS } from '../../domain/base/time';
-import type { KeyValueStore } from '../device/deviceStorage';
-import { readRecord } from '../device/deviceStorage';
+import { type KeyValueStore, readRecord, writeText } from '../device/deviceStorage';
 
 export const LOGIN_ATTEMPTS_KEY = 'trovalo_login_attempts';
 export const MAX_LOGIN_TRIES = 5;
@@ -17,11 +16,8 @@ interface Attempts {
 export const createLoginAttempts = (storage: KeyValueStore | null, now: () => number) => {
   const readAll = (): Record<string, unknown> => readRecord(LOGIN_ATTEMPTS_KEY, storage) ?? {};
 
-  const writeAll = (attempts: Record<string, unknown>): void => {
-    try {
-      storage?.setItem(LOGIN_ATTEMPTS_KEY, JSON.stringify(attempts));
-    } catch {}
-  };
+  const writeAll = (attempts: Record<string, unknown>): void =>
+    writeText(LOGIN_ATTEMPTS_KEY, JSON.stringify(attempts), storage);
 
   const attemptsOf = (name: string): Attempts => {
     const all = readAll();

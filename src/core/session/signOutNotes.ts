@@ -1,3 +1,5 @@
+import { writeText } from '../device/deviceStorage';
+
 /** Notes why this device last signed somebody out, for the sign-in screen. */
 
 export const SIGNOUT_KEY = 'trovalo:signoutwhy';
@@ -39,13 +41,11 @@ export const envHint = (): EnvHint => {
 };
 
 export const noteSignOut = (why: string, detail: Record<string, unknown> = {}): void => {
-  try {
-    const note: SignOutNote = {
-      why: String(why).slice(0, MAX_WHY),
-      at: Date.now(),
-      env: envHint(),
-      ...detail,
-    };
-    localStorage.setItem(SIGNOUT_KEY, JSON.stringify(note));
-  } catch {}
+  const note: SignOutNote = {
+    why: String(why).slice(0, MAX_WHY),
+    at: Date.now(),
+    env: envHint(),
+    ...detail,
+  };
+  writeText(SIGNOUT_KEY, JSON.stringify(note));
 };

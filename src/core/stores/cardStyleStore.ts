@@ -9,7 +9,13 @@ import { requireId } from '../../domain/base/idRules';
 import { isRecord } from '../../domain/base/isRecord';
 import { sameJson } from '../../domain/base/sameJson';
 import { MINUTE_MS } from '../../domain/base/time';
-import { deviceStorage, type KeyValueStore, readRecord } from '../device/deviceStorage';
+import {
+  deviceStorage,
+  type KeyValueStore,
+  readRecord,
+  removeText,
+  writeText,
+} from '../device/deviceStorage';
 import { stamp } from './stamp';
 
 export const CARD_STYLES_CACHE_KEY = 'zq_cardstyles_v1';
@@ -51,16 +57,12 @@ export const createCardStyleStore = (
 
   const keep = (next: Copy): void => {
     copy = next;
-    try {
-      storage?.setItem(CARD_STYLES_CACHE_KEY, JSON.stringify(next));
-    } catch {}
+    writeText(CARD_STYLES_CACHE_KEY, JSON.stringify(next), storage);
   };
 
   const forget = (): void => {
     copy = null;
-    try {
-      storage?.removeItem(CARD_STYLES_CACHE_KEY);
-    } catch {}
+    removeText(CARD_STYLES_CACHE_KEY, storage);
   };
 
   return {

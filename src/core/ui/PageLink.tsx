@@ -9,7 +9,6 @@ interface Props {
   children: ComponentChildren;
 }
 
-/** A link to a page of the app. */
 export function PageLink({ to, children, ...rest }: Props) {
   return (
     <a {...rest} href={`#/${to}`}>

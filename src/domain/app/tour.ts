@@ -1,4 +1,3 @@
-/** The steps of the welcome tour. */
 export const TOUR_STEPS = [
   {
     id: 'avatar',

@@ -1,4 +1,4 @@
-import type { Player, Side } from '../match/match';
+import { type Player, SIDES, type Side } from '../match/match';
 import { squadPhotoMatcher } from './names/squadPhotos';
 
 export interface LineupPlayer {
@@ -30,7 +30,7 @@ export const withLineupPhotos = (
 ): Lineups | null | undefined => {
   if (!lineups) return lineups;
   const dressed: Lineups = { ...lineups };
-  for (const side of ['home', 'away'] as const) {
+  for (const side of SIDES) {
     const team = lineups[side];
     if (!team) continue;
     const photoOf = squadPhotoMatcher(squads[side] ?? []);

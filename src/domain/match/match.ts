@@ -19,7 +19,12 @@ export type MatchStatus = (typeof MATCH_STATUSES)[number];
 export type Choice = 'W' | 'D' | 'L';
 
 export type Side = 'home' | 'away';
+export const SIDES: readonly Side[] = ['home', 'away'];
 export const otherSide = (side: Side): Side => (side === 'home' ? 'away' : 'home');
+
+/** Who gets the goal: an own goal counts for the others. */
+export const creditedSide = ({ kind, side }: { kind: string; side: Side }): Side =>
+  kind === 'og' ? otherSide(side) : side;
 
 export interface TeamRef {
   id: number | string;

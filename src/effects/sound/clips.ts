@@ -1,7 +1,7 @@
 import { audioContext, tend, whenUnlocked } from './audioContext';
-import { clamp } from './clamp';
 import { lockMaster } from './lockVoices';
 import { soundOut } from './masterChain';
+import { toRange } from './toRange';
 
 /** The owner's clips, by sound key. One without a buffer is still being decoded, or can't be. */
 interface CustomClip {
@@ -54,7 +54,7 @@ export const startBuffer = (buffer: AudioBuffer, vol: number, at: number, out: A
   const source = out.context.createBufferSource();
   source.buffer = buffer;
   const gain = out.context.createGain();
-  gain.gain.value = clamp(vol, 0, 1);
+  gain.gain.value = toRange(vol, 0, 1);
   source.connect(gain).connect(out);
   source.start(at);
   tend(source, gain);

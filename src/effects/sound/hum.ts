@@ -1,10 +1,10 @@
 import { tend, whenUnlocked } from './audioContext';
 import { humCutoff, humGain, humRate, zapInterval } from './charge';
-import { clamp } from './clamp';
 import { clipBuffer, clipVolume, hasClip, playClipAt } from './clips';
 import { lockMaster, playHits } from './lockVoices';
 import { buzzBuffer, decodeBuzz } from './recordings';
 import { lockSoundOn } from './soundSettings';
+import { toRange } from './toRange';
 import type { Note } from './voice';
 
 export * from './charge';
@@ -112,7 +112,7 @@ export const startCardHum = (level = 0.8): void => {
   void decodeBuzz();
   whenUnlocked(() => {
     if (request !== requests || document.hidden) return;
-    hum = createHum(clamp(level, 0, 1));
+    hum = createHum(toRange(level, 0, 1));
     if (!hum) return;
     zapAgain(hum);
     document.addEventListener('visibilitychange', stopWhenHidden);
@@ -120,7 +120,7 @@ export const startCardHum = (level = 0.8): void => {
 };
 
 export const setCardHumLevel = (level: number): void => {
-  const next = clamp(level, 0, 1);
+  const next = toRange(level, 0, 1);
   if (!hum || Math.abs(next - hum.level) < SMALLEST_CHANGE) return;
   hum.level = next;
   rampGain(hum, hum.source.context.currentTime, targetGain(hum), FADE.change);

@@ -1,6 +1,6 @@
-import { deviceStorage } from '../../core/device/deviceStorage';
+import { readText, writeText } from '../../core/device/deviceStorage';
 import { readSwitch, writeSwitch } from '../../core/device/deviceSwitches';
-import { clamp } from './clamp';
+import { toRange } from './toRange';
 
 /** The device's volume and sound switches. Where nothing can be stored they last as long as the page. */
 
@@ -18,30 +18,18 @@ const listeners = new Set<(volume: number) => void>();
 const readVolume = (value: unknown): number | null => {
   const isText = typeof value === 'string' && value.trim() !== '';
   const read = isText || typeof value === 'number' ? Number(value) : Number.NaN;
-  return Number.isFinite(read) ? Math.round(clamp(read, 0, 100)) : null;
-};
-
-const storedVolume = (): string | null => {
-  try {
-    return deviceStorage()?.getItem(VOLUME_KEY) ?? null;
-  } catch {
-    return null;
-  }
+  return Number.isFinite(read) ? Math.round(toRange(read, 0, 100)) : null;
 };
 
 /** A whole number from 0 to 100. */
-export const volume = (): number => readVolume(storedVolume()) ?? lastVolume;
+export const volume = (): number => readVolume(readText(VOLUME_KEY)) ?? lastVolume;
 
 /** Answers the volume that now holds: the old one when the new is no number. */
 export const setVolume = (value: unknown): number => {
   const next = readVolume(value);
   if (next === null) return volume();
   lastVolume = next;
-  try {
-    deviceStorage()?.setItem(VOLUME_KEY, String(next));
-  } catch {
-    // It holds until the page closes.
-  }
+  writeText(VOLUME_KEY, String(next));
   for (const listener of [...listeners]) {
     try {
       listener(next);
@@ -61,7 +49,7 @@ export const onVolumeChange = (listener: (volume: number) => void): (() => void)
 
 /** Loudness is heard on a curve, so the middle of the slider sounds like half. */
 export const volumeGain = (value: number): number =>
-  Number.isFinite(value) ? (clamp(value, 0, 100) / DEFAULT_VOLUME) ** 2 : 1;
+  Number.isFinite(value) ? (toRange(value, 0, 100) / DEFAULT_VOLUME) ** 2 : 1;
 
 export const uiSoundsOn = (): boolean => readSwitch(UI_SOUNDS_KEY, lastUiSounds);
 

@@ -1,4 +1,4 @@
-import { clamp } from './clamp';
+import { toRange } from './toRange';
 import {
   type NoiseOptions,
   type Note,
@@ -30,15 +30,15 @@ const TAIL_SECONDS = 0.03;
 const LONGEST_ATTACK = 0.6;
 
 const startTime = (at: number): number => (Number.isFinite(at) ? Math.max(0, at) : 0);
-const hertz = (frequency: unknown): number => clamp(frequency, 20, 20000);
+const hertz = (frequency: unknown): number => toRange(frequency, 20, 20000);
 
 const playable = <Options extends VoiceOptions>(options: Options, dur: number): Options => ({
   ...options,
   f0: hertz(options.f0),
   f1: options.f1 ? hertz(options.f1) : undefined,
-  peak: clamp(options.peak, 0.0002, 0.9),
-  a: clamp(options.a ?? 0.004, 0.001, dur * LONGEST_ATTACK),
-  wet: clamp(options.wet, 0, 1),
+  peak: toRange(options.peak, 0.0002, 0.9),
+  a: toRange(options.a ?? 0.004, 0.001, dur * LONGEST_ATTACK),
+  wet: toRange(options.wet, 0, 1),
 });
 
 export const createVoiceKit = (
@@ -47,14 +47,14 @@ export const createVoiceKit = (
   { send = null, rng = Math.random, gain = 1 }: KitOptions = {},
 ): VoiceKit => {
   const out = ctx.createGain();
-  out.gain.value = clamp(gain, 0, 1);
+  out.gain.value = toRange(gain, 0, 1);
   out.connect(dest);
   let voices = 0;
   let end = 0;
 
   const time = (at: number, seconds: number) => {
     const start = startTime(at);
-    const dur = clamp(seconds, 0.02, 2.2);
+    const dur = toRange(seconds, 0.02, 2.2);
     const stop = start + dur + TAIL_SECONDS;
     voices += 1;
     end = Math.max(end, stop);
@@ -68,7 +68,7 @@ export const createVoiceKit = (
     },
     noise: (at, seconds, options = {}) => {
       const timing = time(at, seconds);
-      const voice = { ...playable(options, timing.dur), q: clamp(options.q ?? 1, 0.1, 20) };
+      const voice = { ...playable(options, timing.dur), q: toRange(options.q ?? 1, 0.1, 20) };
       startNoise(ctx, voice, timing, { out, send }, rng);
     },
     voices: () => voices,
@@ -98,7 +98,7 @@ export const soundRecipe =
     at: number,
     { level: wanted = 2, send = null, rng, gentle = false }: RecipeOptions = {},
   ): { voices: number; end: number } => {
-    const level = Number.isFinite(wanted) ? clamp(Math.round(wanted), 1, 3) : 2;
+    const level = Number.isFinite(wanted) ? toRange(Math.round(wanted), 1, 3) : 2;
     const start = startTime(at);
     const kit = createVoiceKit(ctx, dest, {
       send: level === 3 ? send : null,

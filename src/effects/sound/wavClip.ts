@@ -1,5 +1,5 @@
 import { SOUND_SAMPLE_RATE } from '../../domain/app/soundMeta';
-import { clamp } from './clamp';
+import { toRange } from './toRange';
 
 /** Stored clips are mono WAV files of 16 bits, written as data URLs. */
 
@@ -84,8 +84,8 @@ export const trimClip = (
   end: number,
   vol: number,
 ): Float32Array<ArrayBuffer> => {
-  const from = clamp(start, 0, mono.length / rate);
-  const seconds = clamp(end, from, mono.length / rate) - from;
+  const from = toRange(start, 0, mono.length / rate);
+  const seconds = toRange(end, from, mono.length / rate) - from;
   const clip = new Float32Array(Math.round(seconds * SOUND_SAMPLE_RATE));
   const table = filterTable();
   const step = rate / SOUND_SAMPLE_RATE;

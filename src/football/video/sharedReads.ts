@@ -1,11 +1,12 @@
 import { withDeadline } from '../../core/line/withDeadline';
 import type { Services } from '../../core/services';
+import { MINUTE_MS } from '../../domain/base/time';
 import type { Match } from '../../domain/match/match';
 import type { SourceVideo } from '../../providers/sourceFeeds';
 
 type Football = Services['matches'];
 
-const KEEP_MS = 300_000;
+const KEEP_MS = 5 * MINUTE_MS;
 /** Without a connection, a read answers only when there is one again. */
 export const PATIENCE_MS = 12_000;
 

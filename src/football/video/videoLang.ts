@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { deviceStorage, readText, writeText } from '../../core/device/deviceStorage';
+import { readText, removeText, writeText } from '../../core/device/deviceStorage';
 import { VIDEO_LANGUAGES } from '../../providers/videoSources';
 
 /** The language in which this device wants its videos; none means all of them. */
@@ -7,15 +7,8 @@ const LANG_KEY = 'trovalo-video-lang';
 
 export const readVideoLang = (): string => readText(LANG_KEY) ?? '';
 
-export const saveVideoLang = (code: string): void => {
-  if (code) {
-    writeText(LANG_KEY, code);
-    return;
-  }
-  try {
-    deviceStorage()?.removeItem(LANG_KEY);
-  } catch {}
-};
+export const saveVideoLang = (code: string): void =>
+  code ? writeText(LANG_KEY, code) : removeText(LANG_KEY);
 
 /** A choice that the device remembers; other screens see it when they open. */
 export const useVideoLang = (): [lang: string, choose: (code: string) => void] => {

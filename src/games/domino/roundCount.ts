@@ -2,7 +2,7 @@ import { clamp } from '../../domain/base/clamp';
 import { handPips } from './tiles';
 import type { RoundResult, SeatIndex, Tile } from './types';
 
-interface CountedTile {
+export interface CountedTile {
   seat: SeatIndex;
   tile: Tile;
 }

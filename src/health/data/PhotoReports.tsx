@@ -8,6 +8,7 @@ import { LoadFailed } from '../../core/ui/LoadFailed';
 import { PictureOrLetters } from '../../core/ui/PictureOrLetters';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useRestWhenShorter } from '../../core/ui/tapRest';
+import { counted } from '../../domain/base/counted';
 import { initials } from '../../domain/clubs/squads';
 import { OWNER_NAME } from '../../domain/people/owner';
 import { HealthCard } from '../ui/HealthCard';
@@ -85,7 +86,7 @@ function ReportRow({ report: { photo, name, club, count }, onDecide }: RowProps)
       <p>
         <b>{name}</b>
         <span>
-          {club} · {count} report{count === 1 ? '' : 's'}
+          {club} · {counted(count, 'report')}
         </span>
       </p>
       <div>

@@ -3,6 +3,7 @@ import type { Services } from '../../core/services';
 import type { Level } from '../../core/ui/Level';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { ThinBar } from '../../core/ui/ThinBar';
+import { counted } from '../../domain/base/counted';
 import { HealthCard } from '../ui/HealthCard';
 import list from '../ui/HealthCard.module.css';
 import { formatSize, summarizeStorage } from './storageUsage';
@@ -54,9 +55,7 @@ export function PictureStorageCard({ stores }: { stores: PictureStores }) {
         {items.map(({ label, count, bytes }) => (
           <li key={label}>
             <span>{label}</span>
-            <span>
-              {count} picture{count === 1 ? '' : 's'}
-            </span>
+            <span>{counted(count, 'picture')}</span>
             <b>{formatSize(bytes)}</b>
           </li>
         ))}

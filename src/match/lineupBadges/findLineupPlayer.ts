@@ -1,7 +1,7 @@
 import { lastWord } from '../../domain/base/lastWord';
 import type { LineupPlayer, Lineups } from '../../domain/clubs/lineups';
 import { foldTeamName } from '../../domain/match/foldTeamName';
-import type { Side } from '../../domain/match/match';
+import { SIDES, type Side } from '../../domain/match/match';
 
 const SHORTEST_SURNAME = 3;
 
@@ -23,7 +23,7 @@ export const findLineupPlayer = (
 ): Found | null => {
   const wanted = foldTeamName(name);
   if (!lineups || !wanted) return null;
-  const sides: readonly Side[] = side ? [side] : ['home', 'away'];
+  const sides: readonly Side[] = side ? [side] : SIDES;
   const players = sides.flatMap(each => playersOf(lineups, each));
   const exact = players.find(player => foldTeamName(player.name) === wanted);
   const surname = lastWord(wanted);

@@ -2,7 +2,7 @@ import { useRef } from 'preact/hooks';
 import { pageNow } from '../../core/page/pageClock';
 import { clamp } from '../../domain/base/clamp';
 import { teamLabel } from '../../domain/match/liveEvents';
-import type { Match, Side } from '../../domain/match/match';
+import { type Match, SIDES, type Side } from '../../domain/match/match';
 import { isFinished, isLive } from '../../domain/match/matchStates';
 import { estimatedMinute } from '../../domain/match/matchTimes';
 import { isReplayable, type TimelineItem } from '../timeline';
@@ -59,7 +59,7 @@ export function EventStrip({ items, match, onPick }: Props) {
   const marks = timelineMarks([...items].reverse());
   if (!marks.length) return null;
 
-  const placed = (['home', 'away'] as const).flatMap(side =>
+  const placed = SIDES.flatMap(side =>
     placeMarks(
       marks.filter(mark => mark.side === side),
       width,

@@ -6,7 +6,7 @@ const ROLES =
   'Keeper,Left Back,Stopper,Sweeper,Right Back,Left Wing,Half,Engine,Right Wing,Nine,Ten';
 
 /** Eleven players in a 4-4-2, named by what they do: "Home Nine". */
-export const eleven = (team: string): LineupSide => ({
+const eleven = (team: string): LineupSide => ({
   formation: '4-4-2',
   starters: ROLES.split(',').map((role, place) => ({
     name: `${team} ${role}`,

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
+import { kickOffText } from '../../card/parts/kickOffText';
 import { pageNow } from '../../core/page/pageClock';
 import { BigCountdown } from '../../core/ui/BigCountdown';
 import { ClubBadge } from '../../core/ui/ClubBadge';
@@ -6,12 +7,17 @@ import { LiveMinute } from '../../core/ui/LiveMinute';
 import { liveWatcher } from '../../core/ui/liveWatcher';
 import { clamp } from '../../domain/base/clamp';
 import { leagueById } from '../../domain/match/leagues';
-import type { Match, MatchMark, Side, TeamRef } from '../../domain/match/match';
+import {
+  type Match,
+  type MatchMark,
+  SIDES,
+  type Side,
+  type TeamRef,
+} from '../../domain/match/match';
 import {
   isFinished,
   isLive,
   isStale,
-  matchTime,
   shownScore,
   statusNews,
 } from '../../domain/match/matchStates';
@@ -32,14 +38,6 @@ interface Props {
 
 /** From here on, in px below the top of the screen, the big score is cut off. */
 const SCORE_ENDS = 98;
-
-const KICK_OFF_FORMAT: Intl.DateTimeFormatOptions = {
-  weekday: 'short',
-  day: 'numeric',
-  month: 'short',
-  hour: 'numeric',
-  minute: '2-digit',
-};
 
 /** Both clubs and how it stands. Scrolled away, the score stays in a slim bar at the top. */
 export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
@@ -91,9 +89,7 @@ export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
             {league}
             {matchday && ` · MD ${matchday}`}
           </b>
-          <time dateTime={match.utcDate}>
-            {new Date(matchTime(match)).toLocaleString(undefined, KICK_OFF_FORMAT)}
-          </time>
+          <time dateTime={match.utcDate}>{kickOffText(match)}</time>
         </p>
         <div class={styles.teams}>
           <Team team={homeTeam} />
@@ -146,8 +142,6 @@ function Status({ match }: { match: Match }) {
   if (text) return <p class={styles.status}>{text}</p>;
   return <BigCountdown to={match.utcDate} label="" doneText="Starting…" compact />;
 }
-
-const SIDES = ['home', 'away'] as const;
 
 function Scorers({ timeline }: Pick<Props, 'timeline'>) {
   const scorers = scorersBySide(timeline);

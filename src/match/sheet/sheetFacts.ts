@@ -10,7 +10,7 @@ import type {
 } from '../../domain/clubs/footballRecords';
 import { choosePlayerPhoto } from '../../domain/clubs/playerPhotos';
 import { standingsRowOf } from '../../domain/clubs/standingsRowOf';
-import type { Match, Side } from '../../domain/match/match';
+import { type Match, SIDES, type Side } from '../../domain/match/match';
 import { fullTimeScore, isFinished, matchTime } from '../../domain/match/matchStates';
 import { type FormEntry, teamForm } from '../../domain/match/teamForm';
 import { teamShortName } from '../../domain/match/teamShortName';
@@ -83,7 +83,7 @@ const meetingsOf = (match: Match, matches: readonly Match[]): Match[] => {
 };
 
 const newsOf = (match: Match, { teams, fpl }: SheetReads): TeamNews[] =>
-  (['home', 'away'] as const).flatMap(side =>
+  SIDES.flatMap(side =>
     (teams[side]?.squad ?? []).flatMap(({ id, name }) => {
       const news = fpl?.[String(id)]?.news;
       return news ? [{ id, name, news, club: teamShortName(match[`${side}Team`]) }] : [];

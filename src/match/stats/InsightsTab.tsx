@@ -3,7 +3,7 @@ import type { Services } from '../../core/services';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import type { MatchStats } from '../../domain/clubs/footballRecords';
-import type { Match, TeamRef } from '../../domain/match/match';
+import { type Match, SIDES, type TeamRef } from '../../domain/match/match';
 import layout from './cards.module.css';
 import { FigureCard } from './FigureCard';
 import styles from './InsightsTab.module.css';
@@ -52,7 +52,7 @@ function BestPlayers({ best, names }: BestProps) {
   if (!best.home && !best.away) return null;
   return (
     <FigureCard title="Best players">
-      {(['home', 'away'] as const).map(side => {
+      {SIDES.map(side => {
         const player = best[side];
         return (
           player && (

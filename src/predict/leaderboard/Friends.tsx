@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { type BoardStore, normalizeLeagueCode } from '../../core/stores/boardStore';
+import { Failure } from '../../core/ui/Failure';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { LeagueForm } from './LeagueForm';
 import { LeagueList } from './LeagueList';
@@ -84,11 +85,7 @@ export function Friends({ store, board, name, mayCreate }: Props) {
           onSubmit={code => openNew(mine.join(code))}
         />
       </div>
-      {message && (
-        <p class="error-text" role="alert">
-          {message}
-        </p>
-      )}
+      <Failure text={message} />
       <h2>My leagues</h2>
       {!leagues && mine.hasFailed ? (
         <LoadFailed text="Could not load your leagues." onRetry={mine.reload} />

@@ -2,6 +2,7 @@ import type { FriendLeague } from '../../core/stores/boardStore';
 import { AvatarByName } from '../../core/ui/Avatar';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { counted } from '../../domain/base/counted';
 import { focusIt } from './focusIt';
 
 const FACES = 3;
@@ -38,7 +39,7 @@ export function LeagueList({ leagues, closed, onOpen }: Props) {
               <b>
                 <bdi>{name}</bdi>
               </b>
-              <small>{`${members.length} player${members.length === 1 ? '' : 's'} · code ${code}`}</small>
+              <small>{`${counted(members.length, 'player')} · code ${code}`}</small>
             </span>
             <span class="league-arrow" aria-hidden="true">
               ›

@@ -4,6 +4,7 @@ import type { CardGoals } from '../../card/MatchCard';
 import { lazyPage } from '../../core/loading/lazyPage';
 import { useFirstOnes } from '../../core/page/useFirstOnes';
 import type { Services } from '../../core/services';
+import { counted } from '../../domain/base/counted';
 import type { Match, TeamRef } from '../../domain/match/match';
 import { canPredict } from '../../domain/match/matchStates';
 import { teamShortName } from '../../domain/match/teamShortName';
@@ -58,7 +59,7 @@ const useReached = () => {
 };
 
 const countText = (matches: readonly Match[]): string =>
-  matches.length === 1 ? '1 match' : `${matches.length} matches`;
+  counted(matches.length, 'match', 'matches');
 
 /** The matches, day by day. It starts to load what the cards wear before there are any. */
 export function MatchSections({ services, sections, picks, now, photoEditor }: Props) {

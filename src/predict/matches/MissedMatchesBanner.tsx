@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { OneLine } from '../../core/ui/OneLine';
+import { counted } from '../../domain/base/counted';
 import type { Match } from '../../domain/match/match';
 import type { UserRecord } from '../../domain/people/user';
 import { playMissedSound } from '../../effects/sound/recipes';
@@ -30,7 +31,7 @@ export function MissedMatchesBanner({ matches, player, now }: Props) {
   return (
     <div class="missed-matches" role="status">
       <OneLine>
-        <b>{`⏰ You missed ${count} ${count === 1 ? 'match' : 'matches'}`}</b>
+        <b>{`⏰ You missed ${counted(count, 'match', 'matches')}`}</b>
         {'\n'}
         <span dir="auto">{missedNames(missed)}</span>
       </OneLine>

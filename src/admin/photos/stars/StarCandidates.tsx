@@ -4,7 +4,7 @@ import { isThisSeasonPhoto, photoTimeFromUrl } from '../../../domain/clubs/photo
 import styles from './StarCard.module.css';
 import type { Candidate } from './starCases';
 
-const ageText = (url: string): string => {
+const uploadText = (url: string): string => {
   const time = photoTimeFromUrl(url, pageNow());
   if (time === null) return 'upload date unknown';
   const month = new Date(time).toLocaleDateString('en-US', {
@@ -36,7 +36,7 @@ export function StarCandidates({ cands, isBusy, onUse }: Props) {
               <img loading="lazy" referrerPolicy="no-referrer" src={url} alt="" />
               <span>
                 {`${label} · ${club || '?'} ${clubMatch ? '✓' : '✗ other club'}`}
-                <small class="muted">{ageText(url)}</small>
+                <small class="muted">{uploadText(url)}</small>
               </span>
               <ActionButton
                 class="btn small"

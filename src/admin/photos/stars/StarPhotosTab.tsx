@@ -1,8 +1,6 @@
 import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { whyNotSaved } from '../../../core/line/whyNotSaved';
 import { freshImport } from '../../../core/loading/staleGuard';
-import { ActionButton } from '../../../core/ui/ActionButton';
-import { AskFirst } from '../../../core/ui/AskFirst';
 import { Chips } from '../../../core/ui/Chips';
 import { AllDone } from '../../../core/ui/DeskState';
 import { LoadFailed } from '../../../core/ui/LoadFailed';
@@ -17,6 +15,7 @@ import { useAnswer } from '../../ui/useAnswer';
 import type { DeskServices } from '../players/settleReports';
 import { ReadyCutouts } from './ReadyCutouts';
 import { StarCard } from './StarCard';
+import { StarDecision } from './StarDecision';
 import styles from './StarPhotosTab.module.css';
 import { StarTiles } from './StarTiles';
 import { STAR_FILTERS, type StarFilter } from './starCases';
@@ -26,6 +25,11 @@ import { useStarDesk } from './useStarDesk';
 /** Between the screen's upper edge and the chips. */
 const EDGE_PX = 6;
 const WIDE = '(min-width: 1000px)';
+
+const toStarPicture = async (file: File, removeWhite: boolean): Promise<string> => {
+  const { fileToStarImage } = await freshImport(() => import('../../../photos/imageFile'));
+  return fileToStarImage(file, removeWhite);
+};
 
 interface Props {
   services: Pick<DeskServices, 'matches' | 'starPicks'>;
@@ -40,9 +44,6 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
   const [text, type] = useState('');
   /** Clubs with something under way. */
   const [busy, setBusy] = useState<readonly string[]>([]);
-  const [asked, ask] = useState<{ id: string; label: string; act(): Promise<unknown> } | null>(
-    null,
-  );
   const [inTurn] = useState(createTurns);
   const [answer, say] = useAnswer();
   const isBegun = useRef(false);
@@ -102,16 +103,6 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
   }
 
   const id = lead?.club.id ?? '';
-  const takeAway = (label: string, save: () => Promise<void>, done: string) => {
-    const act = (): Promise<boolean> => change(id, save, done);
-    // An uploaded picture is gone with it.
-    const isAskedAbout = Boolean(lead?.pick?.blob);
-    return (
-      <ActionButton onAct={isAskedAbout ? async () => ask({ id, label, act }) : act}>
-        {label}
-      </ActionButton>
-    );
-  };
   return (
     <section class={styles.desk} aria-labelledby="star-photos">
       <header>
@@ -154,16 +145,14 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
               onUrl={(link, player) =>
                 change(id, () => starPicks.setUrl(id, link, player, me), 'Saved.')
               }
-              onFile={(file, player, removeWhite) => {
-                const upload = async (): Promise<void> => {
-                  const { fileToStarImage } = await freshImport(
-                    () => import('../../../photos/imageFile'),
-                  );
-                  const picture = await fileToStarImage(file, removeWhite);
-                  await starPicks.setBlob(id, picture, player, me);
-                };
-                return change(id, upload, 'Uploaded and saved.');
-              }}
+              onFile={(file, player, removeWhite) =>
+                change(
+                  id,
+                  async () =>
+                    starPicks.setBlob(id, await toStarPicture(file, removeWhite), player, me),
+                  'Uploaded and saved.',
+                )
+              }
             />
           )}
           {!lead && filter === 'attention' && !query && isTesting && (
@@ -173,38 +162,11 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
             <AllDone text="Nothing here." />
           )}
           <Dock answer={answer}>
-            {lead && asked?.id === id && (
-              <AskFirst
-                question={`Delete the picture that was uploaded for ${lead.club.name}?`}
-                yes={asked.label}
-                onYes={() => asked.act().then(() => ask(null))}
-                onNo={() => ask(null)}
+            {lead && (
+              <StarDecision
+                {...{ lead, starPicks, me }}
+                change={(save, done, movesOn) => change(id, save, done, movesOn ? next : undefined)}
               />
-            )}
-            {lead && asked?.id !== id && (
-              <>
-                {takeAway(
-                  'Hide photo',
-                  () => starPicks.hide(id, me),
-                  'Hidden: the card shows the club crest.',
-                )}
-                {lead.pick &&
-                  takeAway('Reset', () => starPicks.clear(id, me), 'Back to automatic.')}
-                <ActionButton
-                  class="btn primary"
-                  // By then, the next club is in its place.
-                  onAct={() =>
-                    change(
-                      id,
-                      () => starPicks.approve(id, me),
-                      `${lead.club.name}: Approved.`,
-                      next,
-                    )
-                  }
-                >
-                  Looks right ✓
-                </ActionButton>
-              </>
             )}
           </Dock>
         </div>

@@ -10,8 +10,8 @@ import { DominoTalk } from '../talk/reader';
 import { DominoVoice } from '../talk/voicePacks';
 import { DominoGame } from './DominoGame';
 import { DominoUI } from './DominoUI';
+import { DominoHandImg } from './motion/handPictures';
 import { DominoAudio } from './sound/audio';
-import { DominoHandImg } from './sound/handPictures';
 import { ar } from './texts/ar';
 import { DominoI18n } from './texts/i18n';
 

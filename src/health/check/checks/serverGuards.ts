@@ -1,3 +1,4 @@
+import { counted } from '../../../domain/base/counted';
 import { toList } from '../../../domain/base/toList';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
@@ -47,7 +48,7 @@ const judgeProof = (reply: Readonly<Record<string, unknown>>): CheckAnswer => {
   }
   if (accepted.length) {
     return warn(
-      `The database still ACCEPTS ${accepted.length} forged write${accepted.length === 1 ? '' : 's'} (${accepted.join('; ')}). Publish database.rules.stage4c-fairplay.json, then run this again.${note}`,
+      `The database still ACCEPTS ${counted(accepted.length, 'forged write')} (${accepted.join('; ')}). Publish database.rules.stage4c-fairplay.json, then run this again.${note}`,
     );
   }
   if (!refused.length || !allowed.length) {

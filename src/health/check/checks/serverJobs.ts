@@ -21,7 +21,6 @@ import { minutesAgo } from '../minutesAgo';
 const intervalText = (ms: number): string =>
   ms >= HOUR_MS ? `${Math.round(ms / HOUR_MS)} h` : `${Math.round(ms / MINUTE_MS)} min`;
 
-/** The age of a job as a time ago. */
 const agoText = ({ age }: JobAge): string => minutesAgo(-age, 0);
 
 const listJobs = (jobs: readonly JobAge[]): string =>

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
+import { tilesToCount } from '../../roundCount';
 import type { RoundResult } from '../../types';
 import { stepConfetti, throwConfetti } from './confetti';
 import { dealFrames } from './deal';
 import { dealtTileLandsAt } from './dealTimes';
 import { shortTurn } from './flights';
-import { layOutTally, tilesToCount, timeTally } from './tallyPlan';
+import { layOutTally, timeTally } from './tallyPlan';
 
 test('the last of 28 tiles is in view 2,314 ms after the deal began, and its way never goes back in time', () => {
   expect(dealtTileLandsAt(27)).toBe(2314);
@@ -30,10 +31,10 @@ test.each([
 test('the tiles of all but the winner are counted, from the next seat on', () => {
   const result = { winner: 2, hands: [[27], [0, 1], [], [6]] } as unknown as RoundResult;
   expect(tilesToCount(result)).toEqual([
-    { tile: 6, seat: 3, pips: 6 },
-    { tile: 27, seat: 0, pips: 12 },
-    { tile: 0, seat: 1, pips: 0 },
-    { tile: 1, seat: 1, pips: 1 },
+    { tile: 6, seat: 3 },
+    { tile: 27, seat: 0 },
+    { tile: 0, seat: 1 },
+    { tile: 1, seat: 1 },
   ]);
 });
 

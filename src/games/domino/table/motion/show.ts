@@ -23,5 +23,3 @@ export const createShow = (desk: TableDesk) => {
     },
   };
 };
-
-export type Show = ReturnType<typeof createShow>;

@@ -2,10 +2,10 @@ import { render } from 'preact';
 import { TILES } from '../../tiles';
 import type { SeatIndex, Tile } from '../../types';
 import { DominoAudio } from '../sound/audio';
-import { DominoHandImg } from '../sound/handPictures';
 import type { Point, TableDesk } from '../tableState';
 import { clearNotes, showBubble } from '../talk/bubbles';
 import { TilePicture } from '../tiles/TilePicture';
+import { DominoHandImg } from './handPictures';
 import { createShow } from './show';
 import { centreOf, flourish, makeElement, playClass, pointIn, slotOf, stageOf } from './stage';
 

@@ -1,7 +1,8 @@
 import { render } from 'preact';
 import { roundScore } from '../../round';
+import { type CountedTile, tilesToCount } from '../../roundCount';
 import { seatColor } from '../../seatPlaces';
-import { TILES } from '../../tiles';
+import { pipsOf, TILES } from '../../tiles';
 import type { PublicRoom, RoundResult } from '../../types';
 import { scoresLine } from '../board/people';
 import { pace } from '../settings/choices';
@@ -13,7 +14,7 @@ import { BackPicture, TilePicture } from '../tiles/TilePicture';
 import { countUp } from './countUp';
 import { createShow } from './show';
 import { centreOf, flourish, pointIn } from './stage';
-import { COUNTED_SCALE, type CountedTile, layOutTally, tilesToCount, timeTally } from './tallyPlan';
+import { COUNTED_SCALE, layOutTally, timeTally } from './tallyPlan';
 
 const SHOWN_MS = 2_300;
 const BUMP = [{ scale: 1 }, { scale: 1.1 }, { scale: 1 }];
@@ -170,7 +171,7 @@ export const startTally = (desk: TableDesk, result: RoundResult, key: string): v
       );
     });
     show.at(start + length * 0.9, () => {
-      const { pips } = tiles[index]!;
+      const pips = pipsOf(tiles[index]!.tile);
       sum += pips;
       tell(t('counting'), sum);
       element.classList.remove('cnt');

@@ -1,21 +1,6 @@
-import { pipsOf } from '../../tiles';
-import type { RoundResult, SeatIndex, Tile } from '../../types';
 import type { Point } from '../tableState';
 
 /** Where and when each tile is counted at the end of a round. */
-
-export interface CountedTile {
-  tile: Tile;
-  seat: SeatIndex;
-  pips: number;
-}
-
-/** What everybody but the winner still held, from the winner's neighbour on. */
-export const tilesToCount = ({ hands, winner }: RoundResult): CountedTile[] =>
-  hands.slice(1).flatMap((_, place) => {
-    const seat = ((winner ?? 0) + place + 1) % hands.length;
-    return hands[seat]!.map(tile => ({ tile, seat, pips: pipsOf(tile) }));
-  });
 
 interface Size {
   width: number;

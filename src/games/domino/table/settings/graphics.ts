@@ -2,6 +2,7 @@ import {
   deviceStorage,
   type KeyValueStore,
   readText,
+  removeText,
   writeText,
 } from '../../../../core/device/deviceStorage';
 
@@ -47,11 +48,7 @@ export const createGraphics = (storage: KeyValueStore | null = deviceStorage()) 
         writeText(KEY, chosen, storage);
       } else if (value === 'auto') {
         own = undefined;
-        try {
-          storage?.removeItem(KEY);
-        } catch {
-          // Blocked: the choice holds until the page is left.
-        }
+        removeText(KEY, storage);
       }
     },
     /** Called when the app's level changes while the table follows it. Answers how to stop. */

@@ -1,7 +1,7 @@
-import { useLoaded } from '../../core/page/useLoaded';
-import type { Services } from '../../core/services';
-import { isSecureLink } from '../../domain/base/links';
-import { findSquadPlayer } from '../../domain/clubs/stars';
+import { useLoaded } from '../core/page/useLoaded';
+import type { Services } from '../core/services';
+import { isSecureLink } from '../domain/base/links';
+import { findSquadPlayer } from '../domain/clubs/stars';
 
 export type StarStores = Pick<Services, 'matches' | 'starPicks'>;
 

@@ -12,7 +12,7 @@ interface Letter {
 const KEPT_MS = HOUR_MS;
 
 /** No letter leaves this machine: each becomes a file of its own, for an hour. */
-export const createOutbox = (folder: string) => {
+export const createLetterBox = (folder: string) => {
   const dropOld = async (): Promise<void> => {
     for (const name of await readdir(folder).catch(() => [])) {
       const path = join(folder, name);
@@ -33,4 +33,5 @@ export const createOutbox = (folder: string) => {
     },
   };
 };
-export type Outbox = ReturnType<typeof createOutbox>;
+
+export type LetterBox = ReturnType<typeof createLetterBox>;
