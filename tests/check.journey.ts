@@ -154,7 +154,10 @@ const FAULTS: readonly {
   {
     fault: 'a role is taken away after the page has opened',
     name: 'Lina',
-    after: () => app.game.database.write('app_data/photoeditors', null),
+    after: async page => {
+      await page.locator('a[href="#/admin-hub"]').waitFor();
+      await app.game.database.write('app_data/photoeditors', null);
+    },
     rows: ['savePhoto: fail'],
   },
   {
