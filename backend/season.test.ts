@@ -2,7 +2,7 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { describe, expect, test, vi } from 'vitest';
-import type { StandingRow } from '../src/domain/clubs/footballRecords';
+import type { ScorerRow, StandingRow } from '../src/domain/clubs/footballRecords';
 import type { Match } from '../src/domain/match/match';
 import { LIVE_STATUSES } from '../src/domain/match/matchStates';
 import { HOURS } from './football/calendar/hours.data';
@@ -11,7 +11,11 @@ import { firstSeason, nextSeason } from './football/calendar/season';
 import { CLUBS, clubById } from './football/clubs';
 import type { Fixture } from './football/fixture';
 import { createFootball } from './football/football';
+import { tableNodes } from './football/nodes';
 import { commentaryOf } from './football/records/commentary';
+import { createLinks } from './football/records/links';
+import { createMatchRecords } from './football/records/matches';
+import { createTallies } from './football/records/tally';
 import { stateAt } from './football/state';
 import { createGame } from './game';
 
@@ -150,6 +154,20 @@ test('eight weeks: tables are what the results add up to, and what was open has 
   expect(statesOf()).toEqual(['FINISHED', 'FINISHED']);
   await game.stop();
   await rm(dataDir, { recursive: true });
+});
+
+test('last season’s goals in a cup end with the new season at home', () => {
+  const links = createLinks('');
+  const fixtures = [...season, ...nextSeason(football, season)];
+  const matchRecord = createMatchRecords(football, links);
+  const view = { football, links, fixtures, matchRecord, tallyOf: createTallies(football) };
+  const begins = fixtures.find(match => match.leagueId === 2021 && match.season === 2)!.kickOff;
+  const englishAt = (now: number): ScorerRow[] => {
+    const { data } = tableNodes(view, 2001, now)['scorers/2001'] as { data: ScorerRow[] };
+    return data.filter(({ teamId }) => clubById(Number(teamId))!.leagueIds[0] === 2021);
+  };
+  expect(englishAt(begins - HOUR)).not.toEqual([]);
+  expect(englishAt(begins + 2 * HOUR)).toEqual([]);
 });
 
 test('the same seed gives the same season, another one another', () => {

@@ -1,16 +1,22 @@
 import { WEEK_MS } from '../../src/domain/base/time';
 import type { Club } from './clubs';
 import type { Football } from './football';
-import { between, pick, type Random, randomFor } from './random';
+import { pick, randomFor } from './random';
 import { type Footballer, MATCH_SQUAD } from './squads';
 
 export interface Injury {
   player: Footballer;
   /** Such as "Knee injury - expected back 12 Jan". */
   note: string;
+  /** When it became known, in ms. */
+  since: number;
 }
 
 const FIRST_ELEVEN = 11;
+/** So long somebody is out; then he is back, and it is another one's turn. */
+const ABSENCE_WEEKS = 4;
+/** How often nobody can say when that will be. */
+const UNSURE_CHANCE = 0.15;
 /** How often one of the first eleven carries a knock, which does not keep him from playing. */
 const KNOCK_CHANCE = 0.45;
 
@@ -19,25 +25,28 @@ const KNOCKS = ['Knock', 'Illness', 'Tight hamstring', 'Bruised foot'];
 
 const DAY = new Intl.DateTimeFormat('en-GB', { day: 'numeric', month: 'short', timeZone: 'UTC' });
 
-const absence = (random: Random, week: number): string => {
-  const weeks = between(random, 0, 6);
-  const back = weeks
-    ? `expected back ${DAY.format((week + 1 + weeks) * WEEK_MS)}`
-    : 'unknown return date';
-  return `${pick(random, INJURIES)} injury - ${back}`;
+const absenceOf = ({ seed, squad }: Football, { id }: Club, week: number): Injury => {
+  // The clubs take turns, or all of them would have bad news on one day.
+  const turn = Math.floor((week + id) / ABSENCE_WEEKS);
+  const since = (turn * ABSENCE_WEEKS - id) * WEEK_MS;
+  const random = randomFor(seed, 'absence', id, turn);
+  const player = pick(random, squad(id).slice(MATCH_SQUAD));
+  const back =
+    random() < UNSURE_CHANCE
+      ? 'unknown return date'
+      : `expected back ${DAY.format(since + ABSENCE_WEEKS * WEEK_MS)}`;
+  return { player, note: `${pick(random, INJURIES)} injury - ${back}`, since };
 };
 
 /** Who is hurt this week. Only players who are in no line-up miss matches. */
 export const injuriesOf = (football: Football, club: Club, now: number): Injury[] => {
   const week = Math.floor(now / WEEK_MS);
   const random = randomFor(football.seed, 'injuries', club.id, week);
-  const squad = football.squad(club.id);
-  const injuries = [
-    { player: pick(random, squad.slice(MATCH_SQUAD)), note: absence(random, week) },
-  ];
+  const injuries = [absenceOf(football, club, week)];
   if (random() < KNOCK_CHANCE) {
-    const player = pick(random, squad.slice(1, FIRST_ELEVEN));
-    injuries.push({ player, note: `${pick(random, KNOCKS)} - 75% chance of playing` });
+    const player = pick(random, football.squad(club.id).slice(1, FIRST_ELEVEN));
+    const note = `${pick(random, KNOCKS)} - 75% chance of playing`;
+    injuries.push({ player, note, since: week * WEEK_MS });
   }
   return injuries;
 };

@@ -53,11 +53,19 @@ const listed = ({ fixtures }: SeasonView, leagueId: number, now: number): Fixtur
   return own.filter(({ season, kickOff }) => season === latest || kickOff > now - LAST_SEASON_MS);
 };
 
+/** The season that a league has begun last; 0 before its first one. */
+const begunSeason = ({ fixtures }: SeasonView, leagueId: number, now: number): number =>
+  Math.max(
+    0,
+    ...fixtures
+      .filter(fixture => fixture.leagueId === leagueId && fixture.kickOff <= now)
+      .map(({ season }) => season),
+  );
+
 /** The matches of the season that a league's table tells of: until the next one begins, the last one. */
-const seasonOf = ({ fixtures }: SeasonView, leagueId: number, now: number): Fixture[] => {
-  const own = fixtures.filter(fixture => fixture.leagueId === leagueId);
-  const begun = own.filter(({ kickOff }) => kickOff <= now).map(({ season }) => season);
-  const current = begun.length ? Math.max(...begun) : own[0]?.season;
+const seasonOf = (view: SeasonView, leagueId: number, now: number): Fixture[] => {
+  const own = view.fixtures.filter(fixture => fixture.leagueId === leagueId);
+  const current = begunSeason(view, leagueId, now) || own[0]?.season;
   return own.filter(({ season }) => season === current);
 };
 
@@ -162,13 +170,27 @@ export const fantasyNode = (view: SeasonView, now: number): Nodes => ({
   },
 });
 
+/**
+ * Clubs that have begun a newer season at home than this one of a cup. Their pages add up the goals of all their
+ * leagues, so those of the old season may not stay in the cup's list until that begins anew.
+ */
+const clubsMovedOn = (view: SeasonView, cup: readonly Fixture[], now: number): Set<number> => {
+  const homeOf = (id: number): number => view.football.club(id).leagueIds[0]!;
+  const clubs = [...new Set(cup.flatMap(({ home, away }) => [home, away]))];
+  const newer = [...new Set(clubs.map(homeOf))].filter(
+    leagueId => begunSeason(view, leagueId, now) > cup[0]!.season,
+  );
+  return new Set(clubs.filter(id => newer.includes(homeOf(id))));
+};
+
 /** Table, scorers and cover players of a league after its finished matches. */
 export const tableNodes = (view: SeasonView, leagueId: number, now: number): Nodes => {
   const { football, links } = view;
   const season = seasonOf(view, leagueId, now);
   const tally = tallied(view, season, now);
   const table = standingsOf(football, season, tally, links);
-  const scorers = scorersOf(football, tally);
+  const gone = clubsMovedOn(view, season, now);
+  const scorers = scorersOf(football, tally).filter(({ teamId }) => !gone.has(Number(teamId)));
   // Where only a few matches are known, a list of their scorers would say nothing true.
   const lists: Nodes = !table.length
     ? {}

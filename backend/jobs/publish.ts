@@ -141,9 +141,15 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
     ...perMatch(between(now - 2 * KEPT_MS, now - KEPT_MS), forgottenNodes),
   ];
 
+  /** Leagues with other tables or scorers after a match. The first round also ends its clubs' seasons in the cups. */
+  const changedBy = ({ leagueId, round, home, away }: Fixture): number[] =>
+    round === 1
+      ? [leagueId, ...[home, away].flatMap(id => football.club(id).leagueIds)]
+      : [leagueId];
+
   /** What a result changes besides its match. */
   const tables = (now: number, ended: readonly Fixture[]): Nodes => {
-    const changed = last ? new Set(ended.map(({ leagueId }) => leagueId)) : leagues();
+    const changed = last ? new Set(ended.flatMap(changedBy)) : leagues();
     const clubs = new Set(last ? ended.flatMap(({ home, away }) => [home, away]) : []);
     return Object.assign(
       {},

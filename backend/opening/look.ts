@@ -103,7 +103,7 @@ export const lookAtOpening = async (
   now: number,
 ): Promise<Writes> => ({
   'app_data/branding/control/banner': makeBanner(
-    'It is derby week! A right pick in a derby pays +0.5 PP, an away win another +0.5.',
+    'Derbies are worth more: a right pick pays +0.5 PP, an away win another +0.5.',
     'info',
     now,
     'pin',

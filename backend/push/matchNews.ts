@@ -1,6 +1,8 @@
+import { MAX_BODY } from '../../src/domain/alerts/pushPayload';
 import { MINUTE_MS } from '../../src/domain/base/time';
 import { toList } from '../../src/domain/base/toList';
 import type { MatchDetail } from '../../src/domain/clubs/footballRecords';
+import { describeLiveEvent } from '../../src/domain/match/describeLiveEvent';
 import { diffLiveMatches, type LiveSnapshots } from '../../src/domain/match/diffLiveMatches';
 import { type LiveEvent, liveSnapshot, nthGoal } from '../../src/domain/match/liveEvents';
 import {
@@ -31,6 +33,12 @@ const FIGURES = [
 
 type Card = MatchMark & { kind: 'yellow' | 'red' };
 const isCard = (mark: MatchMark): mark is Card => mark.kind === 'yellow' || mark.kind === 'red';
+
+/** Better no figures than half of them. */
+const fits = (event: LiveEvent): boolean => {
+  const { title, line, sub } = describeLiveEvent(event);
+  return [title, line, sub].join(' · ').length <= MAX_BODY;
+};
 
 /** One side's goals: "Saka 12' 70', Rice 33'". */
 const scorersOf = (goals: readonly MatchMark[], side: Side): string =>
@@ -82,8 +90,10 @@ export const createMatchNews = (database: Database): MatchNews => {
     const scorers = SIDES.map(one => scorersOf(goals, one))
       .filter(Boolean)
       .join(' – ');
+    const news = { ...event, scorers };
+    const withFigures = { ...news, statsLine: type === 'fulltime' ? statsLine(match) : '' };
     return {
-      event: { ...event, scorers, ...(type === 'fulltime' ? { statsLine: statsLine(match) } : {}) },
+      event: fits(withFigures) ? withFigures : news,
       isWhole: goals.length >= h + a,
     };
   };

@@ -1,6 +1,6 @@
 import { alertCategory } from '../../src/domain/alerts/alertPrefs';
 import { explainSkippedAlert } from '../../src/domain/alerts/explainSkippedAlert';
-import type { PushPayload } from '../../src/domain/alerts/pushPayload';
+import { MAX_BODY, MAX_TITLE, type PushPayload } from '../../src/domain/alerts/pushPayload';
 import { DAY_MS } from '../../src/domain/base/time';
 import type { NotificationPrefs } from '../../src/domain/people/user';
 import { loadSigningKey } from '../accounts/signingKey';
@@ -70,8 +70,6 @@ interface Call extends Omit<Message, 'hush'> {
 
 /** People whose inboxes are written in one go, so that nobody's account can vanish halfway. */
 const PORTION = 25;
-const MAX_TITLE = 80;
-const MAX_BODY = 200;
 const MAX_LABEL = 40;
 const RESTS: Failure = { why: 'no answer lately; tried again after an hour' };
 /** When somebody's phones were last reached, and when and why not. */

@@ -78,3 +78,16 @@ test('scorers by side: one line a player, own goals apart', () => {
     away: [{ name: 'Havertz', og: true, marks: ["90+1'"] }],
   });
 });
+
+test.each([
+  [{ home: 2, away: 1 }, 'Arsenal 2–1 Chelsea at the break. '],
+  [undefined, ''],
+])('a match whose goals are no longer known ended its first half %o', (halfTime, score) => {
+  const match = arsenalChelsea({
+    status: 'FINISHED',
+    score: { fullTime: { home: 2, away: 2 }, halfTime },
+  });
+  expect(buildMatchTimeline(match).find(({ key }) => key === 'ht')?.text).toBe(
+    `${score}The players head to the dressing rooms.`,
+  );
+});

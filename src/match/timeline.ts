@@ -131,18 +131,30 @@ const tellEvents = (events: readonly MatchMark[], names: Names): TimelineItem[] 
   });
 };
 
-const halfTimeItem = (events: readonly MatchMark[], names: Names): TimelineItem => {
-  const goals = { home: 0, away: 0 };
-  for (const event of events) {
-    if (isGoalKind(event.kind) && event.min <= HALF) goals[creditedSide(event)]++;
-  }
+/** As the goals tell it. Those of an older match are no longer known: then the match itself says it, if anybody. */
+const halfTimeScore = (
+  match: Match,
+  events: readonly MatchMark[],
+): Partial<Record<Side, number | null>> => {
+  const goals = events.filter(({ kind }) => isGoalKind(kind));
+  const end = isFinished(match) ? fullTimeScore(match) : null;
+  if (end && goals.length < end.h + end.a) return match.score?.halfTime ?? {};
+  const scoredBy = (side: Side): number =>
+    goals.filter(goal => goal.min <= HALF && creditedSide(goal) === side).length;
+  return { home: scoredBy('home'), away: scoredBy('away') };
+};
+
+const halfTimeItem = (match: Match, events: readonly MatchMark[], names: Names): TimelineItem => {
+  const { home = null, away = null } = halfTimeScore(match, events);
+  const score =
+    home === null || away === null ? '' : `${scoreLine(names, { home, away })} at the break. `;
   return {
     key: 'ht',
     kind: 'halftime',
     order: HALF_TIME_ORDER,
     icon: '⏸',
     title: 'Half-time',
-    text: `${scoreLine(names, goals)} at the break. The players head to the dressing rooms.`,
+    text: `${score}The players head to the dressing rooms.`,
     min: HALF,
   };
 };
@@ -196,7 +208,7 @@ export const buildMatchTimeline = (
     match.status === 'PAUSED' ||
     match.status === 'HALFTIME' ||
     marks.some(({ min }) => min > HALF);
-  if (isPastHalf) items.push(halfTimeItem(marks, names));
+  if (isPastHalf) items.push(halfTimeItem(match, marks, names));
   if (isFinished(match)) items.push(fullTimeItem(match, names));
   return items.sort((a, b) => a.order - b.order).reverse();
 };

@@ -7,7 +7,7 @@ import { COMPLETE_CLUBS } from '../clubs.data';
 import { type Fixture, isDrawn } from '../fixture';
 import type { Football } from '../football';
 import { injuriesOf } from '../injuries';
-import { pick, type Random, randomFor, shuffled } from '../random';
+import { pick, randomFor, shuffled } from '../random';
 import type { Play } from '../script';
 import { type Footballer, INTERNATIONAL } from '../squads';
 import { isOn, isOver } from '../state';
@@ -21,6 +21,8 @@ const PREVIEW_MS = 3 * DAY_MS;
 
 const USUAL_COUNT = 5;
 const COMPLETE_COUNT = 8;
+/** Whatever happens, somebody writes something about a club so often. */
+const USUAL_EVERY_MS = 15 * HOUR_MS;
 /** Papers write about those who play. */
 const REGULARS = 14;
 const EGYPTIAN_LEAGUE = 9001;
@@ -32,10 +34,13 @@ interface World {
   links: Links;
 }
 
-/** A headline that still has gaps. `about` makes its link. */
+/** A headline that still has gaps. It reads the same on each day, whatever stands beside it. */
 interface Story {
   kind: keyof Omit<HeadlineSet, 'sources'>;
+  /** Makes its link. */
   about: string;
+  /** Chooses its words, its language and who wrote it. */
+  turn: number;
   ts: number;
   who: Footballer;
   rival?: Club;
@@ -75,6 +80,7 @@ const resultStory = (world: World, club: Club, now: number): Story[] => {
     {
       kind,
       about: `result-${fixture.id}`,
+      turn: fixture.id,
       ts: fixture.kickOff + length,
       who: plays.findLast(isOwn)?.who ?? football.squad(club.id)[0]!,
       rival: football.club(rival as number),
@@ -103,6 +109,7 @@ const nextStory = (world: World, club: Club, now: number): Story[] => {
     {
       kind: 'next',
       about: `next-${next.id}`,
+      turn: next.id,
       ts: Math.max(next.kickOff - PREVIEW_MS, free),
       who: pick(random, football.squad(club.id).slice(5, 11)),
       rival: football.club(next.home === club.id ? next.away : next.home),
@@ -110,25 +117,30 @@ const nextStory = (world: World, club: Club, now: number): Story[] => {
   ];
 };
 
-const injuryStories = ({ football }: World, club: Club, now: number): Story[] => {
-  const week = Math.floor(now / WEEK_MS);
-  return injuriesOf(football, club, now).map(({ player, note }) => ({
-    kind: note.includes('chance') ? 'doubtful' : 'missing',
-    about: `${player.id}-${week}`,
-    ts: week * WEEK_MS,
-    who: player,
-  }));
-};
+const injuryStories = ({ football }: World, club: Club, now: number): Story[] =>
+  injuriesOf(football, club, now)
+    .filter(({ since }) => since > now - WEEK_MS)
+    .map(({ player, note, since }) => ({
+      kind: note.includes('chance') ? 'doubtful' : 'missing',
+      about: `${player.id}-${since / WEEK_MS}`,
+      turn: player.id + since / WEEK_MS,
+      ts: since,
+      who: player,
+    }));
 
 const usualStories = ({ football }: World, club: Club, now: number): Story[] => {
-  const day = Math.floor(now / DAY_MS);
-  const random = randomFor(football.seed, 'news', club.id, day);
-  return Array.from({ length: COMPLETE_COUNT }, (_, place) => ({
-    kind: 'usual',
-    about: `${day}-${place}`,
-    ts: day * DAY_MS - (place * 7 + Math.floor(random() * 5)) * HOUR_MS,
-    who: pick(random, football.squad(club.id).slice(0, REGULARS)),
-  }));
+  const latest = Math.floor(now / USUAL_EVERY_MS);
+  return Array.from({ length: COMPLETE_COUNT }, (_, place) => {
+    const turn = latest - place;
+    const random = randomFor(football.seed, 'news', club.id, turn);
+    return {
+      kind: 'usual',
+      about: `usual-${turn}`,
+      turn,
+      ts: turn * USUAL_EVERY_MS - Math.floor(random() * 5) * HOUR_MS,
+      who: pick(random, football.squad(club.id).slice(0, REGULARS)),
+    };
+  });
 };
 
 /** Clubs that Egyptian papers follow. */
@@ -148,25 +160,18 @@ const write = (story: Story, text: string, club: Club, inArabic: boolean): strin
   return inArabic ? joinArabic(title) : title;
 };
 
-/** Gives each story one of the texts of its kind; none is used twice. */
-const createWording = (random: Random) => {
-  const left = new Map<readonly string[], string[]>();
-  return (texts: readonly string[]): string => {
-    const unused = left.get(texts) ?? [];
-    if (!unused.length) unused.push(...shuffled(random, texts));
-    left.set(texts, unused);
-    return unused.pop()!;
-  };
-};
+/** A club's own order of the texts of one kind: each comes again only after all others. */
+const wording = (seed: number, club: Club, texts: readonly string[], turn: number): string =>
+  shuffled(randomFor(seed, 'headlines', club.id), texts)[turn % texts.length]!;
 
 /** Who plays for club and country is in the news of both. */
 const starNews = ({ football, links }: World, club: Club, now: number): NewsItem[] => {
   if (![INTERNATIONAL.club, INTERNATIONAL.country].some(tla => tla === club.tla)) return [];
-  const day = Math.floor(now / DAY_MS);
+  const week = Math.floor(now / WEEK_MS);
   const star = football.squad(club.id)[INTERNATIONAL.place]!;
   const title = STAR_HEADLINE.replace('{who}', star.name);
   return [
-    { title, link: links.news(`star-${day}`), source: ENGLISH.sources[0]!, ts: day * DAY_MS },
+    { title, link: links.news(`star-${week}`), source: ENGLISH.sources[0]!, ts: week * WEEK_MS },
   ];
 };
 
@@ -180,17 +185,19 @@ export const newsOf = (world: World, club: Club, now: number): NewsItem[] => {
     ...usualStories(world, club, now),
   ];
   const isBig = COMPLETE_CLUBS.includes(club.tla) || club.tla === INTERNATIONAL.country;
-  const wording = createWording(randomFor(football.seed, 'headlines', club.id));
   const star = starNews(world, club, now);
   const items = stories
     .slice(0, (isBig ? COMPLETE_COUNT : USUAL_COUNT) - star.length)
-    .map((story, place): NewsItem => {
-      const inArabic = isEgyptian(club) && place % 2 === 0;
+    .map((story): NewsItem => {
+      // Every other one is in Arabic, and each language goes through all its texts.
+      const languages = isEgyptian(club) ? 2 : 1;
+      const inArabic = languages === 2 && story.turn % 2 === 0;
+      const turn = Math.floor(story.turn / languages);
       const { [story.kind]: texts, sources } = inArabic ? ARABIC : ENGLISH;
       return {
-        title: write(story, wording(texts), club, inArabic),
+        title: write(story, wording(football.seed, club, texts, turn), club, inArabic),
         link: links.news(`${club.id}-${story.about}`),
-        source: sources[(club.id + place) % sources.length]!,
+        source: sources[(club.id + turn) % sources.length]!,
         ts: story.ts,
       };
     });

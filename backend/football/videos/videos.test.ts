@@ -4,7 +4,7 @@ import { clubOfCode } from '../clubs';
 import { createFootball } from '../football';
 import { CHANNELS } from './channels.data';
 import { readVideoId, videoId } from './videoIds';
-import { findVideo, uploadsOf } from './videos';
+import { clubVideos, findVideo, uploadsOf } from './videos';
 
 const NOW = Date.parse('2027-01-01T12:00:00Z');
 const DAY = 86_400_000;
@@ -39,4 +39,13 @@ test('a big match comes in English, in Arabic, and once where it may not be embe
   );
   expect(CHANNELS.flatMap(channel => uploadsOf(football, [derby], channel, NOW))).toEqual([]);
   expect(clubOfCode('LIV').id).toBe(derby.home);
+});
+
+test('a club’s own videos are a day older tomorrow', () => {
+  const club = clubOfCode('LIV');
+  const [today, tomorrow] = [NOW, NOW + DAY].map(now => clubVideos(football, club, now)!);
+  expect(tomorrow).toEqual(expect.arrayContaining(today!.slice(0, 3)));
+  for (const { id, title } of today!) {
+    expect(findVideo(football, fixtures, id, NOW)?.title).toBe(title);
+  }
 });

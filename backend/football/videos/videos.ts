@@ -7,6 +7,7 @@ import { type Club, clubById, clubOfCode } from '../clubs';
 import { COMPLETE_CLUBS } from '../clubs.data';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
+import { pick, randomFor } from '../random';
 import { NAME_DELAY_MS } from '../records/events';
 import { isGoal } from '../records/statistics';
 import { type Play, type Score, scoreAt } from '../script';
@@ -132,29 +133,36 @@ export const nextClip = (
   return null;
 };
 
+/** Clubs show these in turns. */
 const CLUB_VIDEOS = [
-  'Behind the scenes: matchday with {club}',
-  'Training ground: {player} and the squad get ready',
-  '{player} answers your questions',
   'Tunnel cam | {club} at home',
+  '{player} answers your questions',
+  'Training ground: {player} and the squad get ready',
+  'Behind the scenes: matchday with {club}',
 ] as const;
-const FIRST_GUEST = 7;
+const CLUB_VIDEO_EVERY_MS = 30 * HOUR_MS;
+/** Shown are those who play. */
+const GUESTS = 14;
 
-const clubTitle = (football: Football, club: Club, place: number): string =>
-  CLUB_VIDEOS[place]!.replace('{club}', club.short).replace(
+const clubTitle = (football: Football, club: Club, turn: number): string =>
+  CLUB_VIDEOS[turn % CLUB_VIDEOS.length]!.replace('{club}', club.short).replace(
     '{player}',
-    football.squad(club.id)[FIRST_GUEST + place]!.name,
+    pick(randomFor(football.seed, 'guest', club.id, turn), football.squad(club.id).slice(0, GUESTS))
+      .name,
   );
 
-/** What a club shows on its own channel; null for clubs without one. */
+/** What a club shows on its own channel, the newest first; null for clubs without one. */
 export const clubVideos = (football: Football, club: Club, now: number): FeedVideo[] | null => {
   if (!COMPLETE_CLUBS.includes(club.tla)) return null;
-  const day = Math.floor(now / DAY_MS);
-  return CLUB_VIDEOS.map((_, place) => ({
-    id: videoId({ kind: 'club', place, of: club.id, part: day }),
-    title: clubTitle(football, club, place),
-    ts: day * DAY_MS - place * 30 * HOUR_MS,
-  }));
+  const latest = Math.floor(now / CLUB_VIDEO_EVERY_MS);
+  return CLUB_VIDEOS.map((_, place) => {
+    const turn = latest - place;
+    return {
+      id: videoId({ kind: 'club', place: 0, of: club.id, part: turn }),
+      title: clubTitle(football, club, turn),
+      ts: turn * CLUB_VIDEO_EVERY_MS,
+    };
+  });
 };
 
 const shownMatch = (
@@ -200,9 +208,7 @@ export const findVideo = (
   if (!key) return null;
   if (key.kind === 'club') {
     const club = clubById(key.of);
-    return club && CLUB_VIDEOS[key.place]
-      ? { title: clubTitle(football, club, key.place), club }
-      : null;
+    return club ? { title: clubTitle(football, club, key.part), club } : null;
   }
   const fixture = fixtures.find(({ id }) => id === key.of);
   return fixture ? shownMatch(football, fixture, key, now) : null;

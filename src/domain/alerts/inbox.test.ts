@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { type DeviceInboxEntry, mergeInbox } from './inbox';
+import { inboxEntry } from './pushPayload';
 
 const entry = (id: string, tag: string, ts: number): DeviceInboxEntry => ({
   id,
@@ -25,4 +26,15 @@ test.each<[string, DeviceInboxEntry[], unknown, string[]]>([
   ['what was cleared stays away', [entry('a', 'x', 10)], copy('y', 10), []],
 ])('%s', (_, device, server, ids) => {
   expect(mergeInbox(device, server, 10, NOW).map(({ id }) => id)).toEqual(ids);
+});
+
+test('what announces a match goes with it, news stays', () => {
+  const kept = ['rem:7', 'room:7', 'ev:7:goal', 'miss:7'].map(tag =>
+    inboxEntry({ title: tag, body: '', url: '/', tag }, NOW),
+  );
+  const tagsAfter = (hours: number): string[] =>
+    mergeInbox([], { ...kept }, 0, NOW + hours * 3_600_000).map(({ tag }) => tag);
+  expect(tagsAfter(0.9)).toHaveLength(4);
+  expect(tagsAfter(2)).toEqual(['room:7', 'ev:7:goal', 'miss:7']);
+  expect(tagsAfter(3)).toEqual(['ev:7:goal', 'miss:7']);
 });

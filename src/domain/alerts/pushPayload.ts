@@ -1,3 +1,4 @@
+import { HOUR_MS } from '../base/time';
 import type { InboxEntry } from '../people/user';
 
 /** A device that gets alerts, as it stands at `app_data/push/<name>/<id>`. */
@@ -46,19 +47,30 @@ export interface PushPayload {
   qp?: QuickPredictOffer;
 }
 
-const MAX_TITLE = 80;
-const MAX_BODY = 200;
+/** The most letters that an alert shows. */
+export const MAX_TITLE = 80;
+export const MAX_BODY = 200;
+
+/** How a tag begins -> for how long the alert is true: the match is about to start, its room is open. */
+const TRUE_FOR_MS: Readonly<Record<string, number>> = { rem: HOUR_MS, room: 3 * HOUR_MS };
+
+/** When it has come to nothing; undefined for news that stays. */
+const endOf = ({ tag, qp }: PushPayload, ts: number): number | undefined => {
+  const trueFor = TRUE_FOR_MS[tag.split(':')[0]!];
+  return qp?.exp ?? (trueFor && ts + trueFor);
+};
 
 /** An alert as the inbox keeps it, on the device as on the server. */
-export const inboxEntry = (
-  { title, body, tag, url, image, head, line, qp }: PushPayload,
-  ts: number,
-): InboxEntry => ({
-  title: (head || title).slice(0, MAX_TITLE),
-  body: (line || body).slice(0, MAX_BODY),
-  url,
-  ...(image ? { image } : {}),
-  ts,
-  tag,
-  ...(qp ? { until: qp.exp } : {}),
-});
+export const inboxEntry = (payload: PushPayload, ts: number): InboxEntry => {
+  const { title, body, tag, url, image, head, line } = payload;
+  const until = endOf(payload, ts);
+  return {
+    title: (head || title).slice(0, MAX_TITLE),
+    body: (line || body).slice(0, MAX_BODY),
+    url,
+    ...(image ? { image } : {}),
+    ts,
+    tag,
+    ...(until ? { until } : {}),
+  };
+};
