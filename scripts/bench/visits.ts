@@ -7,10 +7,9 @@ import type { Visit } from './page/phone';
 
 /** When pages are opened, in ms after the start: while the app still fetches what it may need, and later. */
 const MOMENTS = [4000, 8000];
-const AT_ONCE = 4;
 /** A busy machine only makes a page slower, so one that is too slow gets other chances while there is time. */
 const TRIES = 3;
-const TRIES_MS = 70_000;
+const TRIES_MS = 240_000;
 const MOST = 3;
 
 /** By the person who opens them. */
@@ -59,26 +58,23 @@ export default async function visits(): Promise<Figures> {
     const bare: number[] = [];
     const found = new Map<string, number>();
     const lastTry = performance.now() + TRIES_MS;
-    const work = async (): Promise<void> => {
-      const line = await lab.openLine();
-      for (let next = waiting.shift(); next; next = waiting.shift()) {
-        const { route, name } = next;
-        const start: Visit = { address, until, storageState: devices[name], line };
-        const barePage: Visit = { address: `${address}bare.html`, until: 'article', line };
-        bare.push(await firstVisit(browser, barePage, 'more', 1000));
-        const times: number[] = [];
-        for (const moment of MOMENTS) {
-          let best = await firstVisit(browser, start, route, moment);
-          for (let tries = 1; tries < TRIES && performance.now() < lastTry; tries += 1) {
-            if (best <= MOST * median(bare)) break;
-            best = Math.min(best, await firstVisit(browser, start, route, moment));
-          }
-          times.push(best);
+    const line = await lab.openLine();
+    // One after another: two phones at once need more than this machine, and both seem slow.
+    for (const { route, name } of waiting) {
+      const start: Visit = { address, until, storageState: devices[name], line };
+      const barePage: Visit = { address: `${address}bare.html`, until: 'article', line };
+      bare.push(await firstVisit(browser, barePage, 'more', 1000));
+      const times: number[] = [];
+      for (const moment of MOMENTS) {
+        let best = await firstVisit(browser, start, route, moment);
+        for (let tries = 1; tries < TRIES && performance.now() < lastTry; tries += 1) {
+          if (best <= MOST * median(bare)) break;
+          best = Math.min(best, await firstVisit(browser, start, route, moment));
         }
-        found.set(route, Math.max(...times));
+        times.push(best);
       }
-    };
-    await Promise.all(Array.from({ length: AT_ONCE }, work));
+      found.set(route, Math.max(...times));
+    }
     return {
       'a bare page, ms': median(bare),
       ...Object.fromEntries(
