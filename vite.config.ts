@@ -20,6 +20,7 @@ import {
   stylesInPage,
   themeInPage,
 } from './scripts/build/pageHead.ts';
+import { plainNames } from './scripts/build/plainNames.ts';
 
 /**
  * `/version.json` tells open pages that a newer build is served. They carry their own build's id themselves:
@@ -55,6 +56,7 @@ export default defineConfig({
     stylesInPage(),
     noScriptForReaders(),
     buildVersion(newBuildId()),
+    plainNames(),
     compiledAhead(/^(?:entry|home(?:-\d+)?)$/),
     backgroundWorker(),
     packTexts(),

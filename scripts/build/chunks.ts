@@ -25,15 +25,19 @@ const SIGNING_IN = ['src/core/stores/authService.ts', 'src/core/session/sessionC
 
 /** What follows home's first picture at once. */
 const AFTERWARDS = [
-  'src/you/inbox/NotificationBell.tsx',
-  'src/core/stores/matches/readTeam.ts',
-  'src/effects/pictures/backdrop.ts',
-  'src/effects/pictures/cutOut.ts',
+  'src/shell/ResultsBell.tsx',
+  'src/shell/LostLine.tsx',
+  'src/core/stores/matches/clubReads.ts',
+  'src/core/stores/matchMemo.ts',
+  'src/domain/clubs/stars.ts',
   'src/football/crestPixels.ts',
   'src/home/HomeSide.tsx',
   'src/core/stores/shownReads.ts',
   'src/card/effects/CardEffects.tsx',
 ];
+
+/** Only for players whose pictures come with a backdrop. */
+const CUT_OUTS = ['src/effects/pictures/cutOut.ts'];
 
 /** What may open by itself over a page. It waits for a quiet moment. */
 const POP_UPS = [
@@ -48,6 +52,7 @@ const POP_UPS = [
  */
 const ON_TOUCH = [
   'src/core/reports/errorReports.ts',
+  'src/shell/quietTasks.ts',
   'src/shell/sounds.ts',
   'src/card/effects/cardShine.ts',
   'src/card/effects/calmWhileScrolling.ts',
@@ -100,8 +105,8 @@ const PART_BYTES = 42_000;
 const FIRST_PART_BYTES: Readonly<Record<string, number>> = {
   entry: Infinity,
   'sign-in': Infinity,
-  rules: 48_000,
-  home: 70_000,
+  home: 68_000,
+  after: Infinity,
 };
 
 type Context = Rolldown.ChunkingContext;
@@ -192,10 +197,14 @@ const FILES: Readonly<Record<string, (build: Build) => readonly string[]>> = {
   // Neither of the two first pictures waits for the other's files: what both need comes with the first.
   entry: build => [...build.from(['src/main.tsx']), ...build.neededElsewhere(SIGN_IN)],
   'sign-in': build => build.from(SIGN_IN),
-  rules: build => build.from(FIRST_PICTURE).filter(inFolders(/\/src\/(domain|providers)\//)),
-  home: build => [...build.from(FIRST_PICTURE), ...build.neededElsewhere(SIGNING_IN)],
+  // Like lies beside like, and is packed the better for it.
+  home: build => [
+    ...build.from(FIRST_PICTURE).filter(inFolders(/\/src\/(domain|providers)\//)),
+    ...build.from(FIRST_PICTURE),
+  ],
   'signing-in': build => build.from(SIGNING_IN),
   after: build => build.from(AFTERWARDS),
+  'cut-outs': build => build.from(CUT_OUTS),
   touch: build => build.from(ON_TOUCH),
   'page-stores': build => build.from(PAGE_STORES),
   'pop-ups': build => build.from(POP_UPS),
@@ -278,7 +287,7 @@ export const KEPT_NAMES = [
 ];
 
 /** Whoever can ask for another file already has these; but for those who are still to sign in. */
-const ALWAYS_THERE = /\/(?:entry|rules|home|after|backend)-/;
+const ALWAYS_THERE = /\/(?:entry|home|after|backend)-/;
 const BEFORE_HOME = /\b(?:entry|sign-in)-/;
 
 interface Host {

@@ -112,13 +112,17 @@ export const noScriptForReaders = (): Plugin => ({
 
 const SHEET = /<link rel="stylesheet"[^>]*href="\/([^"]+)">/g;
 
-/** Drawn by the page itself, the mark costs a tenth of what a picture file does. */
-const drawnLogo = (): string =>
-  readFileSync('public/logo.svg', 'utf8')
-    .replace(/\s*\n\s*/g, '')
-    .replace('<svg ', '<svg class="splash" width="72" height="72" aria-hidden="true" ');
+/** In the page itself, the mark costs a tenth of what a picture file does. */
+const logo = (): string => readFileSync('public/logo.svg', 'utf8').replace(/\s*\n\s*/g, '');
 
+const drawnLogo = (): string =>
+  logo().replace('<svg ', '<svg class="splash" width="72" height="72" aria-hidden="true" ');
 const SPLASH = /<img class="splash"[^>]*>/;
+
+/** Browsers fetch the tab's icon before the first picture has what it needs. */
+const iconInPage = (): string =>
+  `<link rel="icon" href='data:image/svg+xml,${logo().replaceAll('#', '%23')}'`;
+const ICON = /<link rel="icon" href="[^"]*"/;
 
 /**
  * A module that needs the page's sheet looks for this link before it fetches it. Written into the page, browsers
@@ -142,7 +146,8 @@ export const stylesInPage = (): Plugin => ({
             ? `<style>${sheet.source}</style>${sheetIsThere(name)}`
             : link;
         })
-        .replace(SPLASH, drawnLogo());
+        .replace(SPLASH, drawnLogo())
+        .replace(ICON, iconInPage());
     },
   },
 });

@@ -36,12 +36,11 @@ test('a release renames only what changed, and no first picture waits for what i
   const find = (name: RegExp): string => scripts.find(file => name.test(file))!;
   const signIn = neededBy(files, find(/\/sign-in-/));
   expect(plainNames(signIn)).toEqual(['entry', 'rolldown-runtime', 'sign-in']);
-  const home = neededBy(files, find(/\/home-3-/));
-  expect(plainNames(home).map(name => name.replace(/-\d$/, ''))).toEqual([
+  const home = neededBy(files, find(/\/home-4-/));
+  expect(plainNames(home)).toEqual([
     'entry',
-    ...['home', 'home', 'home'],
+    ...['home', 'home-2', 'home-3', 'home-4'],
     'rolldown-runtime',
-    ...['rules', 'rules'],
   ]);
 
   const after = await filesWith(oneWordMore('/PredictPage.tsx'));

@@ -1,18 +1,12 @@
 import { useMemo } from 'preact/hooks';
+import { NO_ANSWER } from '../core/database/noAnswer';
+import { afterFirstPicture } from '../core/loading/firstPicture';
+import { loadExtra } from '../core/loading/loadExtra';
 import { useLoaded, useLoadedByKey } from '../core/page/useLoaded';
 import type { Services } from '../core/services';
 import type { RivalryMediaIndex } from '../domain/app/rivalryMedia';
 import type { LoadedPictures } from '../domain/clubs/playerPhotos';
-import {
-  applyPhotoOverrides,
-  applyStarPicks,
-  findSquadPlayer,
-  matchStarsToSquads,
-  replacedBlobKeys,
-  replacedBlobKeysBySquad,
-  type StarPicks,
-  type Stars,
-} from '../domain/clubs/stars';
+import type { StarPicks, Stars } from '../domain/clubs/stars';
 import { FPL_LEAGUE_ID } from '../domain/match/leagues';
 import type { Match } from '../domain/match/match';
 import { matchLeagueId } from '../domain/match/matchStates';
@@ -51,6 +45,15 @@ const withPicture = (
   index: Readonly<Record<string, { blob?: boolean }>>,
 ): string[] => keys.filter(key => index[key]?.blob);
 
+/** The first picture doesn't wait for the stars, and so not for the rules that choose them. */
+const loadStarRules = async () => {
+  await afterFirstPicture();
+  const rules = await loadExtra(() => import('../domain/clubs/stars'));
+  // A failure is tried again once the line is back.
+  if (!rules) throw new Error(NO_ANSWER);
+  return rules;
+};
+
 /** Loads what poster cards need for these matches. Rivalries also dress the other cards. */
 export const usePosterMedia = (
   { matches: football, starPicks, playerPhotos, rivalryMedia, clubArt }: PosterServices,
@@ -71,6 +74,7 @@ export const usePosterMedia = (
     [matches],
   );
 
+  const { value: rules } = useLoaded(enabled && loadStarRules, []);
   const { value: stars = NONE as Stars } = useLoaded(enabled && football.fetchStars, []);
   const { value: artMap = NONE } = useLoaded(enabled && football.fetchArtMap, []);
   const index = useLoaded(enabled && playerPhotos.fetchIndex, []);
@@ -103,22 +107,22 @@ export const usePosterMedia = (
   const fantasyStars = useMemo(() => {
     const found = openClubs
       .filter(id => fantasyClubs.includes(id))
-      .map(id => [id, findSquadPlayer(stars[id]?.name, squads[id])?.id] as const);
+      .map(id => [id, rules?.findSquadPlayer(stars[id]?.name, squads[id])?.id] as const);
     return new Map(found.flatMap(([club, id]) => (id ? [[club, String(id)] as const] : [])));
-  }, [openClubs.join(), fantasyClubs, stars, squads]);
+  }, [openClubs.join(), fantasyClubs, stars, squads, rules]);
   const fantasy = useLoadedByKey(football, unique([...fantasyStars.values()]), ids =>
     football.fetchFplStatsOf(ids).catch(() => NONE),
   );
 
   const picked = useMemo(
-    () => applyStarPicks(stars, picks, pickPictures, nationalIds),
-    [stars, picks, pickPictures, nationalIds],
+    () => rules?.applyStarPicks(stars, picks, pickPictures, nationalIds) ?? (NONE as Stars),
+    [rules, stars, picks, pickPictures, nationalIds],
   );
   /** Club -> keys of the stored pictures that its star may need. */
   const photoKeys = useMemo(() => {
     const keysOf = (star: Stars): string[] => [
-      ...replacedBlobKeys(star, picks, photoIndex, nationalIds),
-      ...replacedBlobKeysBySquad(star, picks, squads, photoIndex),
+      ...rules!.replacedBlobKeys(star, picks, photoIndex, nationalIds),
+      ...rules!.replacedBlobKeysBySquad(star, picks, squads, photoIndex),
     ];
     return new Map(Object.entries(picked).map(([team, star]) => [team, keysOf({ [team]: star })]));
   }, [picked, picks, photoIndex, squads, nationalIds]);
@@ -130,7 +134,7 @@ export const usePosterMedia = (
   // replaced.
   const isChosen = knownPicks !== undefined && !index.isLoading;
   const shownStars = useMemo(() => {
-    if (!isChosen) return NONE;
+    if (!rules || !isChosen) return NONE;
     const isSettled = (team: string): boolean => {
       const pick = picks[team];
       if (pick?.blob && !Object.hasOwn(pickPictures, team)) return false;
@@ -140,9 +144,10 @@ export const usePosterMedia = (
       return photoKeys.get(team)!.every(key => Object.hasOwn(photos, key));
     };
     const settled = Object.fromEntries(Object.entries(picked).filter(([team]) => isSettled(team)));
-    const decided = applyPhotoOverrides(settled, picks, photoIndex, photos, nationalIds);
-    return matchStarsToSquads(decided, picks, squads, fantasy, photoIndex, photos);
+    const decided = rules.applyPhotoOverrides(settled, picks, photoIndex, photos, nationalIds);
+    return rules.matchStarsToSquads(decided, picks, squads, fantasy, photoIndex, photos);
   }, [
+    rules,
     isChosen,
     picked,
     picks,

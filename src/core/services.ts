@@ -6,10 +6,9 @@ import { afterFirstPicture } from './loading/firstPicture';
 import { onDemand } from './loading/onDemand';
 import { hasBlobDb } from './pictures/blobDb';
 import type { AuthOptions } from './stores/authService';
-import { createBrandStore } from './stores/brandStore';
+import { createBrandReads } from './stores/brandReads';
 import { createCardStyleStore } from './stores/cardStyleStore';
 import { createControlStore } from './stores/controlStore';
-import { createFxAssetStore } from './stores/fxAssetStore';
 import { createGameStore } from './stores/gameStore';
 import { createMatchesService } from './stores/matchesService';
 import { createUsersRepository, type RepositoryOptions } from './stores/usersRepository';
@@ -73,10 +72,12 @@ export const createServices = (
       fetchIndex: shown.fetchRivalryMedia,
       fetchBlobs: shown.fetchRivalryBlobs,
     }),
-    brand: createBrandStore(db),
+    brand: onDemand(async () => (await editorStores()).createBrandStore(db), createBrandReads(db)),
     control: createControlStore(db),
     sounds: onDemand(async () => (await import('./stores/soundStore')).createSoundStore(db)),
-    fxAssets: createFxAssetStore(db),
+    fxAssets: onDemand(async () => (await editorStores()).createFxAssetStore(db), {
+      subscribe: shown.subscribeFxAssets,
+    }),
     clubArt: onDemand(async () => (await editorStores()).createClubArtStore(db), {
       fetchIndex: shown.fetchClubArt,
       fetchBlobs: shown.fetchClubBlobs,

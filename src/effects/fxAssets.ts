@@ -1,10 +1,4 @@
-import {
-  FX_LAYER_SLOTS,
-  type FxAsset,
-  type FxAssets,
-  type FxLayerWhen,
-  type FxSlot,
-} from '../domain/app/fxAssets';
+import type { FxAsset, FxAssets, FxSlot } from '../domain/app/fxAssets';
 
 /** The lightning over a card that locks; an uploaded `bolt` file takes its place. */
 export const FX_BOLT_URL = '/fx/bolt.mp4';
@@ -33,10 +27,3 @@ export const syncFxAssets = (source: FxAssetSource): (() => void) => {
 export const fxAsset = (slot: FxSlot): FxAsset | null => current[slot] ?? null;
 
 export const fxAssetUrl = (slot: FxSlot, builtIn: string): string => fxAsset(slot)?.url ?? builtIn;
-
-/** The uploaded layers of one moment, in slot order. */
-export const fxLayers = (when: FxLayerWhen): FxAsset[] =>
-  FX_LAYER_SLOTS.flatMap(slot => {
-    const asset = current[slot];
-    return asset?.when === when ? [asset] : [];
-  });

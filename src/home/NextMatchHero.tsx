@@ -3,7 +3,6 @@ import { dressOf, useWardrobe } from '../card/cardDress';
 import { MatchCard } from '../card/MatchCard';
 import { cardState, isDecided } from '../card/parts/cardState';
 import { keepKickOffs } from '../card/parts/kickOffText';
-import { quietMoment } from '../core/loading/firstPicture';
 import { pageNow } from '../core/page/pageClock';
 import type { PageProps } from '../core/page/pageProps';
 import { useRedraw } from '../core/page/useRedraw';
@@ -103,7 +102,7 @@ interface Props extends Person {
 /** The match to wait for: its countdown, and its card to pick and lock. */
 export function NextMatchHero({ matches, user, name, services }: Props) {
   useEffect(() => {
-    if (matches) void quietMoment().then(() => keepKickOffs(matches, pageNow()));
+    if (matches) void keepKickOffs(matches, pageNow);
   }, [matches]);
   if (!matches) return <HeroSkeleton />;
   const match = pickNextMatch(matches, {

@@ -1,5 +1,6 @@
 import { useLine } from '../core/line/line';
 import { clockTime } from '../core/ui/clockTime';
+import { Float } from '../core/ui/Float';
 import styles from './LostLine.module.css';
 
 const WORDS = { slow: 'Slow connection', lost: 'No connection' } as const;
@@ -8,13 +9,15 @@ const WORDS = { slow: 'Slow connection', lost: 'No connection' } as const;
 export function LostLine() {
   const { trouble, since } = useLine();
   return (
-    <p class={styles.strip} role="status">
-      {trouble && (
-        <span>
-          {WORDS[trouble]}
-          {since && ` · last seen at ${clockTime(since)}`}
-        </span>
-      )}
-    </p>
+    <Float at="top">
+      <p class={styles.strip} role="status">
+        {trouble && (
+          <span>
+            {WORDS[trouble]}
+            {since && ` · last seen at ${clockTime(since)}`}
+          </span>
+        )}
+      </p>
+    </Float>
   );
 }

@@ -35,7 +35,8 @@ const ResultsPopup = lazyPage(() => import('../predict/ResultsPopup'));
 const SystemCheck = lazyPage(() => import('../health/check/SystemCheck'));
 
 interface Props extends Omit<PageProps, 'arg' | 'onSignOut'> {
-  results: ResultsPopupState;
+  /** Undefined until the bell has counted them. */
+  results: ResultsPopupState | undefined;
 }
 
 /** Everything that may open over a page by itself, one at a time, and what the person opened there. */
@@ -58,7 +59,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
     {
       tour: tour.reason === 'newcomer',
       news: news.mode === 'auto',
-      results: results.isDue,
+      results: results?.isDue ?? false,
       quick: quick.isDue && !quick.isFolded,
       quickLine: quick.isDue && quick.isFolded,
       pushStopped: stopped.due,
@@ -70,13 +71,13 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
     },
     isScreenFilled ||
       check.isOpen ||
-      results.isOpen ||
+      results?.isOpen ||
       news.mode === 'all' ||
       tour.reason === 'asked',
   );
-  useOpenInTurn(over === 'results', results.open);
+  useOpenInTurn(over === 'results', () => results?.open());
   // The bell opens the results, too, and nobody taps twice because a slow line still fetches them.
-  const hasPicks = results.rows.length > 0;
+  const hasPicks = Boolean(results?.rows.length);
   useEffect(() => (hasPicks ? preloadWhenIdle([ResultsPopup]) : undefined), [hasPicks]);
 
   const offerOf = () => {
@@ -151,7 +152,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
           />
         </FeatureBoundary>
       )}
-      {results.isOpen && (
+      {results?.isOpen && (
         <FeatureBoundary quiet name="the results">
           <ResultsPopup
             rows={results.rows}

@@ -1,18 +1,15 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { PageProps } from '../core/page/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
-import { Float } from '../core/ui/Float';
 import { routeOf, useHashRoute } from '../core/ui/useHashRoute';
 import { forgetVisit } from '../core/ui/useVisitState';
 import type { AppControls } from '../domain/app/appControls';
 import { buildNav } from '../domain/app/navGroups';
 import { type Feature, navPages, visiblePages } from '../domain/app/pages';
-import { settledRows } from '../domain/picks/resultStats';
 import { hasVisibleGames } from '../games/registry';
 import { AnnouncementBar } from './AnnouncementBar';
 import { BottomBar } from './BottomBar';
 import './frame.css';
-import { LostLine } from './LostLine';
 import { loadLast, rememberPage } from './lastPages';
 import { PageFrame } from './PageFrame';
 import { askForPage } from './pages';
@@ -23,7 +20,7 @@ import { afterFirstPicture, quietMoment } from '../core/loading/firstPicture';
 import { lazyPage } from '../core/loading/lazyPage';
 import { isTourReady } from './tourReady';
 import { useIsWide } from './useIsWide';
-import { useResultsPopup } from './useResultsPopup';
+import type { ResultsPopupState } from './useResultsPopup';
 import { useScrollMemory } from './useScrollMemory';
 import { wideScreen } from './wideScreen';
 
@@ -32,9 +29,13 @@ const Sidebar = lazyPage(
   async () => (await import('./Sidebar')).Sidebar,
   <div class="side" aria-hidden="true" />,
 );
-const NotificationBell = lazyPage(async () => {
+const ResultsBell = lazyPage(async () => {
   await afterFirstPicture();
-  return (await import('../you/inbox/NotificationBell')).NotificationBell;
+  return (await import('./ResultsBell')).ResultsBell;
+});
+const LostLine = lazyPage(async () => {
+  await afterFirstPicture();
+  return (await import('./LostLine')).LostLine;
 });
 const PopUps = lazyPage(async () => {
   if (!isTourReady()) await quietMoment();
@@ -91,7 +92,7 @@ export function Shell({ controls, knowsRoles, ...person }: Props) {
   const listed = navPages(pages);
   const { page, arg, isOff } = resolveRoute(route, pages, viewer, controls);
   const { items, strip } = buildNav(listed, page.id, lastPages);
-  const results = useResultsPopup(name, person.user);
+  const [results, setResults] = useState<ResultsPopupState>();
   const direction = useDirection(pages.indexOf(page));
   const layoutKey = `${page.id}:${items.length}`;
 
@@ -128,11 +129,11 @@ export function Shell({ controls, knowsRoles, ...person }: Props) {
       <div class="main">
         <AnnouncementBar banner={controls?.banner} />
         <FeatureBoundary quiet name="the bell" resetKey={page.id}>
-          <NotificationBell
+          <ResultsBell
+            name={name}
+            user={person.user}
             hidden={page.id === 'notifications'}
-            server={person.user.inbox}
-            unchecked={results.fresh.length}
-            onOpen={settledRows(results.rows).length ? results.open : undefined}
+            onResults={setResults}
           />
         </FeatureBoundary>
         <BackButton page={page} go={go} />
@@ -150,9 +151,9 @@ export function Shell({ controls, knowsRoles, ...person }: Props) {
       <FeatureBoundary quiet name="the helpers" resetKey={page.id}>
         <PopUps {...person} go={go} results={results} />
       </FeatureBoundary>
-      <Float at="top">
+      <FeatureBoundary quiet name="the line">
         <LostLine />
-      </Float>
+      </FeatureBoundary>
       <BottomBar items={items} current={page.id} layoutKey={layoutKey} onSame={rebuild} />
     </div>
   );

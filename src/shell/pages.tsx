@@ -4,8 +4,7 @@ import { loadExtra } from '../core/loading/loadExtra';
 import type { Preloadable } from '../core/loading/preloadWhenIdle';
 import type { PageProps } from '../core/page/pageProps';
 import { Skeleton } from '../core/ui/Skeleton';
-import { FEATURES, type Feature, type Viewer, visiblePages, WARM } from '../domain/app/pages';
-import { hasVisibleGames, visibleGames } from '../games/registry';
+import { FEATURES, type Feature, WARM } from '../domain/app/pages';
 import { HomePage } from '../home/HomePage';
 
 export type Page = ComponentType<PageProps> & Preloadable;
@@ -39,16 +38,5 @@ export const askForPage = async (route: string): Promise<void> => {
 
 /** Pages to load while the browser has nothing else to do. */
 export const warmPages = (): Page[] => WARM.flatMap(id => PAGES[id] ?? []);
-
-/** And the others that this person may open, games included. Most of them lie in files that are there by then. */
-export const otherPages = (viewer: Viewer): Preloadable[] => {
-  const pages = visiblePages({ ...viewer, seesGames: hasVisibleGames(viewer) }, null);
-  const others = pages.filter(({ id }) => !WARM.some(warm => warm === id));
-  const games = visibleGames(viewer).map(({ load }) => ({
-    preload: async () => void (await load?.()),
-  }));
-  // The room weighs most, and opens from home while a match is on.
-  return [PAGES.room!, ...others.flatMap(({ id }) => PAGES[id] ?? []), ...games];
-};
 
 export const featuresModule = { FEATURES, WARM, warmPages };

@@ -1,8 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { quietMoment } from '../core/loading/firstPicture';
 import { loadExtra } from '../core/loading/loadExtra';
-import { type Preloadable, preloadWhenIdle } from '../core/loading/preloadWhenIdle';
-import { untouchedFor } from '../core/loading/untouched';
 import { useLoaded } from '../core/page/useLoaded';
 import { useRedraw } from '../core/page/useRedraw';
 import type { Services } from '../core/services';
@@ -11,10 +9,9 @@ import { routeOf } from '../core/ui/useHashRoute';
 import type { Stop } from '../domain/base/dbAdapter';
 import { MINUTE_MS } from '../domain/base/time';
 import { setFlaggedPhotos } from '../domain/clubs/playerPhotos';
-import { ACTIVE_LEAGUES } from '../domain/match/leagues';
 import { OWNER_NAME } from '../domain/people/owner';
 import type { Role } from '../domain/people/roles';
-import { otherPages, pageAt, warmPages } from './pages';
+import { pageAt } from './pages';
 import { secureSession } from './secure';
 
 /** What a signed-in page does beside its screens. A task that fails leaves everything as it was. */
@@ -43,40 +40,27 @@ export const useFlaggedPhotos = ({ photoFlags }: Services): void => {
   useLoaded(async () => setFlaggedPhotos(await photoFlags.fetchFlags()), [photoFlags]);
 };
 
-/**
- * The owner's clips weigh more than all else that comes by the database's line, and what is asked meanwhile waits
- * behind them. So each comes while nobody does anything.
- */
-const REST_MS = 20_000;
-const LONGEST_WAIT_MS = 3 * MINUTE_MS;
+type QuietTasks = typeof import('./quietTasks');
 
-/** Who isn't signed in hears none of them. */
-export const useCustomSounds = ({ sounds }: Services): void => {
+/** Begins a task in the first quiet moment. */
+const useWhenQuiet = (begin: (tasks: QuietTasks) => Stop, needs: readonly unknown[]): void => {
   useEffect(() => {
     let isLeft = false;
     let stop = (): void => {};
-    const patient: Pick<Services['sounds'], 'subscribe' | 'fetchData'> = {
-      subscribe: sounds.subscribe,
-      fetchData: (slot, version) =>
-        sounds.fetchData(slot, version, () => untouchedFor(REST_MS, LONGEST_WAIT_MS)),
-    };
     quietMoment().then(async () => {
-      const engine = await loadExtra(() => import('./sounds'));
-      if (engine && !isLeft) stop = engine.syncCustomSounds(patient);
+      const tasks = await loadExtra(() => import('./quietTasks'));
+      if (tasks && !isLeft) stop = begin(tasks);
     });
     return () => {
       isLeft = true;
       stop();
     };
-  }, [sounds]);
+  }, needs);
 };
 
-/** What clubs and recaps ask first. */
-const firstAnswers = ({ matches }: Services): Preloadable => ({
-  preload: async () => {
-    await Promise.all([matches.fetchStandings(ACTIVE_LEAGUES[0]!.id), matches.fetchSourceFeeds()]);
-  },
-});
+/** Who isn't signed in hears none of the owner's sounds. */
+export const useCustomSounds = (services: Services): void =>
+  useWhenQuiet(tasks => tasks.syncSounds(services), [services]);
 
 /** Fetches in quiet moments what the first visit of another page would wait for. */
 export const usePageWarming = (
@@ -85,24 +69,14 @@ export const usePageWarming = (
   roles: readonly Role[],
 ): void => {
   useEffect(() => {
-    let isLeft = false;
-    let stops: readonly Stop[] = [];
     quietMoment().then(() => {
-      if (isLeft) return;
       // Where the pages lie, and what they ask with, has to be there before the first tap.
       void loadExtra(() => import('./mainPages'));
       void loadExtra(() => import('../core/stores/pageStores'));
       if (isOwner || roles.length) void loadExtra(() => import('../core/stores/editorStores'));
-      stops = [
-        preloadWhenIdle([firstAnswers(services), ...warmPages()]),
-        preloadWhenIdle(otherPages({ isOwner, roles })),
-      ];
     });
-    return () => {
-      isLeft = true;
-      for (const stop of stops) stop();
-    };
-  }, [services, isOwner, roles]);
+  }, [isOwner, roles]);
+  useWhenQuiet(tasks => tasks.fetchPages(services, { isOwner, roles }), [services, isOwner, roles]);
 };
 
 /** Sends for a page while the finger still lies on its link. */

@@ -1,5 +1,6 @@
-import { useEffect, useMemo, useState } from 'preact/hooks';
+import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { resultsPopupOn } from '../core/device/deviceSwitches';
+import { keepSameParts } from '../domain/base/keepSameParts';
 import { MINUTE_MS } from '../domain/base/time';
 import type { UserRecord } from '../domain/people/user';
 import { freshResults, markResultsSeen } from '../domain/picks/recentResults';
@@ -26,7 +27,13 @@ const useVisit = (): number => {
 
 /** The results that were settled since the person last looked, and their pop-up. */
 export const useResultsPopup = (name: string, user: UserRecord) => {
-  const rows = useMemo(() => buildResultRows(user, {}), [user.predictions, user.bonusPP]);
+  const held = useRef<readonly ResultRow[]>([]);
+  // A tap on an open pick changes no result, and then nobody who shows them is drawn anew.
+  const rows = useMemo(
+    () => keepSameParts(held.current, buildResultRows(user, {})),
+    [user.predictions, user.bonusPP],
+  );
+  held.current = rows;
   const [seen, setSeen] = useState(() => loadResultsSeen(name));
   useEffect(() => watchResultsSeen(name, setSeen), [name]);
   const fresh = useMemo(() => freshResults(rows, seen), [rows, seen]);
@@ -46,7 +53,10 @@ export const useResultsPopup = (name: string, user: UserRecord) => {
   };
   /** It opens by itself once a visit. */
   const isDue = fresh.length > 0 && !isOpen && openedOn !== visit && resultsPopupOn();
-  return { rows, fresh, isDue, isOpen, open, close };
+  return useMemo(
+    () => ({ rows, fresh, isDue, isOpen, open, close }),
+    [rows, seen, isDue, isOpen, visit],
+  );
 };
 
 export type ResultsPopupState = ReturnType<typeof useResultsPopup>;

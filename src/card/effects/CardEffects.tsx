@@ -11,7 +11,8 @@ import {
 import type { FxAsset } from '../../domain/app/fxAssets';
 import { cssImageUrl } from '../../domain/base/links';
 import { fnv1a } from '../../domain/base/seededRandom';
-import { fxAsset, fxLayers } from '../../effects/fxAssets';
+import { fxAsset } from '../../effects/fxAssets';
+import { fxLayers } from '../../effects/fxLayers';
 import './cardEffects.css';
 import { type CardBolt, type CardSpark, makeBolts, makeSparks } from './overlayShapes';
 

@@ -3,6 +3,7 @@ import { releaseCard } from '../../effects/lockPress';
 import { lockSounds } from '../../effects/lockSounds';
 import { quietly } from '../../effects/quietly';
 import { playBurst } from './playBurst';
+import './seal.css';
 
 export const SEAL_MS = 1400;
 /** Carries the pick while the card is being sealed. */

@@ -1,4 +1,5 @@
 import { readRecord, writeText } from '../../core/device/deviceStorage';
+import { afterFirstPicture, quietMoment } from '../../core/loading/firstPicture';
 import type { Match } from '../../domain/match/match';
 import { matchTime } from '../../domain/match/matchStates';
 
@@ -27,20 +28,27 @@ const write = (time: number): string => {
 const keyOf = (time: number): string =>
   `${time}/${new Date(time).getTimezoneOffset()}/${navigator.language}`;
 
-export const kickOffText = (match: Match): string => {
-  const time = matchTime(match);
-  if (Number.isNaN(time)) return '';
+const textOf = (time: number): string => {
+  // What is kept may be older than the person's choice of a clock.
+  if (format) return write(time);
   kept ??= readRecord(KEY) ?? {};
   const text = kept[keyOf(time)];
   return typeof text === 'string' ? text : write(time);
 };
 
-/** To be called in a quiet moment, with the matches that the next visit may begin with. */
-export const keepKickOffs = (matches: readonly Match[], now: number): void => {
-  const next = matches
-    .map(matchTime)
-    .filter(time => time > now)
+export const kickOffText = (match: Match): string => {
+  const time = matchTime(match);
+  return Number.isNaN(time) ? '' : textOf(time);
+};
+
+/** With the matches that the next visit may begin with. */
+export const keepKickOffs = async (matches: readonly Match[], now: () => number): Promise<void> => {
+  // Once one date is written, the others take no time, and a short visit leaves them behind too.
+  await (format ? afterFirstPicture() : quietMoment());
+  const from = now();
+  const next = [...new Set(matches.map(matchTime))]
+    .filter(time => time > from)
     .sort((a, b) => a - b)
     .slice(0, MOST);
-  writeText(KEY, JSON.stringify(Object.fromEntries(next.map(time => [keyOf(time), write(time)]))));
+  writeText(KEY, JSON.stringify(Object.fromEntries(next.map(time => [keyOf(time), textOf(time)]))));
 };

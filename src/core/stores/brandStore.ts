@@ -6,14 +6,12 @@ import {
   cleanBrandName,
   DEFAULT_BRAND,
   isLogoDataUrl,
-  normalizeBrand,
 } from '../../domain/app/brand';
-import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { isRecord } from '../../domain/base/isRecord';
+import { BRANDING, createBrandReads } from './brandReads';
 import { stamp } from './stamp';
 
-const BRANDING = 'app_data/branding';
-const FIELDS: readonly (keyof Brand)[] = ['name', 'color', 'hasLogo', 'v'];
 const iconPath = (size: BrandIconSize): string => `app_data/brandicons/${size}`;
 
 /** The app's name, colour and logo. */
@@ -24,25 +22,7 @@ export const createBrandStore = (db: DbAdapter) => {
   };
 
   return {
-    fetch: async (): Promise<Brand> => normalizeBrand(await db.get(BRANDING)),
-
-    /** Field by field: beside them lie the videos of every match. */
-    subscribe: (onBrand: (brand: Brand) => void, onError?: OnError): Stop => {
-      const stored = new Map<string, unknown>();
-      const stops = FIELDS.map(field =>
-        db.subscribe(
-          `${BRANDING}/${field}`,
-          value => {
-            stored.set(field, value);
-            if (stored.size === FIELDS.length) onBrand(normalizeBrand(Object.fromEntries(stored)));
-          },
-          onError,
-        ),
-      );
-      return () => {
-        for (const stop of stops) stop();
-      };
-    },
+    ...createBrandReads(db),
 
     /** Answers the name as it was stored. */
     saveName: async (typed: string, by: string): Promise<string> => {

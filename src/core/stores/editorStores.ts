@@ -1,5 +1,7 @@
 /** Stores that editors, moderators and the owner write to, fetched as one. */
+export { createBrandStore } from './brandStore';
 export { createClubArtStore } from './clubArtStore';
+export { createFxAssetStore } from './fxAssetStore';
 export { createPhotoReportStore } from './photoReportStore';
 export { createPlayerPhotoStore } from './playerPhotoStore';
 export { createRivalryMediaStore } from './rivalryMediaStore';

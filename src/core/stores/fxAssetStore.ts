@@ -7,21 +7,20 @@ import {
 } from '../../domain/app/fxAssets';
 import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
 import { isRecord } from '../../domain/base/isRecord';
+import { FX_ASSETS, watchFxAssets } from './fxAssetNews';
 import { stamp } from './stamp';
-
-const ASSETS = 'app_data/fxassets';
 
 /** Effect files that take the place of the built-in ones, or lie over the card. */
 export const createFxAssetStore = (db: DbAdapter) => ({
-  fetchAll: async (): Promise<FxAssets> => normalizeFxAssets(await db.get(ASSETS)),
+  fetchAll: async (): Promise<FxAssets> => normalizeFxAssets(await db.get(FX_ASSETS)),
 
   subscribe: (onAssets: (assets: FxAssets) => void, onError?: OnError): Stop =>
-    db.subscribe(ASSETS, value => onAssets(normalizeFxAssets(value)), onError),
+    watchFxAssets(db, onAssets, onError),
 
   /** What the asset doesn't name stays as it is: another editor may be changing it. */
   set: async (slot: FxSlot, asset: Partial<Omit<FxAsset, 'v'>>, by = ''): Promise<void> => {
     const { by: who, ts: v } = stamp(by);
-    const { committed } = await db.transact(`${ASSETS}/${slot}`, stored => {
+    const { committed } = await db.transact(`${FX_ASSETS}/${slot}`, stored => {
       const { name = '', ...next } = { ...(isRecord(stored) ? stored : {}), ...asset };
       const shortName = String(name).slice(0, MAX_FX_NAME);
       return next.url ? { ...next, name: shortName, v, by: who } : undefined;
@@ -29,5 +28,5 @@ export const createFxAssetStore = (db: DbAdapter) => ({
     if (!committed) throw new Error('This file was removed meanwhile.');
   },
 
-  clear: (slot: FxSlot): Promise<void> => db.set(`${ASSETS}/${slot}`, null),
+  clear: (slot: FxSlot): Promise<void> => db.set(`${FX_ASSETS}/${slot}`, null),
 });

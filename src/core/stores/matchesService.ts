@@ -1,21 +1,46 @@
 import type { DbAdapter } from '../../domain/base/dbAdapter';
+import { afterFirstPicture } from '../loading/firstPicture';
 import { onDemand } from '../loading/onDemand';
 import { createFeedMemory } from './feedMemory';
 import { createFootballNodes } from './matches/footballNodes';
 import { createLeagueReads } from './matches/leagueReads';
-import { createMatchReads } from './matches/matchReads';
-import { createTeamArtReads } from './matches/teamArtReads';
-import { createTeamReads } from './matches/teamReads';
 
 /** All football data, and the videos and records around it. */
 export const createMatchesService = (db: DbAdapter) => {
   const nodes = createFootballNodes(db);
   const memory = createFeedMemory();
+  // The cards ask at once for their stars and pictures, and stand without them.
+  const clubs = onDemand(async () => {
+    await afterFirstPicture();
+    const reads = await import('./matches/clubReads');
+    return {
+      ...reads.createTableReads(nodes),
+      ...reads.createTeamReads(nodes),
+      ...reads.createTeamArtReads(nodes),
+    };
+  });
+  // Whoever opens a match asks other stores along with it, and these come as one.
+  const opened = onDemand(async () => (await import('./pageStores')).createMatchReads(nodes));
   const ready = {
     ...createLeagueReads(nodes),
-    ...createTeamReads(nodes),
-    ...createTeamArtReads(nodes),
-    ...createMatchReads(nodes),
+    fetchStandings: clubs.fetchStandings,
+    fetchScorers: clubs.fetchScorers,
+    fetchScorersSince: clubs.fetchScorersSince,
+    fetchTeam: clubs.fetchTeam,
+    fetchAllTeams: clubs.fetchAllTeams,
+    fetchStars: clubs.fetchStars,
+    fetchFplStats: clubs.fetchFplStats,
+    fetchFplStatsOf: clubs.fetchFplStatsOf,
+    fetchTeamArt: clubs.fetchTeamArt,
+    fetchArtMap: clubs.fetchArtMap,
+    fetchH2H: opened.fetchH2H,
+    fetchAI: opened.fetchAI,
+    fetchSDetail: opened.fetchSDetail,
+    subscribeEvents: opened.subscribeEvents,
+    subscribeTimeline: opened.subscribeTimeline,
+    subscribeDetail: opened.subscribeDetail,
+    fetchSofaId: opened.fetchSofaId,
+    fetchLiveFeed: opened.fetchLiveFeed,
     peekSourceFeeds: () => memory.held()?.v ?? null,
   };
   return onDemand(async () => {

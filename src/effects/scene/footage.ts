@@ -1,5 +1,6 @@
 import type { FxAsset } from '../../domain/app/fxAssets';
-import { FX_BOLT_URL, fxAssetUrl, fxLayers } from '../fxAssets';
+import { FX_BOLT_URL, fxAssetUrl } from '../fxAssets';
+import { fxLayers } from '../fxLayers';
 import { clamp01, T } from './timeline';
 
 /** The clips and pictures that play over the card during the scene. */

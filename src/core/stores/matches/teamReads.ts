@@ -3,24 +3,21 @@ import { isRecord } from '../../../domain/base/isRecord';
 import { isSecureLink } from '../../../domain/base/links';
 import type { FplStats, TeamRecord } from '../../../domain/clubs/footballRecords';
 import type { Stars } from '../../../domain/clubs/stars';
-import { freshImport } from '../../loading/staleGuard';
 import type { FootballNodes } from './footballNodes';
+import { readTeam } from './readTeam';
 
 type Id = number | string;
-
-/** Squads come after the first picture, and so does what reads them. */
-const squadReader = () => freshImport(() => import('./readTeam'));
 
 /** Clubs and national teams: squads and stars. */
 export const createTeamReads = (nodes: FootballNodes) => {
   return {
     fetchTeam: async (teamId: Id): Promise<TeamRecord | null> => {
-      const [team, { readTeam }] = await Promise.all([nodes.one('teams', teamId), squadReader()]);
+      const team = await nodes.one('teams', teamId);
       return isRecord(team) ? readTeam(team) : null;
     },
 
     fetchAllTeams: async (): Promise<Record<string, TeamRecord>> => {
-      const [teams, { readTeam }] = await Promise.all([nodes.all('teams'), squadReader()]);
+      const teams = await nodes.all('teams');
       return Object.fromEntries(
         childrenOf(teams).flatMap(([id, team]) => (isRecord(team) ? [[id, readTeam(team)]] : [])),
       );

@@ -1,0 +1,10 @@
+import { type FxAssets, normalizeFxAssets } from '../../domain/app/fxAssets';
+import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
+
+export const FX_ASSETS = 'app_data/fxassets';
+
+export const watchFxAssets = (
+  db: DbAdapter,
+  onAssets: (assets: FxAssets) => void,
+  onError?: OnError,
+): Stop => db.subscribe(FX_ASSETS, value => onAssets(normalizeFxAssets(value)), onError);

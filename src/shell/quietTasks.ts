@@ -1,0 +1,55 @@
+import { type Preloadable, preloadWhenIdle } from '../core/loading/preloadWhenIdle';
+import { untouchedFor } from '../core/loading/untouched';
+import type { Services } from '../core/services';
+import { type Viewer, visiblePages, WARM } from '../domain/app/pages';
+import type { Stop } from '../domain/base/dbAdapter';
+import { MINUTE_MS } from '../domain/base/time';
+import { ACTIVE_LEAGUES } from '../domain/match/leagues';
+import { hasVisibleGames, visibleGames } from '../games/registry';
+import { PAGES, warmPages } from './pages';
+import { syncCustomSounds } from './sounds';
+
+/** What a signed-in page does from its first quiet moment on. Each task answers how to end it. */
+
+/**
+ * The owner's clips weigh more than all else that comes by the database's line, and what is asked meanwhile waits
+ * behind them. So each comes while nobody does anything.
+ */
+const REST_MS = 20_000;
+const LONGEST_WAIT_MS = 3 * MINUTE_MS;
+
+export const syncSounds = ({ sounds }: Services): Stop =>
+  syncCustomSounds({
+    subscribe: sounds.subscribe,
+    fetchData: (slot, version) =>
+      sounds.fetchData(slot, version, () => untouchedFor(REST_MS, LONGEST_WAIT_MS)),
+  });
+
+/** What clubs and recaps ask first. */
+const firstAnswers = ({ matches }: Services): Preloadable => ({
+  preload: async () => {
+    await Promise.all([matches.fetchStandings(ACTIVE_LEAGUES[0]!.id), matches.fetchSourceFeeds()]);
+  },
+});
+
+/** The others that this person may open, games included. Most of them lie in files that are there by then. */
+const otherPages = (viewer: Viewer): Preloadable[] => {
+  const pages = visiblePages({ ...viewer, seesGames: hasVisibleGames(viewer) }, null);
+  const others = pages.filter(({ id }) => !WARM.some(warm => warm === id));
+  const games = visibleGames(viewer).map(({ load }) => ({
+    preload: async () => void (await load?.()),
+  }));
+  // The room weighs most, and opens from home while a match is on.
+  return [PAGES.room!, ...others.flatMap(({ id }) => PAGES[id] ?? []), ...games];
+};
+
+/** Fetches what the first visit of another page would wait for. */
+export const fetchPages = (services: Services, viewer: Viewer): Stop => {
+  const stops = [
+    preloadWhenIdle([firstAnswers(services), ...warmPages()]),
+    preloadWhenIdle(otherPages(viewer)),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+  };
+};
