@@ -146,7 +146,7 @@ export const OTHER_SCREENS: readonly Screen[] = [
     name: 'welcome tour, interests',
     at: '/#/settings',
     as: 'fresh',
-    open: press('Replay welcome tour', 'Next', 'Next', 'Derbies'),
+    open: press('Replay welcome tour', 'Next', 'Next', /^Derbies/),
   },
   { name: 'what’s new', at: '/#/settings', as: 'demo', open: press(/^🆕 What's new/) },
   {

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import type { VideoSrc } from '../../providers/matchVideos';
 import { videoSite } from '../../providers/videoSite';
 import { attachVideo } from './attachVideo';
@@ -23,7 +23,8 @@ function SitePlayer({ id, title, autoPlay, onFail }: Omit<Props, 'src'> & { id: 
   const fail = useRef(onFail);
   fail.current = onFail;
 
-  useEffect(() => {
+  // Before the frame loads: its player says only once that it may not play.
+  useLayoutEffect(() => {
     const onMessage = ({ source, origin, data }: MessageEvent): void => {
       if (!source || source !== frame.current?.contentWindow || !isPlayerOrigin(origin)) return;
       const code = parsePlayerErrorCode(data);
