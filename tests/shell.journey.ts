@@ -161,6 +161,28 @@ test('the keyboard alone leads from sign-in to a page', async () => {
   expect(await page.locator('html').getAttribute('data-theme')).toBe('light');
 });
 
+test('a link pressed while a window is closing leads on', async () => {
+  const page = await app.openAs('demo', 'settings', { viewport: { width: 1280, height: 800 } });
+  await page.getByRole('button', { name: /^🆕 What's new/ }).click();
+  await page.getByRole('dialog').waitFor();
+  await page.evaluate(`{
+    const back = history.back.bind(history);
+    history.back = () => {
+      history.back = back;
+      back();
+      document.querySelector('a[href="#/predict"]').click();
+    };
+  }`);
+  await page.keyboard.press('Escape');
+  // The browser goes back all the same, and must be led on again.
+  await page.waitForTimeout(1000);
+  expect(page.url()).toMatch(/#\/predict$/);
+  await page.getByRole('heading', { name: 'Predict' }).waitFor();
+  await page.goBack();
+  await page.getByRole('heading', { name: 'Settings' }).waitFor();
+  await page.context().close();
+});
+
 test('Back and Forward return to the page and to the place in it', async () => {
   const page = await app.open('settings', { viewport: { width: 390, height: 500 } });
   await app.signIn(page, 'Ziad');

@@ -7,6 +7,8 @@ import { useEffect, useRef } from 'preact/hooks';
 
 /** Time for a link inside the window to lead on: its entry then stays behind, and is stepped over later. */
 const LEAVE_MS = 30;
+/** Whoever presses a link while the browser goes back is taken back from there as well, within this time. */
+const OVERTAKEN_MS = 1000;
 /** A window that is still there after this time asked first, or stays: it gets its entry back. */
 const CLOSE_MS = 500;
 
@@ -15,6 +17,9 @@ const open = new Map<number, () => void>();
 let last = 0;
 /** This module goes back by itself, and the browser is not there yet: an entry made now would be taken away. */
 let isLeaving = false;
+/** Address of the page whose window was left last, and where somebody went on to in that very moment. */
+let leftAt = '';
+let wentOn: { to: string; at: number } | null = null;
 /** Windows that opened meanwhile and wait for their entry. */
 const late = new Set<number>();
 
@@ -26,10 +31,19 @@ const enter = (number: number): void => history.pushState({ ...history.state, wi
 
 const leave = (): void => {
   isLeaving = true;
+  leftAt = location.href;
   history.back();
 };
 
 const onMove = (): void => {
+  const { href } = location;
+  if (wentOn && href === leftAt && Date.now() - wentOn.at < OVERTAKEN_MS) {
+    const { to } = wentOn;
+    wentOn = null;
+    location.assign(to);
+    return;
+  }
+  wentOn = isLeaving && href !== leftAt ? { to: href, at: Date.now() } : null;
   isLeaving = false;
   const here = numberHere();
   for (const [number, close] of [...open].reverse()) {
