@@ -138,6 +138,8 @@ test('a new token of the phone replaces the record after a repair', async () => 
   phone.token = 'token-of-this-phone-2';
   expect(await healPush(push, 'Anna')).toEqual({ state: 'on' });
   await expect.poll(() => devices('Anna')).toEqual([await tokenId(phone.token)]);
+  // The phone notes it once it is stored.
+  await expect.poll(() => localStorage.getItem('trovalo_fcm_token')).toBe(phone.token);
 
   db.refuse(() => true);
   localStorage.removeItem('trovalo_fcm_token');
