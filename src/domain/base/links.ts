@@ -29,6 +29,15 @@ export const isSecureLink = (value: unknown): value is string =>
   typeof value === 'string' &&
   (SECURE_LINK.test(value) || (ownPictures !== '' && withoutName(value).startsWith(ownPictures)));
 
+/** The parts of an address, or null for any other text. `URL.canParse` is missing in Safari 16. */
+export const addressFrom = (text: string): URL | null => {
+  try {
+    return new URL(text);
+  } catch {
+    return null;
+  }
+};
+
 /** The token of a password-reset link, or null. */
 export const resetTokenFromUrl = (address: unknown): string | null =>
   (typeof address === 'string' && RESET_LINK.exec(address)?.[1]) || null;

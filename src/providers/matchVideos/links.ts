@@ -1,4 +1,4 @@
-import { isSecureLink } from '../../domain/base/links';
+import { addressFrom, isSecureLink } from '../../domain/base/links';
 import { isVideoId } from '../videoSite';
 
 /** Where a video plays from. */
@@ -14,8 +14,9 @@ const onSite = (id: unknown): VideoSrc | null => (isVideoId(id) ? { kind: 'youtu
 /** A secure link to a video, as something that can be played; null for any other text. */
 export const parseVideoLink = (link: unknown): VideoSrc | null => {
   const text = String(link ?? '').trim();
-  if (!isSecureLink(text) || !URL.canParse(text)) return null;
-  const { hostname, pathname, searchParams, href } = new URL(text);
+  const address = isSecureLink(text) && addressFrom(text);
+  if (!address) return null;
+  const { hostname, pathname, searchParams, href } = address;
   const host = hostname.replace(/^www\./, '').replace(/^m\./, '');
   const [first, second] = pathname.split('/').filter(Boolean);
   if (host === SHORT_HOST) return onSite(first);

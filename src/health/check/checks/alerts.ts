@@ -7,6 +7,7 @@ import { detectPhoneBrand, PHONE_BRANDS, setupChecklist } from '../../../domain/
 import { ANDROID_APP_ID } from '../../../domain/app/androidApp';
 import { buildMinutes, isPublicDownloadLink, parseAppUpdate } from '../../../domain/app/appUpdate';
 import { isRecord } from '../../../domain/base/isRecord';
+import { addressFrom } from '../../../domain/base/links';
 import { toList } from '../../../domain/base/toList';
 import type { NotificationPrefs } from '../../../domain/people/user';
 import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
@@ -189,7 +190,7 @@ const proveUpdate = (): CheckAnswer => {
     : fail('offer rule broke');
 };
 
-const hostOf = (link: string): string => (URL.canParse(link) ? new URL(link).hostname : '');
+const hostOf = (link: string): string => addressFrom(link)?.hostname ?? '';
 
 const judgeDownload = async ({ services }: CheckContext): Promise<CheckAnswer> => {
   const url = (await services.matches.fetchAppVersion())?.url;
