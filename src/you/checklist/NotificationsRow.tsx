@@ -1,10 +1,11 @@
 import { nativeApp } from '../../core/device/nativeBridge';
+import { InstallButton } from '../../core/ui/InstallButton';
 import type { SetupChecklistItem } from '../../domain/alerts/phoneSetup';
 import { OpenSettings } from '../OpenSettings';
 import { ChecklistRow } from './ChecklistRow';
 import type { PhoneSetup } from './usePhoneSetup';
 
-function Advice({ notifications, isBusy, allow, say }: PhoneSetup) {
+function Advice({ notifications, installHint, isBusy, allow, say }: PhoneSetup) {
   switch (notifications) {
     case 'on':
       return <p>On. Goals, reminders and messages can reach you, even when Trovalo is closed.</p>;
@@ -35,7 +36,12 @@ function Advice({ notifications, isBusy, allow, say }: PhoneSetup) {
         </>
       );
     case 'unsupported':
-      return (
+      return installHint ? (
+        <>
+          <p>{installHint}</p>
+          <InstallButton showSteps />
+        </>
+      ) : (
         <p>This browser or phone cannot show Trovalo alerts here. The Trovalo Android app can.</p>
       );
     default:

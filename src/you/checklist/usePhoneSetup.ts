@@ -21,8 +21,11 @@ const useBrandDone = (): [isDone: boolean, set: (isDone: boolean) => void] => {
 /** How this phone is set up, and the one tap that mends each line. */
 export const usePhoneSetup = (push: PushStore, name: string) => {
   const [answer, askAgain] = usePhoneAnswer(async () => {
-    const [{ state }, battery] = await Promise.all([pushStatus(push, name), batteryStatus()]);
-    return { notifications: state, battery };
+    const [{ state, needsInstall, message: hint }, battery] = await Promise.all([
+      pushStatus(push, name),
+      batteryStatus(),
+    ]);
+    return { notifications: state, installHint: needsInstall && hint, battery };
   });
   const { isBusy, message, say, turnOn } = useTurnOn(push, name);
   const [brandDone, setBrandDone] = useBrandDone();
@@ -41,6 +44,8 @@ export const usePhoneSetup = (push: PushStore, name: string) => {
 
   return {
     notifications: answer?.notifications ?? null,
+    /** What an iPhone has to do first. */
+    installHint: answer?.installHint,
     battery: answer?.battery,
     brandDone,
     setBrandDone,
