@@ -60,6 +60,17 @@ export const registerWorker = async (): Promise<Worker> => {
   return { reg, sub: await reg.pushManager.getSubscription() };
 };
 
+/** Safari asks for permission only within 5 s of the tap, so the server's key is fetched before it. */
+let keyAhead: { push: PushStore; key: Promise<string | null> } | null = null;
+
+const fetchKeyAhead = (push: PushStore): void => {
+  const key = soon(push.fetchPublicKey());
+  keyAhead = { push, key };
+  key.catch(() => {
+    keyAhead = null;
+  });
+};
+
 /** False when the subscription was made under another key: the server can't send to it any more. */
 export const sameServerKey = (sub: PushSubscription, key: string): boolean => {
   const own = sub.options?.applicationServerKey;
@@ -84,7 +95,10 @@ export const webStatus = async (push: PushStore, name: string): Promise<PushStat
   let sub: PushSubscription | null = null;
   try {
     sub = (await soon(registerWorker())).sub;
-    if (!sub) return { state: 'off' };
+    if (!sub) {
+      fetchKeyAhead(push);
+      return { state: 'off' };
+    }
     const key = await soon(push.fetchPublicKey());
     if (key && !sameServerKey(sub, key)) {
       return {
@@ -103,7 +117,8 @@ export const webStatus = async (push: PushStore, name: string): Promise<PushStat
 export const webEnable = async (push: PushStore, name: string): Promise<PushState> => {
   const support = webPushSupport();
   if (!support.ok) return unsupported(support);
-  const key = await soon(push.fetchPublicKey());
+  const key = await (keyAhead?.push === push ? keyAhead.key : soon(push.fetchPublicKey()));
+  keyAhead = null;
   if (!key) {
     return { state: 'off', message: "Phone notifications aren't switched on for this app yet." };
   }
