@@ -83,6 +83,13 @@ test('signing out and in again at once in one of five tabs takes the others alon
   }
 });
 
+test('a browser that loses its object database, as on a full phone, signs nobody out', async () => {
+  const { cookies, origins } = await app.deviceOf('Yusuf');
+  const left = origins.map(({ origin, localStorage }) => ({ origin, localStorage }));
+  const page = await app.open('/#/settings', { storageState: { cookies, origins: left } });
+  await page.getByText('🔒 on (Yusuf)').waitFor();
+});
+
 test('a new password ends the sign-ins everywhere, and each says why', async () => {
   const elsewhere = await openAs('Farah', 'settings');
   const here = await openAs('Farah', 'settings');

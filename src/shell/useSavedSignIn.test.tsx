@@ -17,6 +17,7 @@ const LOST = new Error('timeout');
 let stored: UserRecord | null | Error | Promise<UserRecord>;
 let banned: string[];
 let auth: { settled: boolean; uid: string | null };
+let wasEnded: boolean;
 let reads: number;
 let follows = (): void => {};
 
@@ -24,7 +25,7 @@ vi.mock('./secure', () => ({
   secureReady: async () => {},
   secureSession: async () => ({
     authSettled: async () => auth,
-    lastSecureResult: () => null,
+    wasEnded: () => wasEnded,
     whenFollowed: async () => follows(),
     actFor: () => {},
     endSecureSession: async () => {},
@@ -75,6 +76,7 @@ beforeEach(() => {
   stored = { bio: 'stored' };
   banned = [];
   auth = { settled: true, uid: 'user:Nour' };
+  wasEnded = false;
   reads = 0;
 });
 afterEach(() => {
@@ -134,12 +136,16 @@ test('nobody is looked for where nobody was signed in', async () => {
   expect(reads).toBe(0);
 });
 
-test('a sign-in that the device lost is over, with its reason, and nothing of it stays', async () => {
+test.each([
+  ['the device lost', false, 'no-secure-session'],
+  ['the server ended', true, 'session-ended'],
+])('a sign-in that %s is over, with its reason, and nothing of it stays', async (_, ended, why) => {
   stored = REFUSED;
   auth = { settled: true, uid: null };
+  wasEnded = ended;
   await open('Nour', KNOWN);
   expect(shown()).toBe('out');
-  expect(lastSignOut()).toMatchObject({ why: 'no-secure-session', settled: true, hadUser: false });
+  expect(lastSignOut()).toMatchObject({ why, settled: true, hadUser: false });
   expect(localStorage.getItem(CURRENT_USER_KEY)).toBeNull();
   expect(localStorage.getItem(lastUserKey('Nour'))).toBeNull();
 });

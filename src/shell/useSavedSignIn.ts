@@ -69,9 +69,7 @@ const checkSavedSignIn = async (
     authState: async ms => (await secureSession()).authSettled(ms),
   });
   if (outcome.kind !== 'out' || outcome.why !== 'no-secure-session') return outcome;
-  // The device remembers a good sign-in and never ended it: so the server did.
-  const wasGood = (await secureSession()).lastSecureResult()?.ok;
-  return wasGood ? { ...outcome, why: 'session-ended' } : outcome;
+  return (await secureSession()).wasEnded() ? { ...outcome, why: 'session-ended' } : outcome;
 };
 
 /** Nobody is signed in any more; takes as long as the tasks that need the old sign-in. */

@@ -2,7 +2,6 @@ import {
   type Auth,
   browserLocalPersistence,
   connectAuthEmulator,
-  indexedDBLocalPersistence,
   initializeAuth,
   reload,
 } from '@firebase/auth';
@@ -10,6 +9,7 @@ import { backendApp } from '../database/backendApp';
 import { LOCAL_BACKEND_ORIGIN } from '../database/backendConfig';
 import { quietMoment } from '../loading/firstPicture';
 import { answerForTokens } from './knownTokens';
+import { sturdyDatabase } from './sturdyDatabase';
 
 /** A sign-in that this device remembers may have been ended since; the client then signs itself out. */
 const confirmRemembered = async (auth: Auth): Promise<void> => {
@@ -21,9 +21,9 @@ const confirmRemembered = async (auth: Auth): Promise<void> => {
 
 const openAuth = (): Auth => {
   answerForTokens();
-  // The object database comes first: it outlives a "Clear cache", which wipes the local storage.
+  // In the second place lie sign-ins from before, of phones whose object database was out of reach.
   const auth = initializeAuth(backendApp(), {
-    persistence: [indexedDBLocalPersistence, browserLocalPersistence],
+    persistence: [sturdyDatabase, browserLocalPersistence],
   });
   // Without the option the client draws a white strip across the foot of every page.
   if (LOCAL_BACKEND_ORIGIN) {

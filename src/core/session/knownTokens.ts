@@ -1,3 +1,5 @@
+import { heedServer } from './serverWord';
+
 /**
  * Before it lets anybody act, the sign-in client asks the server whose its token is: one way there and back ahead
  * of every pick and every goal. The token says so itself. Whoever asks a second time wants to know whether the
@@ -5,6 +7,7 @@
  */
 
 const LOOK_UP = /\/accounts:lookup\?/;
+const RENEWAL = /\/v1\/token\?/;
 const asked = new Set<string>();
 
 const ownerOf = (idToken: string): string => {
@@ -30,6 +33,9 @@ export const answerForTokens = (): void => {
   const ask = globalThis.fetch.bind(globalThis);
   globalThis.fetch = async (address, call) => {
     const isLookUp = typeof address === 'string' && LOOK_UP.test(address);
-    return (isLookUp && answerFrom(call?.body)) || ask(address, call);
+    const known = isLookUp && answerFrom(call?.body);
+    if (known) return known;
+    const answer = await ask(address, call);
+    return isLookUp || RENEWAL.test(String(address)) ? heedServer(answer) : answer;
   };
 };

@@ -9,6 +9,8 @@ import { deviceStorage, type KeyValueStore, readRecord, tabStorage } from '../de
 import { askOpenly } from '../line/serverCall';
 import { authClient } from './authClient';
 
+export { wasEnded } from './serverWord';
+
 /**
  * The sign-in by which the database and the server know who is there. Always loaded on demand: its
  * client is heavy, and the first screen can do without.
