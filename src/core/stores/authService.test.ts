@@ -134,4 +134,15 @@ describe('registering', () => {
     expect(await login('Nour', 'secret')).toBe('in as Nour');
     expect(await db.get('app_data/users/Nour')).not.toHaveProperty('password');
   });
+
+  test('whoever got no answer and tries again is let into the account that was made meanwhile', async () => {
+    const { server, register } = setup({ Anna: ANNA }, { kind: 'ok' });
+    const taken = { kind: 'denied', status: 409, error: 'Username taken.', code: null } as const;
+    server.register.mockResolvedValue(taken);
+    expect(await register('Anna')).toBe('Username taken.');
+    expect(server.login).not.toHaveBeenCalled();
+    server.register.mockResolvedValueOnce({ kind: 'unavailable' });
+    await register('Anna');
+    expect(await register('Anna')).toBe('in as Anna');
+  });
 });

@@ -86,6 +86,8 @@ export const createAuthService = (
   }: AuthOptions = {},
 ) => {
   const attempts = createLoginAttempts(storage, now);
+  /** Whose registration got no answer: the account may be there all the same. */
+  let unanswered = '';
 
   const wrongPassword = (name: string): AuthRefusal => {
     const left = attempts.countWrong(name);
@@ -200,8 +202,13 @@ export const createAuthService = (
       const fault = registrationFault(name, address, password);
       if (fault) return authError(fault);
 
-      const answer = await server?.register({ username: name, email: address, password, ref });
+      let answer = await server?.register({ username: name, email: address, password, ref });
+      if (answer?.kind === 'denied' && name === unanswered) {
+        const own = await server!.login(name, password);
+        if (own.kind === 'ok') answer = own;
+      }
       if (answer?.kind === 'denied') return refused(answer, 'ERROR');
+      unanswered = answer?.kind === 'ok' ? '' : name;
       try {
         return answer?.kind === 'ok'
           ? await enter(name, authError(NETWORK_ERROR, 'NETWORK'))
