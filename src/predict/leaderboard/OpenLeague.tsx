@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import type { BoardStore, FriendLeague } from '../../core/stores/boardStore';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { useBackCloses } from '../../core/ui/useBackCloses';
 import { rankMembers } from '../../domain/picks/rankUsers';
 import { focusIt } from './focusIt';
 import { RankingList } from './RankingList';
@@ -22,6 +23,7 @@ export function OpenLeague(props: Props) {
   const { league, board, name, message, isBusy, onClose, onLeave } = props;
   const ranked = useBoardWith(props.store, board, league.members);
   const [isCopied, setCopied] = useState(false);
+  useBackCloses(onClose);
   const copy = async (): Promise<void> => {
     try {
       await navigator.clipboard.writeText(league.code);

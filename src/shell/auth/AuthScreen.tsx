@@ -110,7 +110,7 @@ export function AuthScreen({ auth, onLoggedIn, onResetDone }: Props) {
             onLoggedIn={onLoggedIn}
           />
         )}
-        {mode === 'forgot' && <ForgotForm username={username} />}
+        {mode === 'forgot' && <ForgotForm username={username} onBack={() => open('login')} />}
         {mode === 'reset' && (
           <ResetForm
             token={resetToken()}

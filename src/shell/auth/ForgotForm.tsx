@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { useBackCloses } from '../../core/ui/useBackCloses';
 import { OWNER_NAME } from '../../domain/people/owner';
 import { AuthField } from './AuthField';
 import { AuthForm, SubmitButton } from './AuthForm';
@@ -6,7 +7,8 @@ import { type MailAnswer, postMail } from './mail';
 import { useRequest } from './useRequest';
 
 /** A link by e-mail, or else the owner's help. */
-export function ForgotForm({ username }: { username: string }) {
+export function ForgotForm({ username, onBack }: { username: string; onBack(): void }) {
+  useBackCloses(onBack);
   const [email, setEmail] = useState('');
   const [name, setName] = useState(username);
   const [answer, setAnswer] = useState<MailAnswer & { of: 'link' | 'help' }>();

@@ -3,6 +3,7 @@ import type { Services } from '../../core/services';
 import { Failure } from '../../core/ui/Failure';
 import { openModal } from '../../core/ui/Float';
 import { useBackCloses } from '../../core/ui/useBackCloses';
+import { useEscape } from '../../core/ui/useEscape';
 import { TOUR_STEPS, type TourStepId } from '../../domain/app/tour';
 import type { ProfileRecord } from '../../domain/people/profile';
 import { FanCard } from '../profile/FanCard';
@@ -20,6 +21,12 @@ interface Props {
   hadPhoto: boolean;
   /** True once the profile is stored. */
   onClose(done: boolean): void;
+}
+
+/** A browser's "Back" passes over entries that were made without a touch, so each step has that of its "Next". */
+function StepEntry({ onBack }: { onBack(): void }) {
+  useBackCloses(onBack);
+  return null;
 }
 
 /** Builds somebody's card with them, in three steps. Nothing is stored before the last one. */
@@ -41,9 +48,11 @@ export function WelcomeTour({ services, name, start, hadPhoto, onClose }: Props)
   const skip = (): void => {
     if (!isSaving) onClose(false);
   };
-  const goBack = (): void => setPlace(place - 1);
-  // The phone's own "Back" takes back one step, as the button does.
-  useBackCloses(() => (place && !isSaving ? goBack() : skip()));
+  const goBack = (): void => {
+    if (!isSaving) setPlace(place - 1);
+  };
+  useBackCloses(skip);
+  useEscape(skip);
 
   useEffect(() => openModal(dialog.current!), []);
 
@@ -65,15 +74,20 @@ export function WelcomeTour({ services, name, start, hadPhoto, onClose }: Props)
       aria-label="Welcome tour"
       // A browser closes on the third Escape whatever the page says, but not what nothing may close.
       {...{ closedby: isSaving ? 'none' : 'closerequest' }}
+      // The phone's own "Back" takes back one step, as the button does. To Android it is a dialog's "cancel".
       onCancel={event => {
         event.preventDefault();
-        skip();
+        if (place) goBack();
+        else skip();
       }}
       onClose={({ currentTarget: shown }) => {
         if (shown.isConnected && !shown.open) openModal(shown);
       }}
       onClickCapture={noteTap}
     >
+      {TOUR_STEPS.slice(0, place).map(step => (
+        <StepEntry key={step.id} onBack={goBack} />
+      ))}
       <div class={styles.card}>
         <FanCard
           name={name}
