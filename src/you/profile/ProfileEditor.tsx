@@ -4,7 +4,7 @@ import { Failure } from '../../core/ui/Failure';
 import type { ProfileRecord } from '../../domain/people/profile';
 import styles from './ProfileEditor.module.css';
 import { AboutYouEditor, AvatarPicker, FavouritesPicker } from './ProfileParts';
-import { useProfileDraft } from './useProfileDraft';
+import { forgetUnsavedProfile, useProfileDraft } from './useProfileDraft';
 
 interface Props {
   services: Pick<Services, 'profiles' | 'matches'>;
@@ -23,6 +23,7 @@ export function ProfileEditor({ services, name, start, hasPhoto, onDone }: Props
     name,
     start,
     hadPhoto: hasPhoto,
+    isKept: true,
     onSaved: () => onDone(),
   });
   const { error, isSaving, save } = draft;
@@ -44,7 +45,11 @@ export function ProfileEditor({ services, name, start, hasPhoto, onDone }: Props
           type="button"
           class="btn"
           disabled={isSaving}
-          onClick={() => (draft.isUncertain() ? onDone() : onDone(true))}
+          onClick={() => {
+            forgetUnsavedProfile(name);
+            if (draft.isUncertain()) onDone();
+            else onDone(true);
+          }}
         >
           Cancel
         </button>

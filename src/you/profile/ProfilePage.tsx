@@ -11,6 +11,7 @@ import { ProfileEditor } from './ProfileEditor';
 import styles from './ProfilePage.module.css';
 import { ReportPerson } from './ReportPerson';
 import { type ShownProfile, useCrests, useProfile } from './useProfile';
+import { hasUnsavedProfile } from './useProfileDraft';
 
 const bioOf = ({ profile, hidesBio }: ShownProfile, isOwn: boolean): string => {
   if (hidesBio && !isOwn) return 'Hidden after reports.';
@@ -39,7 +40,7 @@ interface ProfileProps extends Pick<PageProps, 'name' | 'services'> {
 function Profile({ name, services, person, shown, onSaved }: ProfileProps) {
   const { profile, exists, hidesAvatar, followed } = shown;
   const isOwn = person === name;
-  const [isEditing, edit] = useState(false);
+  const [isEditing, edit] = useState(() => isOwn && hasUnsavedProfile(name));
   const favClubs = useCrests(services, profile.favClubs);
   const avatar = hidesAvatar && !isOwn ? PLAIN_AVATAR : profile.avatar;
   return (

@@ -1,11 +1,19 @@
-import { type Dispatch, type StateUpdater, useRef, useState } from 'preact/hooks';
+import { type Dispatch, type StateUpdater, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { isUnanswered } from '../../core/database/noAnswer';
+import { readRecord, removeText, tabStorage, writeText } from '../../core/device/deviceStorage';
 import { useReconnect } from '../../core/line/line';
 import type { Services } from '../../core/services';
 import { normalizeProfile, type ProfileRecord } from '../../domain/people/profile';
 import { saveProfile } from './saveProfile';
 
 export type SetProfile = Dispatch<StateUpdater<ProfileRecord>>;
+
+/** What was changed and not saved: whom a call or an alert led away finds it again, also after a reload. */
+const unsavedKey = (name: string): string => `trovalo:unsaved-profile:${name}`;
+export const hasUnsavedProfile = (name: string): boolean =>
+  readRecord(unsavedKey(name), tabStorage()) !== null;
+export const forgetUnsavedProfile = (name: string): void =>
+  removeText(unsavedKey(name), tabStorage());
 
 interface Options {
   services: Pick<Services, 'profiles'>;
@@ -14,13 +22,22 @@ interface Options {
   start: ProfileRecord | null;
   /** The stored profile shows a photo. */
   hadPhoto: boolean;
+  /** What isn't saved waits for the person. */
+  isKept?: boolean;
   onSaved(): void;
 }
 
 /** A profile while somebody edits it: a copy, of which nothing is stored before `save`. */
-export const useProfileDraft = ({ services, name, start, hadPhoto, onSaved }: Options) => {
-  const [v, setV] = useState(() => normalizeProfile(start));
-  const [photo, setPhoto] = useState<string | null>(null);
+export const useProfileDraft = ({ services, name, start, hadPhoto, isKept, onSaved }: Options) => {
+  const [kept] = useState(() => (isKept ? readRecord(unsavedKey(name), tabStorage()) : null));
+  const [before] = useState(() => normalizeProfile(kept ? kept.v : start));
+  const [v, setV] = useState(before);
+  const [photo, setPhoto] = useState(() => (kept?.photo as string | null | undefined) ?? null);
+  // At once: whoever leaves with the last letter takes it along.
+  useLayoutEffect(() => {
+    if (!isKept || (v === before && !photo)) return;
+    writeText(unsavedKey(name), JSON.stringify({ v, photo }), tabStorage());
+  }, [v, photo]);
   const [error, setErr] = useState('');
   const [isSaving, setSaving] = useState(false);
   /** The last try that got no answer: all of it may be stored, or its photo alone. */
@@ -31,6 +48,7 @@ export const useProfileDraft = ({ services, name, start, hadPhoto, onSaved }: Op
     setErr('');
     try {
       await saveProfile(services, name, v, photo, hadPhoto);
+      forgetUnsavedProfile(name);
       onSaved();
     } catch (failure) {
       if (isUnanswered(failure)) unanswered.current = { v, photo };

@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { useKeptText } from '../../core/page/useKeptText';
 import { sendBug } from '../../core/reports/bugReports';
 import { MAX } from '../../domain/health/reports';
 import { Said, SettingCard } from './SettingCard';
@@ -12,7 +13,7 @@ const ANSWERS = {
 
 /** Something went wrong, in the person's own words. */
 export function BugReportCard({ name }: { name: string }) {
-  const [note, type] = useState('');
+  const [note, type] = useKeptText(`bug report of ${name}`);
   const [state, setState] = useState<keyof typeof ANSWERS>('idle');
   const send = async (): Promise<void> => {
     setState('sending');
