@@ -11,6 +11,7 @@ import {
   useEveryMinute,
   useFlaggedPhotos,
   usePageWarming,
+  useQuietHoursHere,
   useRoles,
   useTouchedLinks,
 } from './sideTasks';
@@ -35,6 +36,7 @@ export function SignedIn(props: Props) {
   useFlaggedPhotos(services);
   useCustomSounds(services);
   useEveryMinute();
+  useQuietHoursHere(services, name);
   useTouchedLinks();
   const knownRoles = useRoles(services, name);
   const roles = knownRoles ?? NO_ROLES;

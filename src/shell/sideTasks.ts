@@ -11,6 +11,7 @@ import { MINUTE_MS } from '../domain/base/time';
 import { setFlaggedPhotos } from '../domain/clubs/playerPhotos';
 import { OWNER_NAME } from '../domain/people/owner';
 import type { Role } from '../domain/people/roles';
+import { timeZone } from '../you/timeZone';
 import { pageAt } from './pages';
 import { secureSession } from './secure';
 
@@ -77,6 +78,22 @@ export const usePageWarming = (
     });
   }, [isOwner, roles]);
   useWhenQuiet(tasks => tasks.fetchPages(services, { isOwner, roles }), [services, isOwner, roles]);
+};
+
+/** Quiet hours are meant by the clock on the wall, which summer time and travel move. */
+export const useQuietHoursHere = ({ repo }: Pick<Services, 'repo'>, name: string): void => {
+  const tz = timeZone();
+  useEffect(() => {
+    const follow = async (): Promise<void> => {
+      await quietMoment();
+      // What this device remembers of the account may be old.
+      const { quiet, notifPrefs } = (await repo.fetchFollowed(name)) ?? {};
+      const stored = { 'quiet/tz': quiet?.tz, 'notifPrefs/quiet/tz': notifPrefs?.quiet?.tz };
+      const moved = Object.entries(stored).filter(([, zone]) => zone !== undefined && zone !== tz);
+      await repo.patchUser(name, Object.fromEntries(moved.map(([path]) => [path, tz])));
+    };
+    follow().catch(() => {});
+  }, [repo, name, tz]);
 };
 
 /** Sends for a page while the finger still lies on its link. */
