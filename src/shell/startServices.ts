@@ -5,7 +5,7 @@ import { loadExtra } from '../core/loading/loadExtra';
 import { onDemand } from '../core/loading/onDemand';
 import { createLockClient } from '../core/lockPick';
 import { setBrand } from '../core/look/brandDisplay';
-import { followServerClock } from '../core/page/pageClock';
+import { followServerClock, watchDeviceClock } from '../core/page/pageClock';
 import { setPictureCut } from '../core/pictures/pictureIn';
 import { createServices, type Services } from '../core/services';
 import type { SessionClient } from '../core/session/sessionClient';
@@ -48,6 +48,7 @@ const takeAlertsAlong = ({ push }: Services): void => {
 export const startServices = (): Services => {
   takeLocalPictures();
   followServerClock(clockOffset);
+  watchDeviceClock(firebaseAdapter.connectAnew);
   followLine(firebaseAdapter.watchConnection, firebaseAdapter.connectAnew);
   const services = createServices(
     firebaseAdapter,

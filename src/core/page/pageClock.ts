@@ -7,3 +7,17 @@ export const followServerClock = (offset: () => number): void => {
 
 /** The time by which matches open and close: the server's, whatever this device's clock says. */
 export const pageNow = (): number => Date.now() + readOffset();
+
+const LOOK_MS = 5000;
+const JUMP_MS = 2000;
+
+/** The server tells its time when the page connects: a device whose clock was moved since has to ask anew. */
+export const watchDeviceClock = (ask: () => void): void => {
+  const started = (): number => Date.now() - performance.now();
+  let known = started();
+  setInterval(() => {
+    const now = started();
+    if (Math.abs(now - known) > JUMP_MS) ask();
+    known = now;
+  }, LOOK_MS);
+};
