@@ -22,7 +22,11 @@ const lockFromNotification = async (
   const fail = (body: string) => notify(FAILED, { body, ...place, badge: undefined });
   const { name, matchId, leagueId, exp, sigs, labels } = offer;
   const pick = { name, matchId, leagueId, exp, choice, sig: sigs[choice] };
-  const reply = await postJson('/api/quick-predict', pick).catch(() => null);
+  const ask = () => postJson('/api/quick-predict', pick);
+  // A pick is locked once, however often that is asked: the first answer may have got lost.
+  const reply = await ask()
+    .catch(ask)
+    .catch(() => null);
   if (!reply) return fail('No connection. Tap to open the app and predict there.');
   if (!reply.ok) return fail(String(reply.error || 'Tap to open the app and predict there.'));
   if (reply.already) return say('Already locked', 'You had already locked this match.');
