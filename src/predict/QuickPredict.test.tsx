@@ -130,6 +130,41 @@ test('what found no line goes out as soon as there is one', async () => {
   expect(await db.get('app_data/users/Nour/predictions/2/confirmed')).toBe(true);
 });
 
+test('only what was pressed goes out with the line: nothing chosen or changed since', async () => {
+  const isLocked = (id: number) => db.get(`app_data/users/Nour/predictions/${id}/confirmed`);
+  const lose = async (): Promise<void> => {
+    db.refuse(() => {
+      throw new Error('timeout');
+    });
+    await press('🔒 Lock my pick');
+    await act(async () => void (await vi.advanceTimersByTimeAsync(SECOND)));
+    db.refuse(() => false);
+  };
+  const goOn = () =>
+    act(async () => {
+      reconnect();
+      await vi.advanceTimersByTimeAsync(0);
+    });
+  show({});
+  await press('Chelsea');
+  await lose();
+  await press('Arsenal');
+  await goOn();
+  expect([await isLocked(1), await isLocked(2)]).toEqual([null, true]);
+
+  show({ predictions: { 2: { confirmed: true } } });
+  await lose();
+  await press('Draw');
+  await goOn();
+  expect([refusal(), await isLocked(1)]).toEqual([undefined, null]);
+
+  // Changed on a card, not in the strip.
+  await lose();
+  show({ predictions: { 1: { choice: 'L' }, 2: { confirmed: true } } });
+  await goOn();
+  expect(await isLocked(1)).toBe(null);
+});
+
 test('what was put off stays away after a new start', async () => {
   show({});
   expect(offered()).toEqual(['Arsenal against Fulham', 'Chelsea against Fulham']);

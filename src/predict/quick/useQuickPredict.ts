@@ -30,6 +30,11 @@ type Choices = Readonly<Record<string, Choice | undefined>>;
 const openChoice = (pick: PredictionRecord | undefined): Choice | undefined =>
   pick?.confirmed ? undefined : pick?.choice;
 
+interface ChosenPick {
+  match: Match;
+  choice: Choice;
+}
+
 /** The rows as they stood when their picks were sent, and what is locked of them. */
 interface Sent {
   matches: readonly Match[];
@@ -67,6 +72,8 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   // Each lock changes the record that the next one stands on.
   const latestUser = useRef(user);
   latestUser.current = user;
+  /** The picks of the try that found no line, and what was stored of them then. */
+  const unsent = useRef<readonly (ChosenPick & { before?: Choice })[]>([]);
 
   useEffect(() => (name ? matchesRepo.subscribeLive(setLive) : undefined), [matchesRepo, name]);
 
@@ -77,14 +84,14 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     ...Object.fromEntries(matches.map(({ id }) => [id, openChoice(user.predictions?.[id])])),
     ...tapped,
   };
-  const chosen = matches.flatMap(match => {
+  const chosen = matches.flatMap((match): ChosenPick[] => {
     const choice = choices[match.id];
     return choice ? [{ match, choice }] : [];
   });
 
-  const lockAll = async (signedIn: string): Promise<string> => {
+  const lockAll = async (signedIn: string, picks: readonly ChosenPick[]): Promise<string> => {
     const refusals: string[] = [];
-    for (const { match, choice } of chosen) {
+    for (const { match, choice } of picks) {
       const outcome = await lockPick(repo, signedIn, latestUser.current, match, choice).catch(
         async failure => {
           const isRefused = isPermissionDenied(failure);
@@ -99,23 +106,38 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     return refusals[0] ?? '';
   };
 
-  const lock = async (): Promise<void> => {
+  const lock = async (picks: readonly ChosenPick[]): Promise<void> => {
     if (!name) return;
     setBusy(true);
     setError('');
     setSent({ matches, locked: [] });
     try {
-      setError(await lockAll(name));
-      setChoices({});
+      setError(await lockAll(name, picks));
+      const sentIds = new Set(picks.map(({ match }) => String(match.id)));
+      setChoices(held =>
+        Object.fromEntries(Object.entries(held).filter(([id]) => !sentIds.has(id))),
+      );
     } catch (failure) {
+      unsent.current = picks.map(pick => ({
+        ...pick,
+        before: user.predictions?.[pick.match.id]?.choice,
+      }));
       setError((failure as Error).message);
     }
     setBusy(false);
     setTimeout(() => setSent(undefined), SAID_MS);
   };
-  // Nobody has to press twice: what stands chosen goes out as soon as there is a line again.
+  // Nobody has to press twice, but only what was pressed goes out: whoever has changed a pick since is asked again.
   useReconnect(() => {
-    if (error === NO_CONNECTION) void lock();
+    if (error !== NO_CONNECTION) return;
+    const meant = unsent.current.filter(({ match: { id }, choice, before }) => {
+      const stored = user.predictions?.[id]?.choice;
+      const isSame = chosen.some(pick => pick.match.id === id && pick.choice === choice);
+      return isSame && (stored === before || stored === choice);
+    });
+    if (meant.length) void lock(meant);
+    // Where nothing is offered any more, it was too late, and that stays said.
+    else if (matches.length) setError('');
   });
 
   return {
@@ -140,7 +162,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
       setChoices({});
       setError('');
     },
-    lock,
+    lock: (): Promise<void> => lock(chosen),
   };
 };
 
