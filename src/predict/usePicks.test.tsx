@@ -3,8 +3,10 @@ import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NO_ANSWER } from '../core/database/noAnswer';
+import { writeText } from '../core/device/deviceStorage';
 import { SIGN_IN_SECURELY } from '../core/line/serverCall';
 import type { LockReply } from '../core/lockPick';
+import { CURRENT_USER_KEY } from '../core/session/currentUser';
 import { createUsersRepository } from '../core/stores/usersRepository';
 import { createMemoryAdapter, type MemoryAdapter } from '../domain/base/memoryAdapter';
 import type { Match } from '../domain/match/match';
@@ -14,10 +16,16 @@ import { pruneNews, withNews } from './pickNews';
 import { type Picks, usePicks } from './usePicks';
 
 let reconnect: () => void;
+/** The same for a page that was left. */
+let reconnectLater: () => void;
 vi.mock('../core/line/line', async original => ({
   ...(await original<typeof import('../core/line/line')>()),
   useReconnect: (listener: () => void) => {
     reconnect = listener;
+  },
+  onReconnect: (listener: () => void) => {
+    reconnectLater = listener;
+    return () => {};
   },
 }));
 let token: string | null;
@@ -110,6 +118,37 @@ test('a lock that found no line is sent again once there is one, unless the pick
   act(() => reconnect());
   await settle();
   expect([picks.error, shown()?.confirmed]).toEqual(['', true]);
+});
+
+test.each([
+  ['goes out with the line', 'Nour', () => {}, 'D', true],
+  [
+    'stays open when another choice was made there',
+    'Nour',
+    () => picks.pick(MATCH, 'W'),
+    'W',
+    null,
+  ],
+  ['stays open when somebody else is signed in by then', 'Lina', () => {}, null, null],
+])('a lock whose page was left %s', async (_, name, change, choice, confirmed) => {
+  db.refuse(() => {
+    throw new Error(NO_ANSWER);
+  });
+  show();
+  act(() => void picks.lock(MATCH, 'D'));
+  act(() => render(null, document.body));
+  await settle();
+  db.refuse(() => false);
+  show();
+  act(change);
+  writeText(CURRENT_USER_KEY, name);
+  act(() => reconnectLater());
+  await settle();
+  const pick = 'app_data/users/Nour/predictions/501';
+  expect([await db.get(`${pick}/choice`), await db.get(`${pick}/confirmed`)]).toEqual([
+    choice,
+    confirmed,
+  ]);
 });
 
 test('after kick-off nothing is locked, though the page has not noticed yet', async () => {

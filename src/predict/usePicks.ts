@@ -1,9 +1,10 @@
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { isUnanswered } from '../core/database/noAnswer';
 import { QUIET_WRITE } from '../core/database/quietWrite';
-import { useReconnect } from '../core/line/line';
+import { onReconnect, useReconnect } from '../core/line/line';
 import { lockPick } from '../core/lockPick';
 import type { Services } from '../core/services';
+import { savedUserName } from '../core/session/currentUser';
 import { unlessFull } from '../domain/base/fullDisk';
 import { isPermissionDenied } from '../domain/base/isPermissionDenied';
 import type { Choice, Match } from '../domain/match/match';
@@ -31,6 +32,9 @@ export interface Picks {
   settle(results: Readonly<Record<string, SettlePatch>>): void;
 }
 
+/** The last thing that was done with each pick, on whichever page: a failure of an earlier one is of no interest. */
+const last = new Map<string, PredictionRecord>();
+
 /**
  * A pick shows at once and is taken back when it is refused; a lock shows when it is stored. The functions
  * stay the same ones.
@@ -53,13 +57,13 @@ export const usePicks = (
   latest.current = { player, stored, name, repo, texts };
 
   const actions = useMemo(() => {
-    /** The last thing that was done with each match: a failure of an earlier one is of no interest. */
-    const last = new Map<Match['id'], PredictionRecord>();
+    const keyOf = (id: Match['id']): string => `${latest.current.name}/${id}`;
+    let underWay = 0;
     /** Locks that found no line, by what was shown of them then. */
     const unsent = new Map<PredictionRecord, Match>();
 
     const show = (id: Match['id'], fields: PredictionRecord): void => {
-      last.set(id, fields);
+      last.set(keyOf(id), fields);
       setNews(held => pruneNews({ ...held, [id]: fields }, latest.current.stored));
     };
 
@@ -74,7 +78,7 @@ export const usePicks = (
         const reason = isPermissionDenied(failure)
           ? await whyRefused({ repo, name, match }, PICKS_CLOSED)
           : unlessFull(failure, texts.notSaved);
-        if (last.get(id) !== fields) return;
+        if (last.get(keyOf(id)) !== fields) return;
         setNews(({ [id]: _, ...others }) => others);
         setError(reason);
       }
@@ -83,13 +87,16 @@ export const usePicks = (
     const lock = async (match: Match, choice: Choice): Promise<boolean> => {
       const { repo, name, player, texts } = latest.current;
       const open: PredictionRecord = { choice, leagueId: match.leagueId };
+      const sending: PredictionRecord = { ...open, isSending: true };
       const giveUp = (reason: string, shown = open): false => {
-        show(match.id, shown);
+        // Another page doesn't show it as being sent, and something else may have been chosen there.
+        if (last.get(keyOf(match.id)) === sending) show(match.id, shown);
         setError(reason);
         return false;
       };
       setError('');
-      show(match.id, { ...open, isSending: true });
+      show(match.id, sending);
+      underWay += 1;
       try {
         const outcome = await lockPick(repo, name, player, match, choice);
         if (!outcome.ok) return giveUp(outcome.error || PICKS_CLOSED);
@@ -104,7 +111,18 @@ export const usePicks = (
             : texts.notLocked,
           failed,
         );
+      } finally {
+        underWay -= 1;
       }
+    };
+
+    /** The line is back: nobody has to press twice, but whoever has changed the pick since is asked again. */
+    const goOn = (): void => {
+      setError('');
+      for (const [failed, match] of unsent) {
+        if (last.get(keyOf(match.id)) === failed) void lock(match, failed.choice!);
+      }
+      unsent.clear();
     };
 
     return {
@@ -115,20 +133,26 @@ export const usePicks = (
         void savePick(match, fields);
       },
       lock,
-      /** The line is back: nobody has to press twice, but whoever has changed the pick since is asked again. */
-      goOn: (): void => {
-        setError('');
-        for (const [failed, match] of unsent) {
-          if (last.get(match.id) === failed) void lock(match, failed.choice!);
-        }
-        unsent.clear();
+      goOn,
+      /** Whoever presses "Lock" and goes on to another page gets the pick locked all the same. */
+      leave: (): void => {
+        const { name } = latest.current;
+        const isDone = (): boolean => !underWay && !unsent.size;
+        if (isDone()) return;
+        const stop = onReconnect(() => {
+          // By now, somebody else may be signed in.
+          if (savedUserName() === name) goOn();
+          else unsent.clear();
+          if (isDone()) stop();
+        });
       },
       settle: (results: Readonly<Record<string, SettlePatch>>): void =>
         setNews(held => withNews(held, results)),
     };
   }, []);
 
-  const { goOn, ...offered } = actions;
+  const { goOn, leave, ...offered } = actions;
   useReconnect(goOn);
+  useEffect(() => leave, []);
   return { player, error, ...offered };
 };
