@@ -2,6 +2,7 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { noteChange } from '../core/ui/strayTap';
 import { normalizeCardStyle } from '../domain/app/cardStyles';
 import type { Match } from '../domain/match/match';
 import { fullTimeScore } from '../domain/match/matchStates';
@@ -166,4 +167,19 @@ test('a match that is called off counts down to nothing', () => {
   show({ match: { ...MATCH, status: 'POSTPONED' }, canPick: false });
   expect(page.querySelector('[role=timer]')).toBeNull();
   expect(page.textContent).toContain('Postponed');
+});
+
+test('a tap that was meant for a window that has just closed locks nothing', async () => {
+  const onLock = vi.fn();
+  show({ pred: { choice: 'W' }, onLock });
+  const tap = () => {
+    const click = new MouseEvent('click', { bubbles: true, detail: 1 });
+    return act(() => void button('Lock prediction').dispatchEvent(click));
+  };
+  noteChange();
+  await tap();
+  expect(onLock).not.toHaveBeenCalled();
+  await pass(600);
+  await tap();
+  expect(onLock).toHaveBeenCalled();
 });

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useMemo, useState } from 'preact/hooks';
 import { dressOf, useWardrobe } from '../card/cardDress';
 import { MatchCard } from '../card/MatchCard';
 import { cardState, isDecided } from '../card/parts/cardState';
@@ -9,6 +9,7 @@ import { useRedraw } from '../core/page/useRedraw';
 import { BigCountdown } from '../core/ui/BigCountdown';
 import { Failure } from '../core/ui/Failure';
 import { PageLink } from '../core/ui/PageLink';
+import { noteChange } from '../core/ui/strayTap';
 import { leagueById, myLeagues } from '../domain/match/leagues';
 import type { Match } from '../domain/match/match';
 import { canPredict, isLive } from '../domain/match/matchStates';
@@ -52,6 +53,8 @@ function Hero({ match, user, name, services }: Person & { match: Match }) {
   const shown = useMemo(() => [match], [match]);
   const wardrobe = useWardrobe(services, shown);
   const redraw = useRedraw();
+  // It takes the place of the match before it.
+  useLayoutEffect(() => noteChange(), []);
 
   const now = pageNow();
   const live = isLive(match, now);

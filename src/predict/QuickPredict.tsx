@@ -1,4 +1,5 @@
 import { Failure } from '../core/ui/Failure';
+import { isStray } from '../core/ui/strayTap';
 import './QuickPredict.css';
 import { QuickMatch } from './quick/QuickMatch';
 import type { QuickPredictState } from './quick/useQuickPredict';
@@ -59,7 +60,9 @@ export function QuickPredict(props: QuickPredictState) {
           type="button"
           class="btn primary wide"
           disabled={isBusy || !chosen}
-          onClick={act.lock}
+          onClick={event => {
+            if (!isStray(event)) void act.lock();
+          }}
         >
           {lockText(chosen)}
         </button>

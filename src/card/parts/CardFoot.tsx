@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { useHasSaveButton } from '../../core/page/fillsScreen';
+import { isStray } from '../../core/ui/strayTap';
 import type { Match } from '../../domain/match/match';
 import type { PredictionRecord } from '../../domain/people/user';
 import { PointsWhy } from '../PointsWhy';
@@ -40,8 +41,8 @@ export function CardFoot(props: Props) {
           type="button"
           class="btn primary lock-btn"
           aria-disabled={isSending}
-          onClick={() => {
-            if (isSending) return;
+          onClick={event => {
+            if (isSending || isStray(event)) return;
             wasPressed.current = true;
             onLock();
           }}

@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useEffect, useId, useRef } from 'preact/hooks';
 import { openModal } from './Float';
+import { noteChange } from './strayTap';
 import { useBackCloses } from './useBackCloses';
 
 interface Props {
@@ -43,6 +44,7 @@ export function Dialog(props: Props) {
     const close = openModal(ref.current!);
     return () => {
       close();
+      noteChange();
       // The dialog is out of the page by now, and browsers give the focus back only while it is in it.
       const isLost = !document.activeElement || document.activeElement === document.body;
       if (isLost && before instanceof HTMLElement) before.focus({ preventScroll: true });

@@ -1,6 +1,7 @@
 import { type ComponentChildren, createPortal } from 'preact';
 import { useLayoutEffect } from 'preact/hooks';
 import styles from './Float.module.css';
+import { noteChange } from './strayTap';
 
 /**
  * What floats over the page stands in one of two columns, one at each edge of the screen, where things stack by
@@ -35,7 +36,14 @@ const openColumn = (edge: Edge): HTMLElement => {
   column.dataset.floats = edge;
   document.body.append(column);
   if (globalThis.ResizeObserver) {
-    new ResizeObserver(() => tellSpace(edge, column)).observe(column, { box: 'border-box' });
+    let place = column.getBoundingClientRect();
+    new ResizeObserver(() => {
+      const before = place;
+      place = column.getBoundingClientRect();
+      // At its top the page moves with what floats there.
+      noteChange(edge === 'top' ? 0 : Math.min(before.top, place.top));
+      tellSpace(edge, column);
+    }).observe(column, { box: 'border-box' });
   }
   columns.set(edge, column);
   return column;

@@ -1,5 +1,7 @@
+import { useEffect } from 'preact/hooks';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
+import { noteChange } from '../../core/ui/strayTap';
 import { scoreOf } from '../../domain/match/liveEvents';
 import { teamShortName } from '../../domain/match/teamShortName';
 import { useClubColors } from '../../football/useClubColors';
@@ -17,6 +19,7 @@ export function GoalFlash({ t, onClose }: Props) {
   const { homeTeam, awayTeam } = match;
   const { h, a } = scoreOf(match);
   const { home, away } = useClubColors(match);
+  useEffect(() => () => noteChange(), []);
   const [by, other] = side === 'away' ? [away, home] : [home, away];
   return (
     <button

@@ -1,9 +1,10 @@
-import { useCallback, useEffect, useMemo, useState } from 'preact/hooks';
+import { useCallback, useEffect, useLayoutEffect, useMemo, useState } from 'preact/hooks';
 import { useWardrobe } from '../../card/cardDress';
 import type { CardGoals } from '../../card/MatchCard';
 import { lazyPage } from '../../core/loading/lazyPage';
 import { useFirstOnes } from '../../core/page/useFirstOnes';
 import type { Services } from '../../core/services';
+import { noteChange } from '../../core/ui/strayTap';
 import { counted } from '../../domain/base/counted';
 import type { Match, TeamRef } from '../../domain/match/match';
 import { canPredict } from '../../domain/match/matchStates';
@@ -70,6 +71,12 @@ export function MatchSections({ services, sections, picks, now, photoEditor }: P
     [sections, reached],
   );
   const wardrobe = useWardrobe(services, dressed);
+  // A match that kicks off or ends leaves its place, and the others move up.
+  const order = useMemo(
+    () => sections.flatMap(({ matches }) => matches.map(({ id }) => id)).join(),
+    [sections],
+  );
+  useLayoutEffect(() => noteChange(), [order]);
   const goals = useGoals(services.matches, sections.length > 0);
   const [opened, open] = useState<Match | null>(null);
   const [starOf, showStarOf] = useState<TeamRef | null>(null);
