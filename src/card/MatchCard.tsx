@@ -1,5 +1,5 @@
 import { Component } from 'preact';
-import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { useEffect, useMemo, useRef } from 'preact/hooks';
 import { afterPaint } from '../core/loading/afterPaint';
 import { firstPictureStands } from '../core/loading/firstPicture';
 import { pageNow } from '../core/page/pageClock';
@@ -35,7 +35,6 @@ import { rivalryOf } from './parts/rivalry';
 import { sameCard } from './parts/sameCard';
 import { Scorers, Teams } from './parts/Teams';
 import { teamName } from './parts/teamName';
-import { useFold } from './parts/useFold';
 import { useGoalFlash } from './parts/useGoalFlash';
 import { useIsNear } from './parts/useIsNear';
 import { useLockMoment } from './parts/useLockMoment';
@@ -80,8 +79,6 @@ export interface MatchCardProps {
   armed?: boolean;
 }
 
-/** So long the stamp of a lock is looked at before the card closes up. */
-const STAMP_MS = 1200;
 const PLAIN_SEAM = '#9fe8ff';
 const CREST_SIZE = { poster: 64, classic: 52 } as const;
 
@@ -114,8 +111,9 @@ function Card(props: MatchCardProps) {
   const isNear = useIsNear(card);
   const isGoal = useGoalFlash(match, live);
   const { seal, isTorn, celebrate } = useLockMoment(card, match, props.fx, colors);
-  const [isLocking, setLocking] = useState(false);
-  const isFolded = useFold(card, isDecided(state), isLocking || seal !== null);
+  // Locked under the person's eyes, the card keeps its room: the next one must not slide under a thumb on its way.
+  const keepsRoom = useRef(false);
+  const isFolded = isDecided(state) && !keepsRoom.current;
   const { handlers, calm } = usePointerPlay(card, {
     tilts: Boolean(art || fx),
     charges: !isLocked && !finished && !live && fx !== null && wearsLayer(fx.preset, 'charge'),
@@ -139,12 +137,11 @@ function Card(props: MatchCardProps) {
     // Sounds need the touch itself, which is over when the answer comes.
     lockSounds().unlock();
     pressCard(card.current);
-    setLocking(true);
+    keepsRoom.current = true;
     try {
       if ((await props.onLock(choice)) !== false) await celebrate(choice);
     } finally {
       releaseCard(card.current);
-      setTimeout(() => setLocking(false), STAMP_MS);
     }
   };
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Predictions } from '../../domain/people/user';
 
-/** The scene of a lock, its stamp, and the card closing up. */
+/** The scene of a lock, and a look at its stamp. */
 const MOMENT_MS = 4000;
 
 /** Whether a lock is on its way to the server, or has its moment on the screen. */
