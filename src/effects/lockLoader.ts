@@ -1,5 +1,6 @@
 import { lockFxOn } from '../core/device/deviceSwitches';
 import { afterAnswers } from '../core/line/line';
+import { withDeadline } from '../core/line/withDeadline';
 import { loadExtra } from '../core/loading/loadExtra';
 import { mediaMatches, REDUCED_MOTION } from './device';
 import { FX_BOLT_URL, fxAssetUrl } from './fxAssets';
@@ -13,6 +14,9 @@ export const prefersReducedMotion = (): boolean => mediaMatches(REDUCED_MOTION);
 /** Whether a lock may be shown with the scene now. */
 export const lockFxAllowed = (): boolean =>
   typeof document !== 'undefined' && !document.hidden && lockFxOn() && !prefersReducedMotion();
+
+/** Until the scene begins, the card doesn't say that it is locked: one that isn't at hand is left out. */
+const AT_HAND_MS = 300;
 
 let lockEngine: Promise<LockEngine | null> | undefined;
 
@@ -56,7 +60,7 @@ export const playShatterFx = async (
 ): Promise<boolean> => {
   if (!card || !lockFxAllowed()) return false;
   lockSounds().unlock();
-  const engine = await loadLockEngine();
+  const engine = await withDeadline(loadLockEngine(), AT_HAND_MS).catch(() => null);
   try {
     return (await engine?.playShatter(card, options)) ?? false;
   } catch {
