@@ -16,6 +16,8 @@ export const useFollowedEnd = (
   const isAtEnd = useRef(true);
   const toEnd = (): void => {
     const list = box.current;
+    // What can be done about a message stays under the finger.
+    if (list?.querySelector('[aria-expanded=true]') && !isOwn) return;
     if (list && isAtEnd.current) list.scrollTop = list.scrollHeight;
   };
   useLayoutEffect(() => {

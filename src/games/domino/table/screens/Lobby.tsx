@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'preact';
+import { useRestAtFirst } from '../../../../core/ui/tapRest';
 import { isHuman, seatOf } from '../../roomSeats';
 import { isTeamTable, seatOffset } from '../../seatPlaces';
 import type { PublicRoom, Seat } from '../../types';
@@ -148,9 +149,11 @@ interface PlaceProps {
 function Place({ seat, index, side, tag, isSeated, isHost, isHostSeat }: PlaceProps) {
   const color = `var(--c${side})`;
   const style = { '--col': color } as CSSProperties;
+  // "Remove" comes where "Add bot" was.
+  const row = useRestAtFirst<HTMLLIElement>();
   if (!seat.uid) {
     return (
-      <li class="dm-place empty" data-side={side} style={style}>
+      <li ref={row} class="dm-place empty" data-side={side} style={style}>
         <i class="dm-chair" />
         <span class="who">{t('empty_seat')}</span>
         {isSeated && (
@@ -167,7 +170,7 @@ function Place({ seat, index, side, tag, isSeated, isHost, isHostSeat }: PlacePr
     );
   }
   return (
-    <li class={`dm-place ${moodOf(seat)}`} data-side={side} style={style}>
+    <li ref={row} class={`dm-place ${moodOf(seat)}`} data-side={side} style={style}>
       <Avatar seat={seat} color={color} />
       <span class="who">
         <bdi>{seat.name}</bdi> {tag && <small>({tag})</small>}
