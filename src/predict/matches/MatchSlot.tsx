@@ -15,6 +15,9 @@ import { watchNear } from './nearScreen';
 /** So many cards stand on the first screen, at most: they are drawn at once. */
 const FIRST_CARDS = mediaMatches('(min-width: 1000px)') ? 6 : 4;
 
+/** Until the browser has looked where a card is, it counts it as shown. */
+const LOOK_MS = 300;
+
 /** What all cards of the list share. */
 export interface CardSetting extends Pick<Picks, 'pick' | 'lock'> {
   wardrobe: Wardrobe;
@@ -83,7 +86,13 @@ export class MatchSlot extends Component<Props, Nearness> {
       this.setState({ isNear, height });
       if (isNear) this.props.setting.onReach(this.props.place);
     };
-    this.stopWatching = watchNear(this.slot.current!, onNear, this.state.isNear);
+    const slot = this.slot.current!;
+    this.stopWatching = watchNear(slot, onNear, this.state.isNear);
+    let isSkipped = false;
+    slot.addEventListener('contentvisibilityautostatechange', event => {
+      isSkipped = (event as ContentVisibilityAutoStateChangeEvent).skipped;
+      if (!isSkipped) setTimeout(() => isSkipped || slot.setAttribute('data-seen', ''), LOOK_MS);
+    });
   }
 
   override componentWillUnmount(): void {
