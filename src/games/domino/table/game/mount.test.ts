@@ -109,6 +109,12 @@ test('a try at the daily challenge counts, left by its button or with the page',
   localStorage.setItem('domino.try', '20270208');
   start();
   expect([played(), DominoMeta.doneToday(20270208)]).toEqual([before + 2, true]);
+  game!.destroy();
+
+  // The next one was won already, though its result wasn't shown yet.
+  localStorage.setItem('domino.try', '-20270209');
+  start();
+  expect(DominoMeta.get().daily).toMatchObject({ day: 20270209, res: 'win' });
 });
 
 test('friends meet in a lobby, and leaving a running game asks first', async () => {

@@ -13,7 +13,7 @@ import type { TableHandle } from '../tableState';
 import { DominoI18n, errorText, fetchTexts, t } from '../texts/i18n';
 import { PictureDefs } from '../tiles/TilePicture';
 import { showToast } from '../toast';
-import { countLeftTry } from './dailyTry';
+import { countLeftTry, keepBegun } from './dailyTry';
 import { invitedTo } from './invite';
 import type { DominoMountOptions, MountedGame, TellHost } from './mountOptions';
 import { finishTutorial, onPanelClick, onPanelInput } from './panelActs';
@@ -117,7 +117,8 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
   const closeRoom = (): void => {
     room.close();
     endTable();
-    if (countLeftTry(state.daily)) shell.toast(t('daily_loss'));
+    const outcome = countLeftTry(state.daily);
+    if (outcome) shell.toast(t(outcome));
     Object.assign(state, { snapshot: null, daily: 0, isLeaving: false });
   };
 
@@ -139,7 +140,9 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     snapshot !== null && seatOf(snapshot.pub.seats, user.uid) >= 0;
 
   const onSnapshot = (snapshot: RoomSnapshot): void => {
-    const { phase, round, code } = snapshot.pub;
+    const { phase, round, code, session } = snapshot.pub;
+    // The result is shown later, and the player may go before.
+    if (state.daily && session?.winnerSide === 0) keepBegun(state.daily, true);
     const isSentAway = phase === 'lobby' && hasSeat(state.snapshot) && !hasSeat(snapshot);
     state.snapshot = snapshot;
     if (phase === 'closed' && !round) {
