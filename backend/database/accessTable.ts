@@ -48,7 +48,7 @@ export type AccessRow = readonly [place: string, reads: Who, writes?: Who, when?
 /**
  * Who may do what. A right holds for its place and everything below it; what no row grants is refused.
  * `$step` stands for any key, `a|b` for either, `!a` for every other. The server itself writes past these rules. What
- * grows with the number of people is read one by one: the whole of it would keep everybody else waiting.
+ * grows with the number of people or pictures is read one by one: the whole of it would keep everybody else waiting.
  */
 export const ACCESS: readonly AccessRow[] = [
   // Football data and server records
@@ -126,13 +126,14 @@ export const ACCESS: readonly AccessRow[] = [
   ['app_data/photoreports', 'photo'],
   ['app_data/photoreports/$player', 'in', 'photo', is('photoReport')],
   ['app_data/photoreports/$player', '', 'in', filesPhotoReport],
-  ['app_data/photoflags|playerphotos|playerblobs|starpicks|starblobs', 'in'],
+  ['app_data/playerblobs|starblobs|clubartblobs|celebblobs|rivalryblobs/$id', 'in'],
+  ['app_data/photoflags|playerphotos|starpicks', 'in'],
   ['app_data/photoflags/$player', '', 'photo', is('photoFlag')],
   ['app_data/playerphotos/$player', '', 'photo', is('playerPhoto')],
   ['app_data/starpicks/$club', '', 'photo', is('starPick')],
   ['app_data/starlog', 'photo'],
   ['app_data/starlog/$club', '', 'photo', is('starLog')],
-  ['app_data/clubart|clubartblobs|clubfacts|celebrations|celebblobs', 'in'],
+  ['app_data/clubart|clubfacts|celebrations', 'in'],
   ['app_data/clubart/$club', '', 'photo', is('clubArt')],
   ['app_data/clubfacts/$club', '', 'photo', is('clubFacts')],
   ['app_data/playerblobs|starblobs|clubartblobs/$id', '', 'photo', is('picture')],
@@ -143,7 +144,7 @@ export const ACCESS: readonly AccessRow[] = [
   ['app_data/cardstyles/leagues|matches|__check', '', 'photo', is('cardStyles')],
   ['app_data/fxassets', 'all'],
   ['app_data/fxassets/$slot', '', 'photo', is('effect')],
-  ['app_data/rivalrymedia|rivalryblobs', 'in'],
+  ['app_data/rivalrymedia', 'in'],
   ['app_data/rivalrymedia/$rivalry', '', 'rivalry', is('rivalry')],
   ['app_data/rivalryblobs/$rivalry', '', 'rivalry', is('rivalryPicture')],
 
