@@ -191,7 +191,7 @@ export const createBackend = async ({
     }
     await started;
     await begin();
-    socket.take(request, line, head);
+    socket.take(request, line, head, address.deviceOf(request));
   });
 
   return {

@@ -46,8 +46,14 @@ export interface Line {
   /** Host and port as the client called them. */
   host: string;
   send(message: string | Buffer): void;
+  /** To be called with the name of whoever signs in, or with none when they sign out. */
+  belongTo(name?: string): void;
+  /** Whose line it is: a person's, or an address's while nobody is signed in. */
+  whose(): object;
   /** Bytes that the client has not taken yet. */
   untaken(): number;
+  /** The same for all lines of that person or address. */
+  untakenInAll(): number;
   /** Lets nothing more come in for now, or lets it come again. */
   pause(): void;
   resume(): void;
@@ -79,7 +85,10 @@ const MAX_FROM_EDITOR = 1024 * 1024;
 /** A client's next request waits while so much of the earlier ones is not answered, or of the answers not taken. */
 const MAX_UNANSWERED = 256 * 1024;
 const MAX_UNTAKEN = 1024 * 1024;
-/** Who takes nothing of what he wanted to hear is gone. The owner may watch all accounts, which are larger. */
+/**
+ * Who takes nothing of what he wanted to hear is gone, on however many lines. The owner may watch all accounts, which
+ * are larger.
+ */
 const MAX_NEWS = 32 * 1024 * 1024;
 
 const explain = (error: unknown): Answer => {
@@ -95,7 +104,7 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
   const { tree, access, turns } = world;
   const session = randomUUID();
   const outbox = createOutbox(message => {
-    if (line.untaken() > MAX_NEWS && !isOwner(caller)) line.drop();
+    if (line.untakenInAll() > MAX_NEWS && !isOwner(caller)) line.drop();
     else line.send(message);
   });
   let caller: Caller | null = null;
@@ -126,6 +135,7 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
 
   const signInAs = (next: Caller | null): Answer => {
     caller = next;
+    line.belongTo(next?.name);
     clearTimeout(signInTimer);
     // Who only listens would otherwise go on hearing when his sign-in has ended.
     if (next) signInTimer = setTimeout(reconsider, next.until - Date.now() + 1).unref();
@@ -233,6 +243,7 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
 
   const intake = createIntake({
     turns,
+    whose: line.whose,
     pause: line.pause,
     resume: line.resume,
     mayGoOn: () =>

@@ -11,6 +11,7 @@ interface Intake {
 
 interface Options {
   turns: Turns;
+  whose: Worker['whose'];
   /** Lets nothing more come in for now, or lets it come again. */
   pause(): void;
   resume(): void;
@@ -23,13 +24,14 @@ const MOST_WAITING = 256 * 1024;
 /** What the shortest frame counts: to read many small ones takes long, too. */
 const FRAME_COST = 1024;
 
-export const createIntake = ({ turns, pause, resume, mayGoOn, read }: Options): Intake => {
+export const createIntake = ({ turns, whose, pause, resume, mayGoOn, read }: Options): Intake => {
   const waiting: string[] = [];
   let cost = 0;
   let isPaused = false;
   let finished: (() => void) | undefined;
 
   const reader: Worker = {
+    whose,
     step: () => {
       if (!mayGoOn()) return false;
       const frame = waiting.shift();

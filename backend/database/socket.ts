@@ -7,7 +7,8 @@ import { type Connection, type ConnectionWorld, createConnection } from './conne
 import { MAX_FRAME_BYTES } from './frames';
 
 export interface DatabaseSocket {
-  take(request: IncomingMessage, socket: Duplex, head: Buffer): void;
+  /** `address` is the one that the client asks from. */
+  take(request: IncomingMessage, socket: Duplex, head: Buffer, address: string): void;
   /** How many clients are connected. */
   count(): number;
   close(): Promise<void>;
@@ -39,13 +40,30 @@ export const createDatabaseSocket = (
   });
   const connections = new Map<WebSocket, { connection: Connection; heard: number }>();
   const losing = new Set<Promise<void>>();
+  /** The lines of each person, and of each address where nobody is signed in: they share time and memory. */
+  const sharing = new Map<string, Set<WebSocket>>();
 
-  const open = (socket: WebSocket, request: IncomingMessage): void => {
+  const open = (socket: WebSocket, request: IncomingMessage, address: string): void => {
+    let lines = new Set<WebSocket>();
+    const belongTo = (name?: string): void => {
+      const whose = name === undefined ? `address ${address}` : `person ${name}`;
+      lines.delete(socket);
+      lines = sharing.get(whose) ?? new Set();
+      sharing.set(whose, lines.add(socket));
+    };
+    belongTo();
     const connection: Connection = createConnection(world, {
+      belongTo,
+      whose: () => lines,
       // A proxy may call the server by another name than the page, which comes back to the one it hears here.
       host: request.headers.origin?.split('//')[1] ?? request.headers.host ?? '',
       send: message => socket.send(message, { binary: false }, () => connection.taken()),
       untaken: () => socket.bufferedAmount,
+      untakenInAll: () => {
+        let bytes = 0;
+        for (const { bufferedAmount } of lines) bytes += bufferedAmount;
+        return bytes;
+      },
       pause: () => socket.pause(),
       resume: () => socket.resume(),
       close: () => socket.close(),
@@ -68,7 +86,10 @@ export const createDatabaseSocket = (
       const lost = connection
         .lost()
         .catch(error => console.error('What a client had left to do failed:', error))
-        .finally(() => losing.delete(lost));
+        .finally(() => {
+          losing.delete(lost);
+          lines.delete(socket);
+        });
       losing.add(lost);
     });
   };
@@ -78,6 +99,8 @@ export const createDatabaseSocket = (
       if (Date.now() - heard > SILENCE_MS) socket.terminate();
       else socket.ping();
     }
+    // Not when the last line closes: whoever comes back at once has still used their time.
+    for (const [whose, lines] of sharing) if (!lines.size) sharing.delete(whose);
   }, PING_MS);
   pinging.unref();
 
@@ -96,8 +119,8 @@ export const createDatabaseSocket = (
   ];
 
   return {
-    take: (request, socket, head) =>
-      server.handleUpgrade(request, socket, head, opened => open(opened, request)),
+    take: (request, socket, head, address) =>
+      server.handleUpgrade(request, socket, head, opened => open(opened, request, address)),
     count: () => connections.size,
     close: async () => {
       clearInterval(pinging);

@@ -1,5 +1,7 @@
 /** Somebody whose work comes in pieces. */
 export interface Worker {
+  /** For whom it works. All who work for the same one share an account. */
+  whose(): object;
   /** Does one piece; false when there is nothing to do for now. */
   step(): boolean;
 }
@@ -16,25 +18,24 @@ const HALF_LIFE_MS = 1000;
 /** Who has used more than this lately asks for much. All such people together get a third of the time. */
 const MUCH_MS = 15;
 const REST_FACTOR = 2;
-/** Newcomers stand behind those who are known to ask for little: whoever brings many lines gains nothing. */
-const NEWCOMER_MS = 100;
 
 interface Account {
-  /** Time used, in ms, and what a newcomer starts with on top of it; both as they stood at `at`. */
+  /** Time used, in ms, as it stood at `at`. */
   used: number;
-  extra: number;
   at: number;
 }
 
-const aged = ({ used, extra, at }: Account, now: number): Account => {
-  const left = 0.5 ** ((now - at) / HALF_LIFE_MS);
-  return { used: used * left, extra: extra * left, at: now };
-};
+interface Turn {
+  worker: Worker;
+  whose: object;
+  /** Time that they have used lately, in ms. */
+  used: number;
+}
 
 /** Whoever has used the least time lately comes first: nobody waits long behind somebody who asks for much. */
 export const createTurns = (): Turns => {
   const waiting = new Set<Worker>();
-  const accounts = new WeakMap<Worker, Account>();
+  const accounts = new WeakMap<object, Account>();
   /** Those who ask for much have used the time up to then. */
   let restUntil = 0;
   let isPlanned = false;
@@ -46,13 +47,17 @@ export const createTurns = (): Turns => {
     isPlanned = true;
   };
 
-  const next = (now: number): { worker: Worker; account: Account } | undefined => {
-    let best: { worker: Worker; account: Account } | undefined;
+  const usedBy = (whose: object, now: number): number => {
+    const account = accounts.get(whose);
+    return account ? account.used * 0.5 ** ((now - account.at) / HALF_LIFE_MS) : 0;
+  };
+
+  const next = (now: number): Turn | undefined => {
+    let best: Turn | undefined;
     for (const worker of waiting) {
-      const account = aged(accounts.get(worker)!, now);
-      const isLighter =
-        !best || account.used + account.extra < best.account.used + best.account.extra;
-      if (isLighter) best = { worker, account };
+      const whose = worker.whose();
+      const used = usedBy(whose, now);
+      if (!best || used < best.used) best = { worker, whose, used };
     }
     return best;
   };
@@ -63,8 +68,8 @@ export const createTurns = (): Turns => {
     for (let now = start; now - start < ROUND_MS; ) {
       const turn = next(now);
       if (!turn) return;
-      const { worker, account } = turn;
-      if (account.used + account.extra > MUCH_MS && restUntil > now + ROUND_MS) {
+      const { worker, whose, used } = turn;
+      if (used > MUCH_MS && restUntil > now + ROUND_MS) {
         later = setTimeout(runSoon, restUntil - now);
         return;
       }
@@ -72,8 +77,8 @@ export const createTurns = (): Turns => {
       if (worker.step()) waiting.add(worker);
       const end = performance.now();
       const took = end - now;
-      accounts.set(worker, { ...account, used: account.used + took });
-      if (account.used + took > MUCH_MS) restUntil = Math.max(restUntil, end) + took * REST_FACTOR;
+      accounts.set(whose, { used: used + took, at: now });
+      if (used + took > MUCH_MS) restUntil = Math.max(restUntil, end) + took * REST_FACTOR;
       now = end;
     }
     runSoon();
@@ -81,9 +86,6 @@ export const createTurns = (): Turns => {
 
   return {
     wake: worker => {
-      if (!accounts.has(worker)) {
-        accounts.set(worker, { used: 0, extra: NEWCOMER_MS, at: performance.now() });
-      }
       waiting.add(worker);
       runSoon();
     },
