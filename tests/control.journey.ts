@@ -233,8 +233,6 @@ describe('refused or lost, the screen shows what is stored', () => {
       desk: 'admin-users?manage=Adel',
       control: 'Ban',
       changed: 'Unban',
-      // The client sends a transaction once, whatever becomes of it.
-      isSentAgain: false,
       failure: 'Could not update the ban list.',
     },
     {
@@ -249,7 +247,7 @@ describe('refused or lost, the screen shows what is stored', () => {
       changed: 'Switch on rooms for La Liga',
       failure: 'Could not save. Sign in securely and try again.',
     },
-  ])('$desk: $control', async ({ desk, control, changed, failure, isSentAgain = true }) => {
+  ])('$desk: $control', async ({ desk, control, changed, failure }) => {
     const { page, meet, renewLine } = await openWithFate(desk);
     const before = page.locator('#page').getByRole('button', { name: control, exact: true });
     const after = page.locator('#page').getByRole('button', { name: changed, exact: true });
@@ -267,7 +265,8 @@ describe('refused or lost, the screen shows what is stored', () => {
     expect(await after.count()).toBe(0);
 
     await renewLine();
-    await (isSentAgain ? after : before).waitFor();
+    await before.waitFor();
+    expect(await after.count()).toBe(0);
     await page.context().close();
   });
 
@@ -276,15 +275,13 @@ describe('refused or lost, the screen shows what is stored', () => {
       desk: 'admin-sounds',
       controls: ['Use the built-in sound', 'Delete it'],
       before: 'Now: your sound (The crowd erupts).',
-      after: 'Plays when a goal goes in. Now: the built-in sound.',
     },
     {
       desk: 'admin-rivalries',
       controls: ['With picture', 'Remove', 'Delete it'],
       before: '2 of 32 done.',
-      after: '1 of 32 done.',
     },
-  ])('$desk: what arrives with the line is shown', async ({ desk, controls, before, after }) => {
+  ])('$desk: what was lost does not arrive with the line', async ({ desk, controls, before }) => {
     const { page, meet, renewLine } = await openWithFate(desk);
     await page.getByText(before).waitFor();
     meet('lost');
@@ -293,8 +290,8 @@ describe('refused or lost, the screen shows what is stored', () => {
     await page.getByText('Not saved: The database did not answer.').waitFor();
     expect(await page.getByText(before).isVisible()).toBe(true);
     await renewLine();
-    await page.getByText(after).waitFor();
-    await page.getByText('Not saved').waitFor({ state: 'detached' });
+    await page.reload();
+    await page.getByText(before).waitFor();
     await page.context().close();
   });
 
@@ -329,6 +326,8 @@ describe('refused or lost, the screen shows what is stored', () => {
     await button(page, 'Turn off Clubs').waitFor();
     isDark = false;
     for (const send of held.splice(0)) send();
+    await page.clock.fastForward(3000);
+    await button(page, 'Turn off Clubs').click();
     await passUntilShown(button(page, 'Turn on Clubs'));
     await page.getByText('Could not save.').waitFor({ state: 'detached' });
 

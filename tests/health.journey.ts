@@ -51,7 +51,7 @@ test('a fault on twelve phones: the morning look turns red, tells once, and is c
   await today.context().close();
 });
 
-test('an error log that was cleared without a line is found empty', async () => {
+test('without a line, the error log is not cleared; the next press clears it', async () => {
   await reportFault('Yara');
   const page = await openAsOwner('admin-errors');
   const clear = page.getByRole('button', { name: 'Clear all' });
@@ -61,6 +61,7 @@ test('an error log that was cleared without a line is found empty', async () => 
   await page.clock.fastForward(21_000);
   await page.getByText('Could not clear the log.').waitFor();
   await page.context().setOffline(false);
+  await clear.click();
   // In steps: the database is looked for again and again, with longer and longer pauses.
   const isEmpty = async (): Promise<boolean> => {
     await page.clock.fastForward(5000);

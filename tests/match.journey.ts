@@ -30,7 +30,7 @@ const playUntil = async (page: Page, time: number): Promise<void> => {
   await app.game.setNow(time);
 };
 
-test('a message from a tunnel waits for the line, and then no longer says that it waits', async () => {
+test('a message that found no line stays in the box, and is never sent twice', async () => {
   const { leagueId, id } = matchOf('Newcastle');
   const page = await app.openAs('Lina', '/terms.html');
   let isCut = false;
@@ -43,26 +43,26 @@ test('a message from a tunnel waits for the line, and then no longer says that i
   await page.goto(`${app.game.origin}/#/room/${leagueId}/${id}`);
   await page.getByRole('tab', { name: 'Chat' }).click();
   const said = page.getByRole('log').getByRole('listitem').filter({ hasText: 'Still here?' });
-  const untilSeen = (text: string) =>
-    expect
-      .poll(
-        async () => {
-          await page.clock.fastForward(5 * SECOND);
-          return said.innerText();
-        },
-        { timeout: 20_000 },
-      )
-      .toContain(text);
 
   isCut = true;
   await Promise.all(sockets.map(socket => socket.close()));
   await page.getByLabel('Write a message').fill('Still here?');
   await page.keyboard.press('Enter');
-  await untilSeen('Not confirmed');
-  await page.getByRole('alert').getByText('No connection right now').waitFor();
+  const noLine = page.getByRole('alert').getByText('No connection right now');
+  await expect
+    .poll(
+      async () => {
+        await page.clock.fastForward(SECOND);
+        return noLine.count();
+      },
+      { timeout: 20_000 },
+    )
+    .toBe(1);
 
   isCut = false;
-  await untilSeen('just now');
+  await page.clock.fastForward(20 * SECOND);
+  await page.getByLabel('Write a message').press('Enter');
+  await said.waitFor();
   expect(await page.getByRole('alert').count()).toBe(0);
   const stored = app.game.database.read(`app_data/matchchat/${id}`) as Record<string, object>;
   const texts = Object.values(stored).filter(

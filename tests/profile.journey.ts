@@ -98,7 +98,7 @@ const passUntil = (page: Page, sight: Locator): Promise<void> =>
     )
     .toBe(1);
 
-test('a profile that was saved while the line broke is whole once it is back, on every page', async () => {
+test('a profile that found no line is stored with the next press, or never', async () => {
   const page = await app.openAs('Salma', 'terms');
   const line = await breakableLine(page);
   const bio = (text: string): Locator =>
@@ -113,11 +113,10 @@ test('a profile that was saved while the line broke is whole once it is back, on
   await press(page, 'Save profile');
   await passUntil(page, failure);
   line.mend();
+  await press(page, 'Save profile');
   await passUntil(page, bio('Back from the tunnel'));
-  expect(await page.getByRole('button', { name: 'Save profile' }).count()).toBe(0);
   expect(stored('Salma')).toMatchObject({ bio: 'Back from the tunnel', avatar: { type: 'photo' } });
 
-  // Who gives up sees what everybody sees.
   await press(page, 'Edit profile');
   await page.getByLabel('Bio').fill('Sent, but never mind');
   await line.cut();
@@ -125,8 +124,9 @@ test('a profile that was saved while the line broke is whole once it is back, on
   await passUntil(page, failure);
   await press(page, 'Cancel');
   line.mend();
-  await passUntil(page, bio('Sent, but never mind'));
-  await expect.poll(() => stored('Salma')).toMatchObject({ bio: 'Sent, but never mind' });
+  await page.clock.runFor(30_000);
+  await bio('Back from the tunnel').waitFor();
+  expect(stored('Salma')).toMatchObject({ bio: 'Back from the tunnel' });
   await page.context().close();
 });
 

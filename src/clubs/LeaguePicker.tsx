@@ -1,5 +1,4 @@
 import { useState } from 'preact/hooks';
-import { useReconnect } from '../core/line/line';
 import { useHasSaveButton } from '../core/page/fillsScreen';
 import type { Services } from '../core/services';
 import { Choice } from '../core/ui/Choice';
@@ -144,8 +143,6 @@ export function LeaguePicker(props: Props) {
   const choice = useChoice(user, suggested);
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState('');
-  // What waited for the line is stored by now.
-  useReconnect(() => setError(''));
   useHasSaveButton();
   const { leagues, unfinished } = choice;
 

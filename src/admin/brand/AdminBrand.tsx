@@ -23,7 +23,7 @@ export default function AdminBrand(props: Props) {
   const store = services.brand;
   const brand = useBrand();
   const [answer, say] = useAnswer();
-  const { change, isBusy } = useBrandChange(brand, store, say);
+  const { change, isBusy } = useBrandChange(brand, say);
 
   return (
     <>

@@ -1,8 +1,6 @@
 import { useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line/line';
 import { whyNotSaved } from '../../core/line/whyNotSaved';
 import { setBrand } from '../../core/look/brandDisplay';
-import type { Services } from '../../core/services';
 import type { Brand } from '../../domain/app/brand';
 import type { Say } from '../ui/useAnswer';
 
@@ -13,14 +11,8 @@ interface BrandChange {
 }
 
 /** Changes the app's looks here at once, and tells what became of it. */
-export const useBrandChange = (
-  brand: Brand,
-  { fetch }: Pick<Services['brand'], 'fetch'>,
-  say: Say,
-): BrandChange => {
+export const useBrandChange = (brand: Brand, say: Say): BrandChange => {
   const [isBusy, setBusy] = useState(false);
-  // A change that got no answer may have arrived all the same.
-  useReconnect(() => void fetch().then(setBrand, () => {}));
 
   const change: BrandChange['change'] = async (store, done) => {
     setBusy(true);

@@ -28,7 +28,7 @@ const ACCEPT = {
 type Props = Pick<PageProps, 'services' | 'name'>;
 
 const useEffectFiles = ({ services: { fxAssets }, name }: Props) => {
-  const { value: assets, change: write } = useStored<FxAssets>(fxAssets.subscribe);
+  const { value: assets } = useStored<FxAssets>(fxAssets.subscribe);
   const [uploading, setUploading] = useState<FxSlot | null>(null);
   const [answer, say] = useAnswer();
 
@@ -38,7 +38,7 @@ const useEffectFiles = ({ services: { fxAssets }, name }: Props) => {
     try {
       const url = await uploadBigFile(file, 'photo');
       const kind = file.type.startsWith('video/') ? 'video' : 'image';
-      await write(() => fxAssets.set(slot, { url, kind, name: file.name }, name));
+      await fxAssets.set(slot, { url, kind, name: file.name }, name);
       say('Saved. It is live for everybody within a few minutes.');
     } catch (error) {
       say((await whyNotSaved(error)) || 'Could not upload.', 'bad', error);
@@ -49,7 +49,7 @@ const useEffectFiles = ({ services: { fxAssets }, name }: Props) => {
   const change = async (slot: FxSlot, settings: Partial<FxAsset>): Promise<void> => {
     say('');
     try {
-      await write(() => fxAssets.set(slot, settings, name));
+      await fxAssets.set(slot, settings, name);
     } catch (error) {
       say('Could not save that change.', 'bad', error);
     }
@@ -58,7 +58,7 @@ const useEffectFiles = ({ services: { fxAssets }, name }: Props) => {
   const clear = async (slot: FxSlot): Promise<void> => {
     say('');
     try {
-      await write(() => fxAssets.clear(slot));
+      await fxAssets.clear(slot);
     } catch (error) {
       say('Could not remove.', 'bad', error);
     }

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
 import { useCardStyles } from '../../card/effects/useCardStyles';
-import { useReconnect } from '../../core/line/line';
 import { pageNow } from '../../core/page/pageClock';
 import type { Services } from '../../core/services';
 import type { CardScope } from '../../core/stores/cardStyleStore';
@@ -38,7 +37,6 @@ export const useCardDesign = (
   by: string,
 ) => {
   const [config, reload] = useCardStyles({ cardStyles });
-  useReconnect(reload);
   // The device's copy may be minutes old, and another editor's work with it.
   useEffect(reload, []);
   const [scope, setScope] = useState<CardScope>('special');

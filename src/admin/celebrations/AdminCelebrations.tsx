@@ -23,7 +23,6 @@ import {
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';
 import { useAnswer } from '../ui/useAnswer';
-import { useArrivals } from '../ui/useArrivals';
 import styles from './AdminCelebrations.module.css';
 
 const PhotoReview = lazyPage(async () => (await import('../../photos/PhotoReview')).PhotoReview);
@@ -112,7 +111,6 @@ type Props = Pick<PageProps, 'services'> & { name?: string };
 export default function AdminCelebrations({ services, name = OWNER_NAME }: Props) {
   const { celebrations, matches } = services;
   const stored = useLoaded(celebrations.fetchIndex, []);
-  useArrivals(stored, celebrations.fetchIndex);
   const { value: index, error, reload } = stored;
   const choice = usePlayerChoice(matches);
   const { player } = choice;

@@ -1,6 +1,4 @@
 import { useRef, useState } from 'preact/hooks';
-import { isUnanswered } from '../../core/database/noAnswer';
-import { useReconnect } from '../../core/line/line';
 import { whyNotSaved } from '../../core/line/whyNotSaved';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
@@ -62,10 +60,7 @@ export function ClubFactEditor({ row, clubFacts, me, draft = NOTHING, onType, on
   const form = useRef<HTMLFieldSetElement>(null);
   const [isBusy, setBusy] = useState(false);
   const [isAsking, ask] = useState(false);
-  const [error, setError] = useState<{ text: string; field?: string; mayArrive?: boolean }>();
-  useReconnect(() => {
-    if (error?.mayArrive) setError(undefined);
-  });
+  const [error, setError] = useState<{ text: string; field?: string }>();
 
   const type = (key: ClubFactKey, text: string): void => {
     const { [key]: _, ...others } = draft;
@@ -78,8 +73,7 @@ export function ClubFactEditor({ row, clubFacts, me, draft = NOTHING, onType, on
     try {
       await write();
     } catch (failure) {
-      const text = (await whyNotSaved(failure)) || failed;
-      setError({ text, mayArrive: isUnanswered(failure) });
+      setError({ text: (await whyNotSaved(failure)) || failed });
       setBusy(false);
       return;
     }

@@ -1,6 +1,5 @@
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
-import { useArrivals } from '../ui/useArrivals';
 import { type ClubRow, clubRows, readLeagueClubs } from './leagueClubs';
 
 interface LeagueClubs {
@@ -19,7 +18,6 @@ export const useLeagueClubs = (
 ): LeagueClubs => {
   const clubs = useLoaded(() => readLeagueClubs(matches, league), [league]);
   const facts = useLoaded(clubFacts.fetchAll, [league]);
-  useArrivals(facts, clubFacts.fetchAll);
   const areFactsUnknown = Boolean(facts.error);
   const isReady = clubs.value && (facts.value || areFactsUnknown);
   return {

@@ -16,7 +16,7 @@ interface Props {
 
 /** Where the owner talks to everybody, pauses the app, and lets single pages rest. */
 export default function AdminControls({ services: { control, matches } }: Props) {
-  const { value: controls, hasFailed, retry, change } = useStored(control.subscribe);
+  const { value: controls, hasFailed, retry } = useStored(control.subscribe);
   const [answer, say] = useAnswer();
 
   const save = async (write: Promise<unknown>, done: string): Promise<boolean> => {
@@ -48,36 +48,18 @@ export default function AdminControls({ services: { control, matches } }: Props)
           <>
             <BannerCard
               banner={controls.banner}
-              onPublish={banner =>
-                save(
-                  change(() => control.savePart('banner', banner)),
-                  'Banner is live.',
-                )
-              }
-              onChange={(meant, next, done) =>
-                save(
-                  change(() => control.changeBanner(meant, next)),
-                  done,
-                )
-              }
+              onPublish={banner => save(control.savePart('banner', banner), 'Banner is live.')}
+              onChange={(meant, next, done) => save(control.changeBanner(meant, next), done)}
             />
             <MaintenanceCard
               maintenance={controls.maintenance}
               onSave={(maintenance, done) =>
-                save(
-                  change(() => control.savePart('maintenance', maintenance)),
-                  done,
-                )
+                save(control.savePart('maintenance', maintenance), done)
               }
             />
             <PageSwitches
               off={controls.off}
-              onSwitch={(page, off) =>
-                save(
-                  change(() => control.savePart(`off/${page}`, off || null)),
-                  'Saved.',
-                )
-              }
+              onSwitch={(page, off) => save(control.savePart(`off/${page}`, off || null), 'Saved.')}
             />
           </>
         )}

@@ -10,7 +10,6 @@ import {
   type VideoSource,
 } from '../../providers/youtube';
 import type { Say } from '../ui/useAnswer';
-import { useArrivals } from '../ui/useArrivals';
 
 type Football = Pick<
   Services['matches'],
@@ -48,7 +47,6 @@ export const useChannels = (football: Football, say: Say) => {
     const { status, items } = await football.fetchSourceFeeds({ force: true });
     return { status, coverage: videoCoverage(items, undefined, { now: pageNow() }) };
   }, []);
-  useArrivals(stored, football.fetchVideoSources);
 
   /** Answers the list as it is stored then, or null when nothing was. */
   const save = async (

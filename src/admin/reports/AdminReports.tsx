@@ -1,5 +1,4 @@
 import { useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line/line';
 import { whyNotSaved } from '../../core/line/whyNotSaved';
 import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
@@ -23,8 +22,6 @@ export default function AdminReports({ services, name = OWNER_NAME }: Props) {
   const { value: reports, error, reload, set } = useLoaded(services.reports.fetchAll, []);
   const [showsAll, showAll] = useState(false);
   const [answer, say] = useAnswer();
-  // A decision without an answer may have been stored all the same.
-  useReconnect(reload);
 
   const decide = async (report: ReportSummary, decision: Decision): Promise<void> => {
     say('');

@@ -13,7 +13,6 @@ import { uploadBigFile } from '../../photos/bigUpload';
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';
 import { useAnswer } from '../ui/useAnswer';
-import { useArrivals } from '../ui/useArrivals';
 import styles from './AdminRivalries.module.css';
 import { DRESSED_DERBIES } from './derbies';
 import { RivalryCard } from './RivalryCard';
@@ -33,7 +32,6 @@ export default function AdminRivalries(props: Props) {
   const { name = OWNER_NAME, upload = uploadBigFile } = props;
   const { rivalryMedia } = props.services;
   const stored = useLoaded(rivalryMedia.fetchIndex, []);
-  useArrivals(stored, rivalryMedia.fetchIndex);
   const { value: index, error, reload } = stored;
   const [search, setSearch] = useState('');
   const [filter, setFilter] = useState<Filter>('all');

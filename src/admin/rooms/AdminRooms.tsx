@@ -17,13 +17,13 @@ interface Props {
 
 /** Where the match rooms of whole leagues are switched off, and on again. */
 export default function AdminRooms({ services: { room }, name = OWNER_NAME }: Props) {
-  const { value: switches, hasFailed, retry, change } = useStored(room.subscribeLeagues);
+  const { value: switches, hasFailed, retry } = useStored(room.subscribeLeagues);
   const [answer, say] = useAnswer();
 
   const toggle = async (league: { id: number; name: string }, off: boolean): Promise<void> => {
     say('');
     try {
-      await change(() => room.setLeagueOff(league.id, off, name));
+      await room.setLeagueOff(league.id, off, name);
       say(`${league.name}: rooms ${off ? 'off' : 'on'}.`);
     } catch (error) {
       say('Could not save. Sign in securely and try again.', 'bad', error);

@@ -10,7 +10,6 @@ import { playGoalSound } from '../../effects/sound/goalSounds';
 import { Dock } from '../ui/Dock';
 import tools from '../ui/tools.module.css';
 import { type Answer, useAnswer } from '../ui/useAnswer';
-import { useArrivals } from '../ui/useArrivals';
 import styles from './AdminSounds.module.css';
 import { SoundEditor } from './SoundEditor';
 import { type SoundEditing, useSoundEditor } from './useSoundEditor';
@@ -81,7 +80,6 @@ interface Props extends Pick<PageProps, 'services'> {
 /** Where the owner gives the app sounds of their own. */
 export default function AdminSounds({ services: { sounds }, decode = decodeFile }: Props) {
   const stored = useLoaded(sounds.fetchMeta, []);
-  useArrivals(stored, sounds.fetchMeta);
   const { value: meta, reload } = stored;
   const [answer, say] = useAnswer();
   const editor = useSoundEditor({ sounds, decode, say, onChanged: reload });

@@ -1,19 +1,14 @@
 import { useEffect, useState } from 'preact/hooks';
-import { isUnanswered } from '../../core/database/noAnswer';
-import { useReconnect } from '../../core/line/line';
 import { unlessFull } from '../../domain/base/fullDisk';
 
 /** What became of the last thing that somebody did. */
 export interface Answer {
   text: string;
   tone: 'good' | 'bad' | 'busy' | 'open';
-  /** It failed for want of an answer, and may arrive with the line. */
-  mayArrive?: boolean;
 }
 
 /** Good news goes by itself; a failure stays until the next thing is done. */
 const GOOD_NEWS_MS = 4000;
-const LINE_IS_BACK = 'The connection is back. You see what is stored now.';
 
 /** `stays`: also good news is needed until the next thing is done. */
 export const useAnswer = ({ stays = false } = {}) => {
@@ -23,14 +18,9 @@ export const useAnswer = ({ stays = false } = {}) => {
     const timer = setTimeout(() => setAnswer(null), GOOD_NEWS_MS);
     return () => clearTimeout(timer);
   }, [answer]);
-  useReconnect(() => {
-    if (answer?.mayArrive) setAnswer({ text: LINE_IS_BACK, tone: 'good' });
-  });
   /** `failure` is what was thrown. */
   const say = (text: string, tone: Answer['tone'] = 'good', failure?: unknown): void =>
-    setAnswer(
-      text ? { text: unlessFull(failure, text), tone, mayArrive: isUnanswered(failure) } : null,
-    );
+    setAnswer(text ? { text: unlessFull(failure, text), tone } : null);
   return [answer, say] as const;
 };
 

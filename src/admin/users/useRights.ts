@@ -1,5 +1,4 @@
 import { useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line/line';
 import type { Services } from '../../core/services';
 import type { Role } from '../../domain/people/roles';
 
@@ -34,8 +33,6 @@ export const useRights = ({
       roles?.fetchAll().then(put),
     ]);
   };
-  // A change without an answer may have been stored all the same.
-  useReconnect(() => void read());
 
   const namesIn = (list: RightsList): ReadonlySet<string> => {
     const names = new Set(stored[list]);

@@ -2,7 +2,6 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, expect, test, vi } from 'vitest';
-import { NO_ANSWER } from '../../core/database/noAnswer';
 import { ClubFollow } from './ClubFollow';
 
 const ALL = { goals: true, trovalo: true, fulltime: true };
@@ -62,18 +61,6 @@ test('an older press that is refused late takes nothing back', async () => {
   expect(document.querySelector('[role=alert]')?.textContent).toBe(
     'Could not save. Check your connection.',
   );
-});
-
-test('what got no answer is taken back, and must not arrive later', async () => {
-  const writes = answers();
-  show();
-  await press();
-  // The database's client shows a change before it has arrived.
-  show({ 57: ALL });
-  await after(() => writes[0]!.refuse(NO_ANSWER));
-  expect(setFollow).toHaveBeenLastCalledWith('Ann', 57, null);
-  show();
-  expect(main().textContent).toBe('Follow');
 });
 
 test('a club with an id that is none can’t be followed', () => {

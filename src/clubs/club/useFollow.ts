@@ -1,6 +1,4 @@
 import { useRef, useState } from 'preact/hooks';
-import { isUnanswered } from '../../core/database/noAnswer';
-import { unlessLost, useReconnect } from '../../core/line/line';
 import type { Services } from '../../core/services';
 import { unlessFull } from '../../domain/base/fullDisk';
 import { type FollowKinds, normalizeFollows } from '../../domain/people/follows';
@@ -27,27 +25,17 @@ export const useFollow = (
   const [waiting, wait] = useState<{ kinds: FollowKinds | null } | null>(null);
   const [error, setError] = useState('');
   const latest = useRef<typeof waiting>(null);
-  /** What the server has: `stored` shows a change before it is there. */
-  const kept = useRef(stored);
-  // What waited for the line is stored by now.
-  useReconnect(() => setError(''));
 
   const save = async (kinds: FollowKinds | null): Promise<void> => {
     const press = { kinds };
-    if (!latest.current) kept.current = stored;
     latest.current = press;
     wait(press);
     setError('');
     let failure = '';
     try {
-      await unlessLost(repo.setFollow(name, teamId, kinds));
-      kept.current = kinds;
+      await repo.setFollow(name, teamId, kinds);
     } catch (cause) {
       failure = unlessFull(cause, 'Could not save. Check your connection.');
-      // It still waits for the line, but must not arrive after it was said to be lost.
-      if (latest.current === press && isUnanswered(cause)) {
-        repo.setFollow(name, teamId, kept.current).catch(() => {});
-      }
     }
     if (latest.current !== press) return;
     latest.current = null;

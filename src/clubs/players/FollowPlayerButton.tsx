@@ -1,5 +1,4 @@
 import { useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line/line';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { Failure } from '../../core/ui/Failure';
@@ -44,12 +43,6 @@ export function FollowPlayerButton({ social, me, player, club }: Props) {
   const read = useLoaded(() => readFollowing(social, me, player.id), [social, me, player.id]);
   const [isSaving, setSaving] = useState(false);
   const [error, setError] = useState('');
-  // What waited for the line is stored by now.
-  useReconnect(() => {
-    if (!error) return;
-    setError('');
-    read.reload();
-  });
   const isKnown = !read.isLoading || read.value !== undefined;
   const { isMine, fans } = read.value ?? NOBODY;
 

@@ -1,5 +1,4 @@
 import { useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line/line';
 import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { FollowedPlayer } from '../../core/stores/socialStore';
@@ -85,12 +84,6 @@ export default function FollowedPlayers({ services, name }: Pick<PageProps, 'ser
   const [gone, setGone] = useState<ReadonlySet<string>>(new Set());
   const [hasFailed, setFailed] = useState(false);
   const [query, search] = useVisitState('search', '');
-  // What waited for the line is stored by now.
-  useReconnect(() => {
-    if (!hasFailed) return;
-    setFailed(false);
-    read.reload();
-  });
   const current = useLoaded(read.value && (() => withCurrentClubs(services, read.value!)), [
     services,
     read.value,

@@ -2,7 +2,6 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { followLine } from '../../core/line/line';
 import { createSocialStore } from '../../core/stores/socialStore';
 import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { PlayerFans } from './PlayerFans';
@@ -74,24 +73,6 @@ test('a comment without words is refused in words, a refused one stays in the fi
   type('Fine player');
   await doing(submit);
   expect([alert(), field().value]).toEqual(['Could not post your comment.', 'Fine player']);
-});
-
-test('a comment that got through after all is not offered again', async () => {
-  let tell = (_isConnected: boolean): void => {};
-  followLine(watch => {
-    tell = watch;
-    tell(true);
-  });
-  db.refuse(() => true);
-  type('Fine <b>player');
-  await doing(submit);
-  db.refuse(() => false);
-  await db.set(`${ROOT}/comments/late`, { user: 'Dora', text: 'Fine bplayer', ts: 1 });
-  await doing(() => {
-    tell(false);
-    tell(true);
-  });
-  expect([comments(), field().value]).toEqual([['Fine bplayer'], '']);
 });
 
 test('stars light up to one’s own rating, and go out when it is refused', async () => {

@@ -1,5 +1,4 @@
 import { useRef, useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line/line';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import type { PlayerComment, PlayerSocialSummary } from '../../core/stores/socialStore';
@@ -39,12 +38,6 @@ export function PlayerFans({ social, me, player }: Props) {
   const [rated, setRated] = useState<number | null>(null);
   const lastRating = useRef(0);
   const lastPost = useRef(Number.NEGATIVE_INFINITY);
-  // What waited for the line is stored by now.
-  useReconnect(() => {
-    if (!error) return;
-    setError('');
-    read.reload();
-  });
   if (read.isLoading && !read.value) {
     return <Skeleton blocks={[76, 50, 90, 90]} label="Loading the fans" />;
   }

@@ -22,6 +22,7 @@ import type { OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
 import { roundTrip } from '../../domain/base/jsonTree';
 import { authClient } from '../session/authClient';
 import { backendApp } from './backendApp';
+import { withSureWrites } from './sureWrites';
 
 export type Update = (current: unknown) => unknown;
 
@@ -29,7 +30,12 @@ export type Update = (current: unknown) => unknown;
 export interface DatabaseClient {
   read(path: string): Promise<unknown>;
   write(path: string, value: unknown): Promise<void>;
-  transact(path: string, update: Update): Promise<{ committed: boolean; value: unknown }>;
+  /** An update that never leaves the node as it is can be `blind`: it goes out without a look at what is stored. */
+  transact(
+    path: string,
+    update: Update,
+    blind?: boolean,
+  ): Promise<{ committed: boolean; value: unknown }>;
   /** With `last`, only the children with the highest keys. */
   watch(path: string, onValue: OnValue, onCancelled: OnError, last?: number): Stop;
   /** As the adapter's `subscribeChildren`. */
@@ -85,17 +91,18 @@ export const databaseClient = (database: Database): DatabaseClient => {
     };
   };
 
-  const transact: DatabaseClient['transact'] = async (path, update) => {
+  const transact: DatabaseClient['transact'] = async (path, update, blind) => {
     // The client takes a node that it has not seen for an empty one. An update that leaves an empty
     // node alone would then end without a look at what is stored, so the value is fetched first.
     let stop: Stop | undefined;
-    await new Promise<void>(resolve => {
+    const first = new Promise<void>(resolve => {
       stop = watch(
         path,
         () => resolve(),
         () => resolve(),
       );
     });
+    if (!blind) await first;
     let failure: { error: unknown } | undefined;
     try {
       const { committed, snapshot } = await runTransaction(ref(database, path), current => {
@@ -164,5 +171,5 @@ export const openDatabase = (): DatabaseClient => {
   forceWebSockets();
   const database = getDatabase(backendApp());
   keepConnecting(database);
-  return databaseClient(database);
+  return withSureWrites(databaseClient(database));
 };

@@ -1,8 +1,11 @@
 /** What a write that got no answer in time fails with. The client sends it again, so it may arrive all the same. */
 export const NO_ANSWER = 'The database did not answer. Check your connection and try again.';
 
+/** The client's word for what was under way when the line broke: it may be stored or not. */
+const BROKEN = 'disconnect';
+
 export const isUnanswered = (error: unknown): boolean =>
-  error instanceof Error && error.message === NO_ANSWER;
+  error instanceof Error && (error.message === NO_ANSWER || error.message === BROKEN);
 
 /** Longest wait for a read: as long as for a call to the app's server. */
 export const READ_TIMEOUT_MS = 12_000;

@@ -38,7 +38,8 @@ let isConnected = false;
 let isFirstTime = true;
 let lastSeen = 0;
 
-const isAway = (): boolean => isFollowed && !isConnected;
+/** The database is not there. */
+export const isAway = (): boolean => isFollowed && !isConnected;
 const isWaiting = (): boolean =>
   isAway() || questions.size > 0 || silentSince < Number.POSITIVE_INFINITY;
 const endSilence = (): void => {
@@ -186,6 +187,7 @@ export const expectAnswer = async <T>(
 /** The answer, or a failure as soon as it is clear that none can come. */
 export const unlessLost = async <T>(answer: Promise<T>): Promise<T> => {
   let stop = (): void => {};
+  if (news.trouble === 'lost') void look();
   const end = new Promise<never>((_, fail) => {
     const asked = Date.now();
     const judge = (): void => {

@@ -70,11 +70,10 @@ export const createBoardStore = (db: DbAdapter) => {
 
   /** Both sides of a membership go out at once: a line that breaks between them would leave half of it. */
   const setMember = async (user: string, code: string, since: number | null): Promise<void> => {
-    const sides = [
+    await Promise.all([
       db.set(`${leaguePath(code)}/members/${user}`, since),
       setMark(user, code, since === null ? null : true),
-    ];
-    await unlessLost(Promise.all(sides));
+    ]);
   };
 
   const addMember = async (user: string, code: string): Promise<void> => {

@@ -5,7 +5,8 @@ import { createPictureReads, type PicturePlace } from './pictureReads';
 
 /**
  * Pictures that editors put over the automatic ones. Each write leaves the record pointing at a picture
- * that is there: a new picture comes before its record, an old one goes after it.
+ * that is there: a new picture comes before its record, an old one goes after it. Whoever hands over the record that
+ * they `seen`, null for none, undoes nobody else's.
  */
 export const createPictureArea = <R extends { ts?: number }>(
   db: DbAdapter,
@@ -16,33 +17,46 @@ export const createPictureArea = <R extends { ts?: number }>(
   const recordPath = (key: unknown): string => `${index}/${checkKey(key)}`;
   const picturePath = (key: unknown): string => `${pictures}/${checkKey(key)}`;
 
-  const replaceByRecord = async (key: unknown, record: R | null): Promise<void> => {
-    await db.set(recordPath(key), record);
+  type Seen = R | null | undefined;
+
+  const check = (value: unknown, seen: Seen): R | null => {
+    const stored = isRecord(value) ? (value as R) : null;
+    if (seen === undefined || stored?.ts === seen?.ts) return stored;
+    throw new Error('Somebody else has just decided about this one.');
+  };
+
+  /** Makes the new record from the one that is stored now. */
+  const changeRecord = async (
+    key: unknown,
+    change: (stored: R | null) => R | null,
+    seen?: Seen,
+  ): Promise<void> => {
+    await db.transact(recordPath(key), value => change(check(value, seen)));
+  };
+
+  const replaceByRecord = async (key: unknown, record: R | null, seen?: Seen): Promise<void> => {
+    await changeRecord(key, () => record, seen);
     await db.set(picturePath(key), null);
   };
 
   return {
     ...createPictureReads<R>(db, place, cache),
 
-    saveRecord: (key: unknown, record: R): Promise<void> => db.set(recordPath(key), record),
-
-    /** Makes the new record from the one that is stored now. */
-    changeRecord: async (key: unknown, change: (stored: R | null) => R): Promise<void> => {
-      await db.transact(recordPath(key), stored => change(isRecord(stored) ? (stored as R) : null));
-    },
+    changeRecord,
 
     /** Leaves the record alone that somebody else has made; answers whether there was none. */
     saveNewRecord: (key: unknown, record: R): Promise<boolean> =>
       db.createIfAbsent(recordPath(key), record),
 
-    savePicture: async (key: unknown, picture: string, record: R): Promise<void> => {
+    savePicture: async (key: unknown, picture: string, record: R, seen?: Seen): Promise<void> => {
+      if (seen !== undefined) check(await db.get(recordPath(key)), seen);
       await db.set(picturePath(key), picture);
-      await db.set(recordPath(key), record);
+      await changeRecord(key, () => record, seen);
     },
 
     /** For a record that carries a link, and needs no stored picture any more. */
-    saveLink: (key: unknown, record: R): Promise<void> => replaceByRecord(key, record),
+    saveLink: replaceByRecord,
 
-    clear: (key: unknown): Promise<void> => replaceByRecord(key, null),
+    clear: (key: unknown, seen?: Seen): Promise<void> => replaceByRecord(key, null, seen),
   };
 };

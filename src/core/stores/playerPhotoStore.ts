@@ -49,7 +49,7 @@ export const createPlayerPhotoStore = (db: DbAdapter, cache?: BlobCache) => {
     },
 
     hide: async (player: PhotoPlayer, by: string): Promise<void> =>
-      photos.saveRecord(playerPhotoKey(player), entryOf(player, by, { status: 'hidden' })),
+      photos.changeRecord(playerPhotoKey(player), () => entryOf(player, by, { status: 'hidden' })),
 
     /** Back to the picture as it comes. Takes the player, or the key of the entry. */
     clear: async (player: PhotoPlayer | string): Promise<void> =>

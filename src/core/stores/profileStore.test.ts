@@ -2,6 +2,18 @@ import { expect, test } from 'vitest';
 import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createProfileStore } from './profileStore';
 
+test('what somebody left alone stays as another device has stored it', async () => {
+  const profiles = createProfileStore(createMemoryAdapter());
+  const seen = await profiles.save('Anna', { bio: 'Old' });
+  await profiles.save('Anna', { ...seen, bio: 'New', avatar: { type: 'photo' } }, seen);
+  await profiles.save('Anna', { ...seen, interests: ['derbies'] }, seen);
+  expect(await profiles.fetch('Anna')).toMatchObject({
+    avatar: { type: 'photo' },
+    bio: 'New',
+    interests: ['derbies'],
+  });
+});
+
 const photoOf = (length: number) => 'data:image/webp;base64,'.padEnd(length, 'A');
 
 test('a profile is stored clean, its photo apart from it', async () => {

@@ -1,13 +1,13 @@
 import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { requireName } from '../../domain/base/idRules';
 import { isRecord } from '../../domain/base/isRecord';
+import { withTouched } from '../../domain/base/withTouched';
 import {
   isAvatarPhoto,
   normalizeProfile,
   normalizeProfileWithTs,
   type ProfileRecord,
 } from '../../domain/people/profile';
-import { unlessLost } from '../line/line';
 
 export type StoredProfile = ReturnType<typeof normalizeProfileWithTs>;
 
@@ -21,11 +21,20 @@ export const createProfileStore = (db: DbAdapter) => ({
     return isRecord(profile) ? normalizeProfileWithTs(profile) : null;
   },
 
-  /** Answers the record as it was stored. */
-  save: async (name: string, input: Partial<ProfileRecord>): Promise<StoredProfile> => {
-    const profile = { ...normalizeProfile(input), ts: Date.now() };
-    await unlessLost(db.set(profilePath(name), profile));
-    return profile;
+  /**
+   * Answers the record as it was stored. `seen` is the profile that the person began with: what they left alone stays
+   * as it is by now.
+   */
+  save: async (
+    name: string,
+    input: Partial<ProfileRecord>,
+    seen: ProfileRecord | null = null,
+  ): Promise<StoredProfile> => {
+    const { value } = await db.transact(profilePath(name), stored => ({
+      ...withTouched(normalizeProfile(stored), normalizeProfile(seen), normalizeProfile(input)),
+      ts: Date.now(),
+    }));
+    return normalizeProfileWithTs(value);
   },
 
   /** Changes a part of what is stored now. Nobody gets a profile by it. */
@@ -38,7 +47,7 @@ export const createProfileStore = (db: DbAdapter) => ({
   setPhoto: async (name: string, photo: string): Promise<void> => {
     const path = photoPath(name);
     if (!isAvatarPhoto(photo)) throw new Error('That picture is too big or not a picture');
-    await unlessLost(db.set(path, photo));
+    await db.set(path, photo);
   },
 
   fetchPhoto: async (name: string): Promise<string | null> => {

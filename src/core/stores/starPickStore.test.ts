@@ -78,6 +78,18 @@ test('refusals are spoken before anything is written', async () => {
   expect(db.writes).toEqual([]);
 });
 
+test('nobody undoes a decision that they have not seen', async () => {
+  const { db, stars } = setUp();
+  await stars.setBlob('57', PICTURE, 'Sami', 'Lina', null);
+  const unseen = 'Somebody else has just decided about this one.';
+  await expect(stars.hide('57', 'Omar', null)).rejects.toThrow(unseen);
+  await expect(stars.setBlob('57', `${PICTURE}BBBB`, 'Adel', 'Omar', null)).rejects.toThrow(unseen);
+  const { 57: pick } = await stars.fetchPicks();
+  expect([pick?.by, await db.get('app_data/starblobs/57')]).toEqual(['Lina', PICTURE]);
+  await stars.hide('57', 'Omar', pick);
+  expect(await stars.fetchPicks()).toMatchObject({ 57: { status: 'hidden', by: 'Omar' } });
+});
+
 test('"Looks right" keeps a chosen picture, and a choice for many leaves decided clubs alone', async () => {
   const lastSeason = { status: 'replaced', url: LINK, name: 'Sami', by: 'Lina', ts: 1 };
   const { stars } = setUp({

@@ -20,6 +20,9 @@ export interface StarCandidates {
   list?: { url: string; kind: string; club?: string; clubMatch?: boolean }[];
 }
 
+/** The decision that the editor has before them; null for none. */
+type Seen = StarPick | null;
+
 /** What the photo editors decided about the stars of the clubs. */
 export const createStarPickStore = (db: DbAdapter, cache?: BlobCache) => {
   const log = createStarLog(db);
@@ -45,21 +48,24 @@ export const createStarPickStore = (db: DbAdapter, cache?: BlobCache) => {
       recordsIn<StarCandidates>(await db.get('cache_v2/starcands')),
 
     /** Whoever finds a chosen picture right keeps it: only who looked, and when, is new. */
-    approve: async (clubId: string, by: string): Promise<void> => {
-      const seen = stamp(by);
-      await picks.changeRecord(clubId, pick =>
-        pick?.status === 'replaced' ? { ...pick, ...seen } : { status: 'approved', ...seen },
+    approve: async (clubId: string, by: string, seen?: Seen): Promise<void> => {
+      const now = stamp(by);
+      await picks.changeRecord(
+        clubId,
+        pick =>
+          pick?.status === 'replaced' ? { ...pick, ...now } : { status: 'approved', ...now },
+        seen,
       );
       await log.add(clubId, 'approve', by);
     },
 
-    hide: async (clubId: string, by: string): Promise<void> => {
-      await picks.saveRecord(clubId, { status: 'hidden', ...stamp(by) });
+    hide: async (clubId: string, by: string, seen?: Seen): Promise<void> => {
+      await picks.changeRecord(clubId, () => ({ status: 'hidden', ...stamp(by) }), seen);
       await log.add(clubId, 'hide', by);
     },
 
-    clear: async (clubId: string, by: string): Promise<void> => {
-      await picks.clear(clubId);
+    clear: async (clubId: string, by: string, seen?: Seen): Promise<void> => {
+      await picks.clear(clubId, seen);
       await log.add(clubId, 'reset', by);
     },
 
@@ -69,9 +75,10 @@ export const createStarPickStore = (db: DbAdapter, cache?: BlobCache) => {
       player: string,
       by: string,
       action: StarLogAction = 'url',
+      seen?: Seen,
     ): Promise<void> => {
       const pick = linkPick(url, player, by);
-      await picks.saveLink(clubId, pick);
+      await picks.saveLink(clubId, pick, seen);
       await log.add(clubId, action, by, pick.name);
     },
 
@@ -88,14 +95,20 @@ export const createStarPickStore = (db: DbAdapter, cache?: BlobCache) => {
       return isNew;
     },
 
-    setBlob: async (clubId: string, picture: string, player: string, by: string): Promise<void> => {
+    setBlob: async (
+      clubId: string,
+      picture: string,
+      player: string,
+      by: string,
+      seen?: Seen,
+    ): Promise<void> => {
       if (!isPictureBlob(picture)) {
         throw new Error('That picture is too big or not a PNG/WebP');
       }
       const name = cleanLabel(player, 60);
       const bytes = picture.length;
       const pick: StarPick = { status: 'replaced', blob: true, bytes, name, ...stamp(by) };
-      await picks.savePicture(clubId, picture, pick);
+      await picks.savePicture(clubId, picture, pick, seen);
       await log.add(clubId, 'upload', by, name);
     },
   };

@@ -1,6 +1,5 @@
 import type { TargetedSubmitEvent } from 'preact';
-import { useEffect, useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line/line';
+import { useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { MATCH_VIDEOS_FULL, type MatchVideoLink } from '../../domain/match/matchVideoLinks';
 import { parseVideoLink } from '../../providers/matchVideos';
@@ -28,15 +27,6 @@ export function VideoLinkTools({ matchId, links, repo, reload }: Props) {
   const [kind, setKind] = useState<Kind>('highlights');
   const [status, setStatus] = useState('');
   const [isBusy, setBusy] = useState(false);
-  // What waited for the line is stored by now, and is not offered again.
-  useReconnect(() => {
-    if (!status) return;
-    setStatus('');
-    reload();
-  });
-  useEffect(() => {
-    if (links.some(({ url }) => url === text.trim())) setText('');
-  }, [links]);
 
   const add = async (event: TargetedSubmitEvent<HTMLFormElement>): Promise<void> => {
     event.preventDefault();

@@ -1,5 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
-import { onReconnect } from '../../core/line/line';
+import { useState } from 'preact/hooks';
 import { pageNow } from '../../core/page/pageClock';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
@@ -28,8 +27,6 @@ export default function ErrorLog({ services: { errors } }: Props) {
     setClearFailed(false);
     return { faults: groupErrors(log), now: pageNow() };
   }, [opening]);
-  // What nobody answered may have arrived all the same.
-  useEffect(() => (clearFailed ? onReconnect(reload) : undefined), [clearFailed]);
   const clear = (): Promise<void> => errors.clear().then(reload, () => setClearFailed(true));
 
   const hasFailed = Boolean(error) && !isLoading;

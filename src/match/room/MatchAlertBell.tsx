@@ -1,5 +1,4 @@
 import { useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line/line';
 import { useLoaded } from '../../core/page/useLoaded';
 import { enablePush, pushStatus } from '../../core/push/pushClient';
 import type { PushState } from '../../core/push/pushState';
@@ -44,12 +43,6 @@ export function MatchAlertBell({ services: { room, push }, matchId, name }: Prop
   ]);
   const [isBusy, setBusy] = useState(false);
   const [message, setMessage] = useState('');
-  // What waited for the line is stored by now.
-  useReconnect(() => {
-    if (message !== FAILED) return;
-    setMessage('');
-    watch.reload();
-  });
   const isOn = watch.value;
   if (!name) return null;
   // It keeps its place.

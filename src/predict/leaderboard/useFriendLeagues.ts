@@ -1,6 +1,4 @@
 import { useEffect, useState } from 'preact/hooks';
-import { NO_ANSWER } from '../../core/database/noAnswer';
-import { useReconnect } from '../../core/line/line';
 import type { BoardStore, FriendLeague } from '../../core/stores/boardStore';
 
 interface FriendLeagues {
@@ -40,11 +38,6 @@ export const useFriendLeagues = (store: BoardStore, name: string): FriendLeagues
     await fetchMine(store, name).then(setLeagues, () => setFailed(true));
   };
   useEffect(() => void reload(), [store, name]);
-  // What got no answer has arrived by now, or was refused: the list knows.
-  useReconnect(() => {
-    say(held => (held === NO_ANSWER ? '' : held));
-    void reload();
-  });
 
   const run = async (change: () => Promise<string>): Promise<string | undefined> => {
     setBusy(true);

@@ -2,7 +2,6 @@
 import { render } from 'preact';
 import { beforeEach, expect, test } from 'vitest';
 import { NO_ANSWER } from '../../core/database/noAnswer';
-import { followLine } from '../../core/line/line';
 import { useNotificationPrefs } from './useNotificationPrefs';
 
 interface Write {
@@ -36,23 +35,12 @@ test('a refused change takes back itself, not a later one', async () => {
   expect(hook.failures).toEqual({ missed: 'Could not save (no right to do that). Try again.' });
 });
 
-test('what was said to be lost does not arrive with the line', async () => {
-  void hook.save({ level: 'fewer' });
-  writes[0]!.succeed();
-  await expect.poll(() => hook.isSaved).toBe(true);
-
+test('a lost change says so at its control', async () => {
   void hook.save({ missed: true });
   await expect.poll(() => hook.prefs.missed).toBe(true);
-  writes[1]!.fail(new Error(NO_ANSWER));
+  writes[0]!.fail(new Error(NO_ANSWER));
   await expect
     .poll(() => hook.failures)
     .toEqual({ missed: 'Could not save (no connection). Try again.' });
   expect(hook.prefs.missed).toBe(false);
-  expect(writes[2]!.fields).toEqual({ 'notifPrefs/missed': false });
-
-  followLine(tell => {
-    tell(false);
-    tell(true);
-  });
-  await expect.poll(() => hook.failures).toEqual({});
 });

@@ -1,6 +1,5 @@
 import { useRef, useState } from 'preact/hooks';
 import { isUnanswered } from '../../core/database/noAnswer';
-import { unlessLost, useReconnect } from '../../core/line/line';
 import type { UsersRepository } from '../../core/stores/usersRepository';
 import type { NotificationPrefs } from '../../domain/people/user';
 
@@ -35,38 +34,24 @@ export const useNotificationPrefs = (
   const [pending, setPending] = useState<Pending>({});
   const latest = useRef(pending);
   latest.current = pending;
-  /** What the server has of the changed fields: `stored` shows them changed before they are. */
-  const kept = useRef<Record<string, unknown>>({});
   const [isSaved, setSaved] = useState(false);
   const [failures, setFailures] = useState<Failures>({});
-  useReconnect(() => setFailures({}));
-
-  const write = (fields: [field: string, value: unknown][]): Promise<void> =>
-    patchUser(
-      name,
-      Object.fromEntries(fields.map(([field, value]) => [`notifPrefs/${field}`, value])),
-    );
 
   const save = async (change: PrefsChange): Promise<void> => {
     const changes = Object.entries(change).map(([field, value]) => [field, { value }] as const);
     const say = (lost: typeof changes, text?: string): void =>
       setFailures(now => ({ ...now, ...Object.fromEntries(lost.map(([field]) => [field, text])) }));
-    for (const [field] of changes) {
-      if (!latest.current[field]) kept.current[field] = stored?.[field as Field] ?? null;
-    }
     say(changes);
     setSaved(false);
     setPending(now => ({ ...now, ...Object.fromEntries(changes) }));
     try {
-      await unlessLost(write(changes.map(([field, { value }]) => [field, value])));
-      for (const [field, { value }] of changes) kept.current[field] = value;
+      await patchUser(
+        name,
+        Object.fromEntries(changes.map(([field, { value }]) => [`notifPrefs/${field}`, value])),
+      );
       setSaved(true);
     } catch (error) {
       const last = changes.filter(([field, ours]) => latest.current[field] === ours);
-      // It still waits for the line, but must not arrive after it was said to be lost.
-      if (isUnanswered(error)) {
-        write(last.map(([field]) => [field, kept.current[field]])).catch(() => {});
-      }
       say(last, `Could not save (${reasonOf(error)}). Try again.`);
     }
     setPending(now =>

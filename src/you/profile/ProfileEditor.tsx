@@ -12,8 +12,7 @@ interface Props {
   start: ProfileRecord;
   /** The stored profile shows a photo. */
   hasPhoto: boolean;
-  /** True when nothing can have been saved. */
-  onDone(cancelled?: true): void;
+  onDone(): void;
 }
 
 /** Everything that others see of a person, on one page. */
@@ -24,7 +23,7 @@ export function ProfileEditor({ services, name, start, hasPhoto, onDone }: Props
     start,
     hadPhoto: hasPhoto,
     isKept: true,
-    onSaved: () => onDone(),
+    onSaved: onDone,
   });
   const { error, isSaving, save } = draft;
   useHasSaveButton();
@@ -47,8 +46,7 @@ export function ProfileEditor({ services, name, start, hasPhoto, onDone }: Props
           disabled={isSaving}
           onClick={() => {
             forgetUnsavedProfile(name);
-            if (draft.isUncertain()) onDone();
-            else onDone(true);
+            onDone();
           }}
         >
           Cancel

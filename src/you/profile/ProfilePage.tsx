@@ -64,9 +64,9 @@ function Profile({ name, services, person, shown, onSaved }: ProfileProps) {
             name={name}
             start={profile}
             hasPhoto={profile.avatar.type === 'photo'}
-            onDone={cancelled => {
+            onDone={() => {
               edit(false);
-              if (!cancelled) onSaved();
+              onSaved();
             }}
           />
         )}

@@ -14,13 +14,14 @@ export const saveProfile = async (
   edited: ProfileRecord,
   newPhoto: string | null,
   hadPhoto: boolean,
+  start: ProfileRecord | null = null,
 ): Promise<StoredProfile> => {
   const wearsPhoto = edited.avatar.type === 'photo';
   if (wearsPhoto && newPhoto) await profiles.setPhoto(name, newPhoto);
   else if (wearsPhoto && !hadPhoto) {
     throw new Error('Choose a photo first, or pick a ready-made avatar');
   }
-  const saved = await profiles.save(name, edited);
+  const saved = await profiles.save(name, edited, start);
   forgetAvatarPhoto(name);
   if (!wearsPhoto && hadPhoto) await profiles.clearPhoto(name).catch(() => {});
   window.dispatchEvent(new Event(PROFILE_SAVED_EVENT));

@@ -1,7 +1,5 @@
-import { type Dispatch, type StateUpdater, useLayoutEffect, useRef, useState } from 'preact/hooks';
-import { isUnanswered } from '../../core/database/noAnswer';
+import { type Dispatch, type StateUpdater, useLayoutEffect, useState } from 'preact/hooks';
 import { readRecord, removeText, tabStorage, writeText } from '../../core/device/deviceStorage';
-import { useReconnect } from '../../core/line/line';
 import type { Services } from '../../core/services';
 import { normalizeProfile, type ProfileRecord } from '../../domain/people/profile';
 import { saveProfile } from './saveProfile';
@@ -30,42 +28,30 @@ interface Options {
 /** A profile while somebody edits it: a copy, of which nothing is stored before `save`. */
 export const useProfileDraft = ({ services, name, start, hadPhoto, isKept, onSaved }: Options) => {
   const [kept] = useState(() => (isKept ? readRecord(unsavedKey(name), tabStorage()) : null));
-  const [before] = useState(() => normalizeProfile(kept ? kept.v : start));
+  const [seen] = useState(() => normalizeProfile(kept ? kept.seen : start));
+  const [before] = useState(() => (kept ? normalizeProfile(kept.v) : seen));
   const [v, setV] = useState(before);
   const [photo, setPhoto] = useState(() => (kept?.photo as string | null | undefined) ?? null);
   // At once: whoever leaves with the last letter takes it along.
   useLayoutEffect(() => {
     if (!isKept || (v === before && !photo)) return;
-    writeText(unsavedKey(name), JSON.stringify({ v, photo }), tabStorage());
+    writeText(unsavedKey(name), JSON.stringify({ v, photo, seen }), tabStorage());
   }, [v, photo]);
   const [error, setErr] = useState('');
   const [isSaving, setSaving] = useState(false);
-  /** The last try that got no answer: all of it may be stored, or its photo alone. */
-  const unanswered = useRef<{ v: ProfileRecord; photo: string | null }>(null);
 
   const save = async (): Promise<void> => {
     setSaving(true);
     setErr('');
     try {
-      await saveProfile(services, name, v, photo, hadPhoto);
+      await saveProfile(services, name, v, photo, hadPhoto, seen);
       forgetUnsavedProfile(name);
       onSaved();
     } catch (failure) {
-      if (isUnanswered(failure)) unanswered.current = { v, photo };
       setErr((failure as Error | null)?.message || 'Could not save. Check your connection.');
       setSaving(false);
     }
   };
-  useReconnect(() => {
-    setErr('');
-    const isSame = unanswered.current?.v === v && unanswered.current.photo === photo;
-    // Whoever went on editing saves when they are ready.
-    if (isSame && !isSaving) void save();
-  });
 
-  return {
-    ...{ v, setV, photo, setPhoto, error, setErr, isSaving, save },
-    /** What is stored may not be what the person came with. */
-    isUncertain: (): boolean => unanswered.current !== null,
-  };
+  return { v, setV, photo, setPhoto, error, setErr, isSaving, save };
 };

@@ -1,5 +1,4 @@
 import { useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line/line';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { unlessFull } from '../../domain/base/fullDisk';
@@ -35,13 +34,15 @@ export function QuietHoursCard({ name, services: { repo } }: Props) {
     [repo, name],
   );
   const [said, say] = useState('');
-  // What waited for the line is stored by now.
-  useReconnect(() => say(''));
-  const save = async (next: FollowQuiet | null): Promise<void> => {
+  /** `change`: what was touched. */
+  const save = async (
+    next: FollowQuiet | null,
+    change: object = { quiet: next },
+  ): Promise<void> => {
     set(next);
     say('');
     try {
-      await repo.patchUser(name, { quiet: next });
+      await repo.patchUser(name, { ...change });
       say('Saved.');
     } catch (failure) {
       say(unlessFull(failure, 'Could not save. Check your connection.'));
@@ -66,9 +67,12 @@ export function QuietHoursCard({ name, services: { repo } }: Props) {
               <select
                 class="input numbers"
                 value={quiet[end]}
-                onChange={({ currentTarget: { value } }) =>
-                  save({ ...quiet, [end]: Number(value), tz: timeZone() })
-                }
+                onChange={({ currentTarget: { value } }) => {
+                  const hour = Number(value);
+                  const tz = timeZone();
+                  const touched = { [`quiet/${end}`]: hour, 'quiet/tz': tz };
+                  void save({ ...quiet, [end]: hour, tz }, touched);
+                }}
               >
                 {HOUR_OPTIONS.map(hour => (
                   <option key={hour} value={hour}>

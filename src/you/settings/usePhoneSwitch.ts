@@ -1,5 +1,4 @@
 import { useState } from 'preact/hooks';
-import { useReconnect } from '../../core/line/line';
 import { askBattery, batteryStatus } from '../../core/push/nativePhone';
 import { disablePush, enablePush, type PushState, pushStatus } from '../../core/push/pushClient';
 import type { PushStore } from '../../core/stores/pushStore';
@@ -22,7 +21,6 @@ export const usePhoneSwitch = (push: PushStore, name: string) => {
   /** What the button says meanwhile; empty when nothing is on its way. */
   const [doing, tell] = useState('');
   const [message, say] = useState('');
-  useReconnect(() => say(''));
 
   const change = async (): Promise<void> => {
     say('');

@@ -1,6 +1,5 @@
 import { useMemo, useState } from 'preact/hooks';
 import { LeagueChips } from '../../../clubs/LeagueChips';
-import { useReconnect } from '../../../core/line/line';
 import { Chips } from '../../../core/ui/Chips';
 import { Choice } from '../../../core/ui/Choice';
 import { ClubBadge } from '../../../core/ui/ClubBadge';
@@ -93,8 +92,6 @@ export function LeaguePhotoBrowser({ services, me, say }: Props) {
   );
   const leagueId = wanted ?? leagues[0]!;
   const { value: league, error, reload } = useLeaguePhotos(services, leagueId);
-  // A picture that got no answer may have been stored all the same.
-  useReconnect(reload);
 
   const touched = useMemo(() => new Map([...inHand, ...changed]), [inHand, changed]);
   const query = text.trim().toLowerCase();

@@ -1,5 +1,4 @@
 import { useMemo, useState } from 'preact/hooks';
-import { useReconnect } from '../../../core/line/line';
 import { useLoaded, useLoadedByKey } from '../../../core/page/useLoaded';
 import { LoadFailed } from '../../../core/ui/LoadFailed';
 import { SearchField } from '../../../core/ui/SearchField';
@@ -54,8 +53,6 @@ export function PlayerSearch({ services, me, say }: Props) {
   const isSearching = key.length >= SHORTEST;
   const players = useLoaded(isSearching && (() => loadPlayers(services)), []);
   const decisions = useLoaded(isSearching && (() => loadDecisions(services)), []);
-  // A picture that got no answer may have been stored all the same.
-  useReconnect(decisions.reload);
   const { index = {}, reports = new Map() } = decisions.value ?? {};
   const found = useMemo(
     () => (isSearching ? (players.value ?? []).filter(([name]) => name.includes(key)) : []),

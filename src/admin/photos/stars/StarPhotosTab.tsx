@@ -87,6 +87,8 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
       say(done);
       return true;
     } catch (error) {
+      // It may be news of somebody else's.
+      await refresh();
       say(`Not saved: ${await whyNotSaved(error)}`, 'bad', error);
       return false;
     } finally {
@@ -103,6 +105,7 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
   }
 
   const id = lead?.club.id ?? '';
+  const seen = lead?.pick ?? null;
   return (
     <section class={styles.desk} aria-labelledby="star-photos">
       <header>
@@ -143,13 +146,13 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
               {...lead}
               busy={busy.includes(id)}
               onUrl={(link, player) =>
-                change(id, () => starPicks.setUrl(id, link, player, me), 'Saved.')
+                change(id, () => starPicks.setUrl(id, link, player, me, 'url', seen), 'Saved.')
               }
               onFile={(file, player, removeWhite) =>
                 change(
                   id,
                   async () =>
-                    starPicks.setBlob(id, await toStarPicture(file, removeWhite), player, me),
+                    starPicks.setBlob(id, await toStarPicture(file, removeWhite), player, me, seen),
                   'Uploaded and saved.',
                 )
               }

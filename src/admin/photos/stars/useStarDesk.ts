@@ -1,5 +1,4 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
-import { useReconnect } from '../../../core/line/line';
 import { pageNow } from '../../../core/page/pageClock';
 import { useLoaded } from '../../../core/page/useLoaded';
 import { isLeaguePlayerPng } from '../../../domain/clubs/playerPhotos';
@@ -66,8 +65,6 @@ const useCutoutTest = (cases: readonly StarCase[]): { tested: Tested; isTesting:
 export const useStarDesk = (services: Stores) => {
   const data = useLoaded(() => loadStars(services), []);
   const decided = useLoaded(() => loadPicks(services), []);
-  // What got no answer may have been stored all the same.
-  useReconnect(decided.reload);
 
   const cases = useMemo(
     () =>

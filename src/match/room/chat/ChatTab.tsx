@@ -1,5 +1,4 @@
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
-import { useReconnect } from '../../../core/line/line';
 import { useWatched } from '../../../core/page/useWatched';
 import type { Services } from '../../../core/services';
 import { useRootMark } from '../../../core/ui/useRootMark';
@@ -26,8 +25,8 @@ interface Props extends Pick<LiveMatchProps, 'match' | 'timeline' | 'detail'> {
   onLive(): void;
 }
 
-/** How far the person's latest message has come, as long as the room may not have it. */
-export type Delivery = '' | 'Sending…' | 'Not confirmed';
+/** Of the person's latest message, as long as the room may not have it. */
+export type Delivery = '' | 'Sending…';
 
 /** What can be done to a message. */
 export interface MessageActs {
@@ -50,11 +49,6 @@ export function ChatTab(props: Props) {
   const [error, setError] = useState('');
   const [delivery, setDelivery] = useState<{ state: Delivery; after?: string }>({ state: '' });
   const newest = messages?.at(-1);
-  // With the line, what waited for it arrives, or is refused and gone.
-  useReconnect(() => {
-    setDelivery({ state: '' });
-    setError('');
-  });
   const lastSent = useRef(0);
   const panel = useRef<HTMLElement>(null);
   useKeyboardRoom(panel, isShown);
@@ -82,7 +76,7 @@ export function ChatTab(props: Props) {
     const after = newest?.key;
     setDelivery({ state: 'Sending…', after });
     const refusal = await sendChatMessage(room, message);
-    setDelivery({ state: refusal ? 'Not confirmed' : '', after });
+    setDelivery({ state: '' });
     if (refusal) setError(refusal);
     else lastSent.current = Date.now();
     return !refusal;
@@ -125,7 +119,7 @@ export function ChatTab(props: Props) {
           hasFailed={chat.hasFailed}
           now={now}
           name={name}
-          // A message that was refused is gone again, and what somebody has answered has arrived.
+          // What somebody has answered has arrived.
           delivery={newest?.user === name && newest.key !== delivery.after ? delivery.state : ''}
           mutes={isModerator ? mutes : null}
           acts={acts}

@@ -1,0 +1,151 @@
+import { connect, createServer, type Socket } from 'node:net';
+import { deleteApp, initializeApp } from '@firebase/app';
+import {
+  connectAuthEmulator,
+  initializeAuth,
+  inMemoryPersistence,
+  signInWithCustomToken,
+} from '@firebase/auth';
+import { type Database, getDatabase, goOffline, goOnline } from '@firebase/database';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { PASSWORD, startTestBackend, type TestBackend } from '../backend/testBackend';
+import { databaseClient } from '../src/core/database/databaseClient';
+import { createDatabaseAdapter } from '../src/core/database/firebaseAdapter';
+import { withSureWrites } from '../src/core/database/sureWrites';
+import { followLine } from '../src/core/line/line';
+
+/** The database's own client on a bad line: "saved" and "not saved" must both be true. */
+
+const FOLLOW = 'app_data/users/Anna/follows/57';
+const ALL = { goals: true, trovalo: true, fulltime: true };
+
+let backend: TestBackend;
+let database: Database;
+const adapter = createDatabaseAdapter(async () => withSureWrites(databaseClient(database)));
+
+const sockets = new Set<Socket>();
+let isCut = false;
+/** What waits in a tunnel, where the line stands and carries nothing. */
+let held: (() => void)[] | null = null;
+let losesAnswers = false;
+
+const carry = (from: Socket, to: Socket, isLost: () => boolean): void => {
+  sockets.add(from);
+  from.on('error', () => {});
+  from.on('close', () => to.destroy());
+  from.on('data', data => {
+    const send = () => to.destroyed || to.write(data);
+    if (isLost()) return;
+    if (held) held.push(send);
+    else send();
+  });
+};
+const proxy = createServer(page => {
+  if (isCut) return void page.destroy();
+  const { port, hostname } = new URL(backend.origin);
+  const server = connect(Number(port), hostname);
+  carry(page, server, () => false);
+  carry(server, page, () => losesAnswers);
+});
+const cut = (): void => {
+  isCut = true;
+  for (const socket of sockets) socket.destroy();
+  sockets.clear();
+};
+const enterTunnel = (): void => {
+  held = [];
+};
+const mend = (): void => {
+  isCut = false;
+  losesAnswers = false;
+  for (const send of held ?? []) send();
+  held = null;
+  goOnline(database);
+};
+
+const stored = () => backend.database.read(FOLLOW);
+const pass = (ms: number) => new Promise(done => setTimeout(done, ms));
+const follow = (kinds: object = ALL): Promise<string> =>
+  adapter.set(FOLLOW, kinds).then(
+    () => 'saved',
+    (error: Error) => error.message.slice(0, 27),
+  );
+const LOST = 'The database did not answer';
+
+beforeAll(async () => {
+  backend = await startTestBackend();
+  await new Promise<void>(done => proxy.listen(0, '127.0.0.1', done));
+  const { port } = proxy.address() as { port: number };
+  await backend.accounts.ensure('Anna', { password: PASSWORD });
+  const settings = { apiKey: 'local', databaseURL: `http://127.0.0.1:${port}?ns=trovalo` };
+  const app = initializeApp(settings, 'on a bad line');
+  const auth = initializeAuth(app, { persistence: inMemoryPersistence });
+  connectAuthEmulator(auth, backend.origin, { disableWarnings: true });
+  const answer = await backend.post('/api/session', { username: 'Anna', password: PASSWORD });
+  await signInWithCustomToken(auth, ((await answer.json()) as { token: string }).token);
+  database = getDatabase(app);
+  Object.assign(globalThis, {
+    navigator: { onLine: true },
+    document: { hidden: false, addEventListener() {} },
+    location: { hash: '#/clubs/57' },
+  });
+  followLine(adapter.watchConnection, adapter.connectAnew);
+  // As the page does.
+  adapter.subscribe('app_data/users/Anna', () => {});
+});
+beforeEach(async () => {
+  await adapter.set(FOLLOW, null);
+  expect(stored()).toBeNull();
+});
+afterAll(async () => {
+  goOffline(database);
+  await deleteApp(database.app);
+  cut();
+  proxy.close();
+  await backend.end();
+});
+
+test.each([
+  ['a tunnel', enterTunnel],
+  ['no line', cut],
+])(
+  '%s: what was said to be lost stays lost, and whoever has gone on is not forgotten',
+  async (_, begin) => {
+    begin();
+    await pass(200);
+    const presses = [follow(), follow({ goals: true })];
+    expect(await Promise.all(presses)).toEqual([LOST, LOST]);
+    mend();
+    await pass(4000);
+    expect(stored()).toBeNull();
+
+    begin();
+    await pass(200);
+    const answer = follow();
+    await pass(50);
+    location.hash += '/home';
+    await pass(4000);
+    mend();
+    expect(await answer).toBe('saved');
+    expect(stored()).toEqual(ALL);
+  },
+);
+
+test('an answer that got lost is asked for; what was said to be lost by then is taken back', async () => {
+  losesAnswers = true;
+  const isNew = adapter.createIfAbsent(FOLLOW, ALL);
+  await pass(300);
+  cut();
+  mend();
+  expect(await isNew).toBe(true);
+  await adapter.set(FOLLOW, null);
+
+  losesAnswers = true;
+  const answer = follow();
+  await pass(300);
+  expect(stored()).toEqual(ALL);
+  cut();
+  expect(await answer).toBe(LOST);
+  mend();
+  await expect.poll(stored).toBeNull();
+});
