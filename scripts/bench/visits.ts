@@ -7,15 +7,14 @@ import type { Visit } from './page/phone';
 
 /** When pages are opened, in ms after the start: while the app still fetches what it may need, and later. */
 const MOMENTS = [4000, 8000];
-/** A busy machine only makes a page slower, so one that is too slow gets other chances while there is time. */
+/** A busy machine makes some slower: the one in the middle counts, whether the goal is met or not. */
 const TRIES = 3;
-const TRIES_MS = 240_000;
 const MOST = 3;
 
-/** By the person who opens them. */
+/** By the person who opens them. Home has told `demo` nearly all of that club already, and Farah nothing. */
 const PAGES = {
-  demo: 'predict rooms clubs clubs/5111 players/5111/511109 recap history leaderboard profile',
-  Farah: 'games/domino',
+  demo: 'predict rooms clubs players/5111/511109 recap history leaderboard profile',
+  Farah: 'clubs/5111 games/domino',
   Ostrand: 'admin-hub admin-today',
 };
 const OTHERS = {
@@ -57,7 +56,6 @@ export default async function visits(): Promise<Figures> {
     ];
     const bare: number[] = [];
     const found = new Map<string, number>();
-    const lastTry = performance.now() + TRIES_MS;
     const line = await lab.openLine();
     // One after another: two phones at once need more than this machine, and both seem slow.
     for (const { route, name } of waiting) {
@@ -66,12 +64,9 @@ export default async function visits(): Promise<Figures> {
       bare.push(await firstVisit(browser, barePage, 'more', 1000));
       const times: number[] = [];
       for (const moment of MOMENTS) {
-        let best = await firstVisit(browser, start, route, moment);
-        for (let tries = 1; tries < TRIES && performance.now() < lastTry; tries += 1) {
-          if (best <= MOST * median(bare)) break;
-          best = Math.min(best, await firstVisit(browser, start, route, moment));
-        }
-        times.push(best);
+        const tries: number[] = [];
+        while (tries.length < TRIES) tries.push(await firstVisit(browser, start, route, moment));
+        times.push(median(tries));
       }
       found.set(route, Math.max(...times));
     }
