@@ -1,5 +1,6 @@
 import { type Preloadable, preloadWhenIdle } from '../core/loading/preloadWhenIdle';
 import { untouchedFor } from '../core/loading/untouched';
+import { learnKeys } from '../core/pictures/blobCache';
 import type { Services } from '../core/services';
 import { type Viewer, visiblePages, WARM } from '../domain/app/pages';
 import type { Stop } from '../domain/base/dbAdapter';
@@ -39,16 +40,22 @@ const otherPages = (viewer: Viewer): Preloadable[] => {
   const games = visibleGames(viewer).map(({ load }) => ({
     preload: async () => void (await load?.()),
   }));
-  // The room weighs most, and opens from home while a match is on.
-  return [PAGES.room!, ...others.flatMap(({ id }) => PAGES[id] ?? []), ...games];
+  return [...others.flatMap(({ id }) => PAGES[id] ?? []), ...games];
 };
 
 /** Fetches what the first visit of another page would wait for. */
 export const fetchPages = (services: Services, viewer: Viewer): Stop => {
-  const stops = [
-    preloadWhenIdle([firstAnswers(services), ...warmPages()]),
-    preloadWhenIdle(otherPages(viewer)),
+  void learnKeys();
+  // Side by side: a list takes one after another, and so waits for the line more than it uses it.
+  const lists = [
+    [firstAnswers(services)],
+    warmPages(),
+    // These weigh most, and open from home.
+    [PAGES.room!],
+    [PAGES.clubs!],
+    otherPages(viewer),
   ];
+  const stops = lists.map(list => preloadWhenIdle(list));
   return () => {
     for (const stop of stops) stop();
   };

@@ -1,6 +1,7 @@
-import { useMemo } from 'preact/hooks';
+import { useEffect, useMemo } from 'preact/hooks';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
+import { recallLeagues } from '../../core/stores/matchMemo';
 import { teamMatches } from '../../domain/clubs/clubs';
 import type {
   FplStats,
@@ -138,14 +139,24 @@ export const readScorers = async (
   return new Map(seasonSums(scorers.flat()).map(season => [season.playerId, season]));
 };
 
+/** Whoever reads the same a moment later shares the answers. */
+const askAlong = (repo: ClubMatchesRepo, { id }: OpenTeam): void => {
+  for (const league of recallLeagues(id)) {
+    void orElse(repo.fetchFixtures(league), null);
+    void orElse(repo.fetchStandings(league), null);
+  }
+};
+
 /**
- * The club's record and what is told about it are asked for together; what its leagues tell follows, as the record
- * names them. Scores stay up to date: an alert of a goal leads to this page.
+ * The club's record and what is told about it are asked for together, and so is what its leagues tell, where this
+ * device knows them; the others follow, as the record names them. Scores stay up to date: an alert of a goal leads
+ * to this page.
  */
 export const useClubData = (repo: ClubMatchesRepo, team: OpenTeam): ClubData => {
   const keys = [repo, team.id];
   const record = useLoaded(() => repo.fetchTeam(team.id), keys);
   const own = useLoaded(() => readOwn(repo, team), keys);
+  useEffect(() => askAlong(repo, team), keys);
   const club = record.value;
   const isThere = club !== undefined;
   const leagueIds = club?.leagueIds ?? [];

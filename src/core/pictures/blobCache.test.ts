@@ -17,7 +17,9 @@ test('an entry survives the page, under its own version only', async () => {
   const { blobCache } = await openPage();
   await blobCache.put('sp/57', '1', 'old');
   await blobCache.put('sp/57', '2', 'new');
-  const { blobCache: later } = await openPage();
+  const { blobCache: later, learnKeys } = await openPage();
+  expect(await later.get('sp/57', '2')).toBe('new');
+  await learnKeys();
   expect(await later.get('sp/57', '2')).toBe('new');
   expect(await later.get('sp/57', '1')).toBeNull();
   expect(await later.get('sp/58', '2')).toBeNull();

@@ -22,6 +22,20 @@ const perform = async (
   });
 };
 
+const keys = new Set<unknown>();
+let areAllKnown = false;
+
+/**
+ * Learns what this device keeps. To ask it for anything else only holds up the question to the server: while a page
+ * is drawn, the device's "no" waits for that.
+ */
+export const learnKeys = async (): Promise<void> => {
+  const kept = await perform('readonly', store => store.getAllKeys());
+  if (!Array.isArray(kept)) return;
+  for (const key of kept) keys.add(key);
+  areAllKnown = true;
+};
+
 export interface BlobCache {
   /** Null unless this very version is there. */
   get(key: string, version: string): Promise<string | null>;
@@ -30,14 +44,17 @@ export interface BlobCache {
 
 export const blobCache: BlobCache = {
   get: async (key, version) => {
+    const mayBeThere = !areAllKnown || keys.has(key);
     const entry =
-      (await takeEarlyEntry(key)) ?? (await perform('readonly', store => store.get(key)));
-    const { ver, data } = (entry ?? {}) as { ver?: unknown; data?: unknown };
+      (await takeEarlyEntry(key)) ??
+      (mayBeThere && (await perform('readonly', store => store.get(key))));
+    const { ver, data } = (entry || {}) as { ver?: unknown; data?: unknown };
     return ver === version && typeof data === 'string' ? data : null;
   },
   put: async (key, version, data) => {
     // What was read ahead of this is old by now.
     void takeEarlyEntry(key);
+    keys.add(key);
     await perform('readwrite', store => store.put({ ver: version, data }, key));
   },
 };

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Match } from '../../domain/match/match';
 import { brokenStorage, createTestStorage } from '../device/testStorage';
-import { MATCH_MEMO_KEY, recallMatch, rememberMatches } from './matchMemo';
+import { MATCH_MEMO_KEY, recallLeagues, recallMatch, rememberMatches } from './matchMemo';
 
 const NOW = Date.parse('2026-03-01T12:00:00Z');
 const DAY = 86_400_000;
@@ -30,6 +30,7 @@ test('a match is recalled in short, with the league it was listed under', () => 
   });
   expect(recallMatch(8, storage)?.leagueId).toBe(2001);
   expect(recallMatch(9, storage)).toBeNull();
+  expect([recallLeagues(2, storage), recallLeagues(3, storage)]).toEqual([[2021, 2001], []]);
 });
 
 test('only matches of these days are taken', () => {

@@ -84,3 +84,13 @@ export const recallMatch = (
   matchId: number | string,
   storage = deviceStorage(),
 ): CompactMatch | null => readMemo(storage)[String(matchId)]?.m ?? null;
+
+/** The leagues in which this device saw the club. */
+export const recallLeagues = (clubId: number | string, storage = deviceStorage()): number[] => {
+  const leagues = new Set<number>();
+  for (const entry of Object.values(readMemo(storage))) {
+    const { leagueId, homeTeam, awayTeam } = entry?.m ?? {};
+    if (leagueId && (homeTeam?.id === clubId || awayTeam?.id === clubId)) leagues.add(leagueId);
+  }
+  return [...leagues];
+};
