@@ -64,11 +64,13 @@ test('a message that found no line stays in the box, and is never sent twice', a
   await page.getByLabel('Write a message').press('Enter');
   await said.waitFor();
   expect(await page.getByRole('alert').count()).toBe(0);
-  const stored = app.game.database.read(`app_data/matchchat/${id}`) as Record<string, object>;
-  const texts = Object.values(stored).filter(
-    message => 'user' in message && message.user === 'Lina',
-  );
-  expect(texts).toMatchObject([{ text: 'Still here?' }]);
+  // The page shows it a moment before the server has it.
+  await expect
+    .poll(() => {
+      const stored = app.game.database.read(`app_data/matchchat/${id}`) as Record<string, object>;
+      return Object.values(stored).filter(message => 'user' in message && message.user === 'Lina');
+    })
+    .toMatchObject([{ text: 'Still here?' }]);
   await page.context().close();
 });
 

@@ -63,7 +63,14 @@ export const databaseClient = (database: Database): DatabaseClient => {
   const watch: DatabaseClient['watch'] = (path, onNews, onCancelled, last) => {
     const node = ref(database, path);
     const target = last === undefined ? node : query(node, orderByKey(), limitToLast(last));
-    return onValue(target, snapshot => onNews(snapshot.val()), onCancelled);
+    let isOn = true;
+    const stop = onValue(target, snapshot => isOn && onNews(snapshot.val()), onCancelled);
+    // A watch that ends while the client hands out what a read has brought stays open with the server, and the next
+    // one of the same place would fail.
+    return () => {
+      isOn = false;
+      queueMicrotask(stop);
+    };
   };
 
   const watchChildren = <T>(
