@@ -40,8 +40,10 @@ const openColumn = (edge: Edge): HTMLElement => {
     new ResizeObserver(() => {
       const before = place;
       place = column.getBoundingClientRect();
-      // At its top the page moves with what floats there.
-      noteChange(edge === 'top' ? 0 : Math.min(before.top, place.top));
+      // At its top the page moves with what floats there. The first call comes without any change.
+      if (place.height !== before.height) {
+        noteChange(edge === 'top' ? 0 : Math.min(before.top, place.top));
+      }
       tellSpace(edge, column);
     }).observe(column, { box: 'border-box' });
   }

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useLayoutEffect, useMemo, useState } from 'preact/hooks';
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { useWardrobe } from '../../card/cardDress';
 import type { CardGoals } from '../../card/MatchCard';
 import { lazyPage } from '../../core/loading/lazyPage';
@@ -76,7 +76,12 @@ export function MatchSections({ services, sections, picks, now, photoEditor }: P
     () => sections.flatMap(({ matches }) => matches.map(({ id }) => id)).join(),
     [sections],
   );
-  useLayoutEffect(() => noteChange(), [order]);
+  const earlier = useRef('');
+  useLayoutEffect(() => {
+    // A list that has just come, or grown at its end, has moved nothing.
+    if (!order.startsWith(earlier.current)) noteChange();
+    earlier.current = order;
+  }, [order]);
   const goals = useGoals(services.matches, sections.length > 0);
   const [opened, open] = useState<Match | null>(null);
   const [starOf, showStarOf] = useState<TeamRef | null>(null);
