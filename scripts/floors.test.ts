@@ -31,6 +31,18 @@ const HOUSES: Readonly<Record<string, readonly (readonly string[])[]>> = {
     ['app'],
     ['health'],
   ],
+  'src/core': [
+    ['device'],
+    ['line'],
+    ['loading'],
+    ['pictures'],
+    ['database'],
+    ['look', 'page'],
+    ['session'],
+    ['reports'],
+    ['stores'],
+    ['push', 'ui'],
+  ],
   backend: [
     ['base', 'football'],
     ['database'],

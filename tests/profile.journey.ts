@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { READ_TIMEOUT_MS } from '../src/core/database/noAnswer';
+import { READ_TIMEOUT_MS } from '../src/core/line/noAnswer';
 import { breakableLine, cutOff, enterForm, PASSWORD, startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
 

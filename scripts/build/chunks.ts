@@ -94,7 +94,7 @@ const SYSTEM_CHECKS = ['src/health/check/checkList.ts'];
 
 /** The clients of database and sign-in, which are never used without one another. */
 const BACKEND =
-  /node_modules\/(?:@firebase|idb|tslib)\/|\/src\/(?:core\/(?:database\/(?:databaseClient|backendApp|sureWrites)|session\/(?:authClient|secureSession))|domain\/base\/jsonTree)\.ts$/;
+  /node_modules\/(?:@firebase|idb|tslib)\/|\/src\/(?:core\/(?:database\/(?:authClient|databaseClient|backendApp|sureWrites)|session\/(?:authClient|secureSession))|domain\/base\/jsonTree)\.ts$/;
 
 /** Source in one file. Packed, it weighs at most some 12 KB: with the page itself, that is what a changed word costs. */
 const PART_BYTES = 42_000;

@@ -1,5 +1,5 @@
 import { useMemo } from 'preact/hooks';
-import { NO_ANSWER } from '../core/database/noAnswer';
+import { NO_ANSWER } from '../core/line/noAnswer';
 import { afterFirstPicture } from '../core/loading/firstPicture';
 import { loadExtra } from '../core/loading/loadExtra';
 import { useLoaded, useLoadedByKey } from '../core/page/useLoaded';

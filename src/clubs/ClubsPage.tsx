@@ -1,4 +1,4 @@
-import type { PageProps } from '../core/page/pageProps';
+import type { PageProps } from '../core/pageProps';
 import { useVisitState } from '../core/ui/useVisitState';
 import { ACTIVE_LEAGUES } from '../domain/match/leagues';
 import { ClubGrid } from './club/ClubGrid';

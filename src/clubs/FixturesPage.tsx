@@ -1,6 +1,6 @@
 import { useReducer, useRef, useState } from 'preact/hooks';
 import { lazyPage } from '../core/loading/lazyPage';
-import type { PageProps } from '../core/page/pageProps';
+import type { PageProps } from '../core/pageProps';
 import { Failure } from '../core/ui/Failure';
 import { useVisitState } from '../core/ui/useVisitState';
 import { ACTIVE_LEAGUES, myLeagues } from '../domain/match/leagues';

@@ -1,6 +1,6 @@
 import { useMemo, useReducer, useState } from 'preact/hooks';
-import type { PageProps } from '../core/page/pageProps';
 import { useClock } from '../core/page/useNow';
+import type { PageProps } from '../core/pageProps';
 import { Chips } from '../core/ui/Chips';
 import { LoadFailed } from '../core/ui/LoadFailed';
 import { Notice } from '../core/ui/Notice';

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { preloadWhenIdle } from '../core/loading/preloadWhenIdle';
-import type { PageProps } from '../core/page/pageProps';
+import type { PageProps } from '../core/pageProps';
 import { Notice } from '../core/ui/Notice';
 import type { Viewer } from '../domain/app/pages';
 import { GameHostView, gameView } from './GameHostView';

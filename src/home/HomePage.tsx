@@ -1,6 +1,6 @@
 import { afterFirstPicture } from '../core/loading/firstPicture';
 import { lazyPage } from '../core/loading/lazyPage';
-import type { PageProps } from '../core/page/pageProps';
+import type { PageProps } from '../core/pageProps';
 import { greeting } from './greeting';
 import { NextMatchHero } from './NextMatchHero';
 import { useHomeMatches } from './useHomeMatches';

@@ -1,6 +1,6 @@
 import { useLostSince } from '../core/line/line';
-import type { PageProps } from '../core/page/pageProps';
 import { useDelay } from '../core/page/useDelay';
+import type { PageProps } from '../core/pageProps';
 import { MatchRoomsCard } from '../match/MatchRoomsCard';
 import { useLiveRooms } from '../match/rooms/useRooms';
 import { MyClubs } from './MyClubs';

@@ -1,5 +1,5 @@
-import type { PageProps } from '../core/page/pageProps';
 import { useClock } from '../core/page/useNow';
+import type { PageProps } from '../core/pageProps';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { PageLink } from '../core/ui/PageLink';
 import { isCalledOff, isLive, matchLeagueId, statusNews } from '../domain/match/matchStates';

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { whyNotSaved } from '../core/line/whyNotSaved';
+import { whyNotSaved } from '../core/session/whyNotSaved';
 import { Dialog } from '../core/ui/Dialog';
 import { Failure } from '../core/ui/Failure';
 import { Portal } from '../core/ui/Portal';

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { whyNotSaved } from '../core/line/whyNotSaved';
+import { whyNotSaved } from '../core/session/whyNotSaved';
 
 /** Runs one change at a time, and says what became of it. */
 export const useChange = (onStored: () => void) => {

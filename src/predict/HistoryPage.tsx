@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
-import type { PageProps } from '../core/page/pageProps';
+import type { PageProps } from '../core/pageProps';
 import { Notice } from '../core/ui/Notice';
 import { filterResults, RESULT_FILTERS, type ResultFilter } from '../domain/picks/history';
 import './HistoryPage.css';

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
-import type { PageProps } from '../core/page/pageProps';
 import { useNow } from '../core/page/useNow';
+import type { PageProps } from '../core/pageProps';
 import { Choice } from '../core/ui/Choice';
 import { LoadFailed } from '../core/ui/LoadFailed';
 import { useVisitState } from '../core/ui/useVisitState';

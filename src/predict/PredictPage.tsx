@@ -1,7 +1,7 @@
 import { useEffect, useReducer, useRef, useState } from 'preact/hooks';
 import { LeaguePicker } from '../clubs/LeaguePicker';
 import { type FixturesState, useMyFixtures } from '../clubs/useMyFixtures';
-import type { PageProps } from '../core/page/pageProps';
+import type { PageProps } from '../core/pageProps';
 import { Float } from '../core/ui/Float';
 import { LoadFailed } from '../core/ui/LoadFailed';
 import { Notice } from '../core/ui/Notice';

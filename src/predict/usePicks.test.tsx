@@ -2,11 +2,11 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { NO_ANSWER } from '../core/database/noAnswer';
+import { CURRENT_USER_KEY } from '../core/device/currentUser';
 import { writeText } from '../core/device/deviceStorage';
+import { NO_ANSWER } from '../core/line/noAnswer';
 import { SIGN_IN_SECURELY } from '../core/line/serverCall';
-import type { LockReply } from '../core/lockPick';
-import { CURRENT_USER_KEY } from '../core/session/currentUser';
+import type { LockReply } from '../core/stores/lockPick';
 import { createUsersRepository } from '../core/stores/usersRepository';
 import { createMemoryAdapter, type MemoryAdapter } from '../domain/base/memoryAdapter';
 import type { Match } from '../domain/match/match';

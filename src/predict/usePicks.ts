@@ -1,10 +1,10 @@
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
-import { isUnanswered } from '../core/database/noAnswer';
 import { QUIET_WRITE } from '../core/database/quietWrite';
+import { savedUserName } from '../core/device/currentUser';
 import { onReconnect, useReconnect } from '../core/line/line';
-import { lockPick } from '../core/lockPick';
+import { isUnanswered } from '../core/line/noAnswer';
 import type { Services } from '../core/services';
-import { savedUserName } from '../core/session/currentUser';
+import { lockPick } from '../core/stores/lockPick';
 import { unlessFull } from '../domain/base/fullDisk';
 import { isPermissionDenied } from '../domain/base/isPermissionDenied';
 import type { Choice, Match } from '../domain/match/match';

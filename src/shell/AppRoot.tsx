@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useReducer, useState } from 'preact/hooks';
+import { savedUserName } from '../core/device/currentUser';
 import { afterFirstPicture } from '../core/loading/firstPicture';
 import { lazyPage } from '../core/loading/lazyPage';
 import { loadExtra } from '../core/loading/loadExtra';
@@ -6,7 +7,6 @@ import { freshImport } from '../core/loading/staleGuard';
 import { applyTheme, loadTheme } from '../core/look/theme';
 import { useLoaded } from '../core/page/useLoaded';
 import type { Services } from '../core/services';
-import { savedUserName } from '../core/session/currentUser';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { OWNER_NAME } from '../domain/people/owner';
 import type { Auth } from './auth/AuthScreen';

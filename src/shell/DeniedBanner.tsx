@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'preact/hooks';
+import { savedUserName } from '../core/device/currentUser';
 import { raiseRequest } from '../core/page/requests';
 import { autoBug, sendBug } from '../core/reports/bugReports';
 import { isChecking } from '../core/reports/checking';
-import { savedUserName } from '../core/session/currentUser';
 import { OPEN_CHECK_EVENT } from '../domain/app/appEvents';
 
 const SHOWN_MS = 5000;

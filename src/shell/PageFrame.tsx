@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { firstPictureStands } from '../core/loading/firstPicture';
-import type { PageProps } from '../core/page/pageProps';
+import type { PageProps } from '../core/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { Notice } from '../core/ui/Notice';
 import { ProfilesContext } from '../core/ui/ProfilesContext';

@@ -2,7 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { lazyPage } from '../core/loading/lazyPage';
 import { preloadWhenIdle } from '../core/loading/preloadWhenIdle';
 import { useIsAboutToSave, useIsScreenFilled } from '../core/page/fillsScreen';
-import type { PageProps } from '../core/page/pageProps';
+import type { PageProps } from '../core/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { Float } from '../core/ui/Float';
 import { audienceLevel } from '../domain/app/audience';

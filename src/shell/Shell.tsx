@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import type { PageProps } from '../core/page/pageProps';
+import type { PageProps } from '../core/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { routeOf, useHashRoute } from '../core/ui/useHashRoute';
 import { forgetVisit } from '../core/ui/useVisitState';

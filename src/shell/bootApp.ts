@@ -1,4 +1,5 @@
 import { h, render } from 'preact';
+import { savedUserName } from '../core/device/currentUser';
 import { captureInstallPrompt } from '../core/device/installPrompt';
 import { nativeApp } from '../core/device/nativeBridge';
 import { withDeadline } from '../core/line/withDeadline';
@@ -9,7 +10,6 @@ import { installStaleGuard } from '../core/loading/staleGuard';
 import { installUiSounds, type UiSound } from '../core/look/uiSounds';
 import { installBugTrail } from '../core/reports/bugTrail';
 import { installErrorHooks } from '../core/reports/errorHooks';
-import { savedUserName } from '../core/session/currentUser';
 import { initGraphics } from '../effects/graphics';
 import { AppRoot, prepareRoot } from './AppRoot';
 import { loadServices } from './loadServices';

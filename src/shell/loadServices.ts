@@ -1,8 +1,8 @@
+import { savedUserName } from '../core/device/currentUser';
 import { expectAnswer } from '../core/line/line';
 import { afterFirstPicture } from '../core/loading/firstPicture';
 import { freshImport } from '../core/loading/staleGuard';
 import type { Services } from '../core/services';
-import { savedUserName } from '../core/session/currentUser';
 
 let services: Promise<Services> | undefined;
 

@@ -2,7 +2,7 @@ import type { ComponentType } from 'preact';
 import { lazyPage } from '../core/loading/lazyPage';
 import { loadExtra } from '../core/loading/loadExtra';
 import type { Preloadable } from '../core/loading/preloadWhenIdle';
-import type { PageProps } from '../core/page/pageProps';
+import type { PageProps } from '../core/pageProps';
 import { Skeleton } from '../core/ui/Skeleton';
 import { FEATURES, type Feature, WARM } from '../domain/app/pages';
 import { HomePage } from '../home/HomePage';

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'preact';
-import type { PageProps } from '../core/page/pageProps';
+import type { PageProps } from '../core/pageProps';
 
 type Load = () => Promise<{ default: ComponentType<PageProps> }>;
 

@@ -2,8 +2,8 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { CURRENT_USER_KEY } from '../core/device/currentUser';
 import type { Services } from '../core/services';
-import { CURRENT_USER_KEY } from '../core/session/currentUser';
 import { lastUserKey } from '../core/session/lastUser';
 import { lastSignOut } from '../core/session/signOutReasons';
 import type { UserRecord } from '../domain/people/user';

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'preact/hooks';
+import { CURRENT_USER_KEY, savedUserName } from '../core/device/currentUser';
 import { removeText, writeText } from '../core/device/deviceStorage';
 import type { Services } from '../core/services';
-import { CURRENT_USER_KEY, savedUserName } from '../core/session/currentUser';
 import { clearLastUser, readLastUser, saveLastUser } from '../core/session/lastUser';
 import { resolveSavedSignIn, type SignInOutcome, withDeadline } from '../core/session/savedSignIn';
 import { endInTurn, sessionIsFree } from '../core/session/sessionTurn';

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
-import { whyNotSaved } from '../../core/line/whyNotSaved';
 import { setBrand } from '../../core/look/brandDisplay';
+import { whyNotSaved } from '../../core/session/whyNotSaved';
 import type { Brand } from '../../domain/app/brand';
 import type { Say } from '../ui/useAnswer';
 

@@ -1,8 +1,8 @@
 import { useMemo, useState } from 'preact/hooks';
 import { lazyPage } from '../../core/loading/lazyPage';
 import { pageNow } from '../../core/page/pageClock';
-import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
+import type { PageProps } from '../../core/pageProps';
 import { Chips } from '../../core/ui/Chips';
 import { CARD_PRESETS, type CardPresetId, normalizeCardStyle } from '../../domain/app/cardStyles';
 import type { Predictions } from '../../domain/people/user';

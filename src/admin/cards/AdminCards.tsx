@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { readText, tabStorage, writeText } from '../../core/device/deviceStorage';
-import type { PageProps } from '../../core/page/pageProps';
+import type { PageProps } from '../../core/pageProps';
 import { Notice } from '../../core/ui/Notice';
 import { turnTabs } from '../../core/ui/turnTabs';
 import AdminRivalries from '../rivalries/AdminRivalries';

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
-import { whyNotSaved } from '../../core/line/whyNotSaved';
-import type { PageProps } from '../../core/page/pageProps';
+import type { PageProps } from '../../core/pageProps';
+import { whyNotSaved } from '../../core/session/whyNotSaved';
 import { AskedButton } from '../../core/ui/AskedButton';
 import { FileButton } from '../../core/ui/FileButton';
 import {

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'preact/hooks';
 import { lazyPage } from '../../core/loading/lazyPage';
-import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
+import type { PageProps } from '../../core/pageProps';
 import type { Services } from '../../core/services';
 import { AskedButton } from '../../core/ui/AskedButton';
 import { Chips } from '../../core/ui/Chips';

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'preact/hooks';
-import { whyNotSaved } from '../../core/line/whyNotSaved';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
+import { whyNotSaved } from '../../core/session/whyNotSaved';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { AskFirst } from '../../core/ui/AskFirst';
 import { Failure } from '../../core/ui/Failure';

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
-import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
+import type { PageProps } from '../../core/pageProps';
 import { Notice } from '../../core/ui/Notice';
 import { SearchField } from '../../core/ui/SearchField';
 import { audienceLevel } from '../../domain/app/audience';

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'preact/hooks';
-import type { PageProps } from '../../core/page/pageProps';
+import type { PageProps } from '../../core/pageProps';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { AskFirst } from '../../core/ui/AskFirst';
 import { Dock } from '../ui/Dock';

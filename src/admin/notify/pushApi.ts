@@ -1,4 +1,4 @@
-import { askServer, failureOf, type ServerCall, SIGN_IN_SECURELY } from '../../core/line/server';
+import { askServer, failureOf, type ServerCall, SIGN_IN_SECURELY } from '../../core/session/server';
 import { counted } from '../../domain/base/counted';
 import { MINUTE_MS } from '../../domain/base/time';
 

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import type { PageProps } from '../../core/page/pageProps';
+import type { PageProps } from '../../core/pageProps';
 import { Choice } from '../../core/ui/Choice';
 import { OWNER_NAME } from '../../domain/people/owner';
 import { Dock } from '../ui/Dock';

@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
-import { whyNotSaved } from '../../core/line/whyNotSaved';
-import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
+import type { PageProps } from '../../core/pageProps';
+import { whyNotSaved } from '../../core/session/whyNotSaved';
 import { Chips } from '../../core/ui/Chips';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Notice } from '../../core/ui/Notice';

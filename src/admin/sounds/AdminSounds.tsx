@@ -1,5 +1,5 @@
-import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
+import type { PageProps } from '../../core/pageProps';
 import { AskedButton } from '../../core/ui/AskedButton';
 import { FileButton } from '../../core/ui/FileButton';
 import { PasteButton } from '../../core/ui/PasteButton';

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'preact/hooks';
-import { whyNotSaved } from '../../core/line/whyNotSaved';
 import type { Services } from '../../core/services';
+import { whyNotSaved } from '../../core/session/whyNotSaved';
 import { SOUND_SAMPLE_RATE } from '../../domain/app/soundMeta';
 import type { DecodedSound, decodeFile } from '../../effects/sound/decodeFile';
 import { audioReady } from '../../effects/sound/engine';

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { askServer, failureOf } from '../../core/line/server';
+import { askServer, failureOf } from '../../core/session/server';
 import { isTemporaryPassword, TEMPORARY_TOO_SHORT } from '../../domain/people/temporaryPassword';
 import type { Say } from '../ui/useAnswer';
 

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
-import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
+import type { PageProps } from '../../core/pageProps';
 import type { FollowedPlayer } from '../../core/stores/socialStore';
 import { Failure } from '../../core/ui/Failure';
 import { LoadFailed } from '../../core/ui/LoadFailed';

@@ -2,7 +2,7 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, expect, test } from 'vitest';
-import type { PageProps } from '../../core/page/pageProps';
+import type { PageProps } from '../../core/pageProps';
 import { createServices } from '../../core/services';
 import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import PlayerPage from './PlayerPage';

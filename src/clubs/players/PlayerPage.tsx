@@ -1,5 +1,5 @@
 import { useEffect } from 'preact/hooks';
-import type { PageProps } from '../../core/page/pageProps';
+import type { PageProps } from '../../core/pageProps';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';

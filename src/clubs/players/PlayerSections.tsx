@@ -1,5 +1,5 @@
 import { lazyPage } from '../../core/loading/lazyPage';
-import type { PageProps } from '../../core/page/pageProps';
+import type { PageProps } from '../../core/pageProps';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
 import type { TeamRecord } from '../../domain/clubs/footballRecords';

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { askServer, failureOf, type ServerAnswer } from '../../core/line/server';
+import { askServer, failureOf, type ServerAnswer } from '../../core/session/server';
 import { isRecord } from '../../domain/base/isRecord';
 import { MINUTE_MS } from '../../domain/base/time';
 import { toList } from '../../domain/base/toList';

@@ -20,7 +20,7 @@ import {
 } from '@firebase/database';
 import type { OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
 import { roundTrip } from '../../domain/base/jsonTree';
-import { authClient } from '../session/authClient';
+import { authClient } from './authClient';
 import { backendApp } from './backendApp';
 import { withSureWrites } from './sureWrites';
 

@@ -2,9 +2,9 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { DbAdapter, OnError, OnValue } from '../../domain/base/dbAdapter';
 import { permissionDenied } from '../../domain/base/memoryAdapter';
+import { NO_ANSWER, READ_TIMEOUT_MS } from '../line/noAnswer';
 import type { DatabaseClient, Update } from './databaseClient';
 import { createDatabaseAdapter, SAVE_TIMEOUT_MS } from './firebaseAdapter';
-import { NO_ANSWER, READ_TIMEOUT_MS } from './noAnswer';
 
 /** A database client on a leash: it notes its calls and answers what the test tells it to. */
 const fakeClient = (answers: Partial<DatabaseClient> = {}) => {

@@ -2,15 +2,15 @@ import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/base/dbAdap
 import { DISK_IS_FULL, isFullDisk } from '../../domain/base/fullDisk';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { expectAnswer } from '../line/line';
+import { NO_ANSWER, READ_TIMEOUT_MS, SAVE_TIMEOUT_MS } from '../line/noAnswer';
 import { withDeadline } from '../line/withDeadline';
 import { afterFirstPicture } from '../loading/firstPicture';
 import { freshImport } from '../loading/staleGuard';
 import type { DatabaseClient } from './databaseClient';
 import { keepAlive } from './keepAlive';
-import { NO_ANSWER, READ_TIMEOUT_MS, SAVE_TIMEOUT_MS } from './noAnswer';
 
+export { SAVE_TIMEOUT_MS } from '../line/noAnswer';
 export { KEEPALIVE_TRIES, keepAlive } from './keepAlive';
-export { SAVE_TIMEOUT_MS } from './noAnswer';
 
 const CLOCK_WAIT_MS = 3000;
 /** Pause before the client, whose file did not arrive, is fetched again. */

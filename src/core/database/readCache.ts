@@ -1,9 +1,9 @@
 import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
 import { isRecord } from '../../domain/base/isRecord';
 import { HOUR_MS, MINUTE_MS } from '../../domain/base/time';
+import { NO_ANSWER, READ_TIMEOUT_MS } from '../line/noAnswer';
 import { withDeadline } from '../line/withDeadline';
 import { type BlobCache, blobCache } from '../pictures/blobCache';
-import { NO_ANSWER, READ_TIMEOUT_MS } from './noAnswer';
 
 type PeriodRule = readonly [path: RegExp, ms: number];
 

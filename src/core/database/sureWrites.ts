@@ -1,9 +1,9 @@
 import { roundTrip } from '../../domain/base/jsonTree';
 import { sameJson } from '../../domain/base/sameJson';
 import { isAway, unlessLost, whenConnected } from '../line/line';
+import { isUnanswered, NO_ANSWER, SAVE_TIMEOUT_MS } from '../line/noAnswer';
 import { withDeadline } from '../line/withDeadline';
 import type { DatabaseClient } from './databaseClient';
-import { isUnanswered, NO_ANSWER, SAVE_TIMEOUT_MS } from './noAnswer';
 
 type Transact = DatabaseClient['transact'];
 

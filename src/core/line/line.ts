@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Stop } from '../../domain/base/dbAdapter';
-import { NO_ANSWER } from '../database/noAnswer';
 import { feelLine, followFiles } from './feelLine';
+import { NO_ANSWER } from './noAnswer';
 
 /**
  * The page's line, to the database and to the server. A slow one works and is never called lost; in a tunnel

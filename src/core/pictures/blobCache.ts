@@ -1,5 +1,5 @@
-import { takeEarlyEntry } from '../database/earlyRead';
 import { openBlobDb, STORE } from './blobDb';
+import { takeEarlyEntry } from './earlyRead';
 
 /** Pictures, sounds and football data kept on the device, each with the version it had. */
 

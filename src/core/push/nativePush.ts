@@ -1,6 +1,6 @@
+import { savedUserName } from '../device/currentUser';
 import type { PluginListener } from '../device/nativeBridge';
 import { withDeadline } from '../line/withDeadline';
-import { savedUserName } from '../session/currentUser';
 import { type PushStore, QUIET_WRITE } from '../stores/pushStore';
 import { createChannels } from './alertChannels';
 import { tokenId } from './deviceIds';

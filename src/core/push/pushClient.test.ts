@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
-import { NO_ANSWER } from '../database/noAnswer';
-import { CURRENT_USER_KEY } from '../session/currentUser';
+import { CURRENT_USER_KEY } from '../device/currentUser';
+import { NO_ANSWER } from '../line/noAnswer';
 import { createPushStore } from '../stores/pushStore';
 import { shortHash, tokenId } from './deviceIds';
 import { pushWanted } from './deviceMarks';

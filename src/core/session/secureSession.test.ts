@@ -12,7 +12,7 @@ const auth = {
   authStateReady: async (): Promise<void> => {},
 };
 
-vi.mock('./authClient', () => ({ authClient: () => auth }));
+vi.mock('../database/authClient', () => ({ authClient: () => auth }));
 vi.mock('@firebase/auth', () => ({
   signInWithCustomToken: async (_: unknown, token: string) => {
     if (token === 'bad')

@@ -5,11 +5,11 @@ import {
   signOut,
   type User,
 } from '@firebase/auth';
+import { authClient } from '../database/authClient';
 import { deviceStorage, type KeyValueStore, readRecord, tabStorage } from '../device/deviceStorage';
 import { askOpenly } from '../line/serverCall';
-import { authClient } from './authClient';
 
-export { wasEnded } from './serverWord';
+export { wasEnded } from '../database/serverWord';
 
 /**
  * The sign-in by which the database and the server know who is there. Always loaded on demand: its

@@ -10,9 +10,9 @@ import {
 } from '../../domain/people/accounts';
 import { OWNER_NAME, SUSPENDED } from '../../domain/people/owner';
 import type { UserRecord } from '../../domain/people/user';
-import { NO_ANSWER, READ_TIMEOUT_MS } from '../database/noAnswer';
 import { deviceStorage, type KeyValueStore } from '../device/deviceStorage';
 import { unlessLost } from '../line/line';
+import { NO_ANSWER, READ_TIMEOUT_MS } from '../line/noAnswer';
 import { withDeadline } from '../line/withDeadline';
 import { createLoginAttempts } from '../session/loginAttempts';
 import { newPasswordFields, PASSWORD_ITERATIONS, verifyPassword } from '../session/passwords';

@@ -1,7 +1,7 @@
 import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
-import { askServer, type Request, type ServerAnswer } from '../line/server';
 import { serverNow } from '../line/serverNow';
 import { idTokenOnDemand } from '../session/idToken';
+import { askServer, type Request, type ServerAnswer } from '../session/server';
 
 export const DOMINO_API_PATH = '/api/domino';
 export const DOMINO_TIMEOUT_MS = 12_000;

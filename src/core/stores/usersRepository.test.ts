@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import type { Match } from '../../domain/match/match';
-import type { LockResult } from '../lockPick';
+import type { LockResult } from './lockPick';
 import { createUsersRepository } from './usersRepository';
 
 const MATCH: Match = {

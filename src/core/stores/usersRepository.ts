@@ -12,8 +12,8 @@ import { normalizeUsers } from '../../domain/people/userPatch';
 import type { FairPlayReport } from '../../domain/picks/fairPlay';
 import type { WriteOptions } from '../database/quietWrite';
 import { readWatched } from '../database/readWatched';
-import { createLock, type ServerLock } from '../lockPick';
 import { announceUserPatch } from '../session/announceUserPatch';
+import { createLock, type ServerLock } from './lockPick';
 
 export const USERS_ROOT = 'app_data/users';
 export const BANNED_ROOT = 'app_data/banned';

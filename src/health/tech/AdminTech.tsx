@@ -1,5 +1,5 @@
-import type { PageProps } from '../../core/page/pageProps';
 import { useLoaded } from '../../core/page/useLoaded';
+import type { PageProps } from '../../core/pageProps';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
 import list from '../ui/HealthCard.module.css';

@@ -1,8 +1,8 @@
 import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { pageNow } from '../../core/page/pageClock';
-import type { PageProps } from '../../core/page/pageProps';
 import { useDelay } from '../../core/page/useDelay';
+import type { PageProps } from '../../core/pageProps';
 import { belowHead } from '../../core/ui/belowHead';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';

@@ -1,5 +1,5 @@
-import type { PageProps } from '../../core/page/pageProps';
 import { useClock } from '../../core/page/useNow';
+import type { PageProps } from '../../core/pageProps';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { onReconnect } from '../../core/line/line';
-import { askOpenly } from '../../core/line/server';
 import { useLoaded } from '../../core/page/useLoaded';
+import { askOpenly } from '../../core/session/server';
 import type { BoardStore } from '../../core/stores/boardStore';
 import { isBoardOld, MAX_BOARD_ROWS } from '../../domain/picks/board';
 import type { BoardRow } from '../../domain/picks/rankUsers';

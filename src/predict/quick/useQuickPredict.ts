@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { useReconnect } from '../../core/line/line';
-import { lockPick } from '../../core/lockPick';
 import { useClock } from '../../core/page/useNow';
 import type { Services } from '../../core/services';
+import { lockPick } from '../../core/stores/lockPick';
 import { useHashRoute } from '../../core/ui/useHashRoute';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import type { Choice, Match } from '../../domain/match/match';

@@ -1,4 +1,4 @@
-import { askOpenly, failureOf } from '../../core/line/server';
+import { askOpenly, failureOf } from '../../core/session/server';
 
 type Question =
   | { action: 'reset-request'; email: string }

@@ -1,5 +1,5 @@
-import { readAhead } from '../../core/database/earlyRead';
-import { savedUserName } from '../../core/session/currentUser';
+import { savedUserName } from '../../core/device/currentUser';
+import { readAhead } from '../../core/pictures/earlyRead';
 import { wideScreen } from '../wideScreen';
 
 /**

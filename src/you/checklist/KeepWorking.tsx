@@ -1,5 +1,5 @@
 import { nativeApp } from '../../core/device/nativeBridge';
-import type { PageProps } from '../../core/page/pageProps';
+import type { PageProps } from '../../core/pageProps';
 import { Failure } from '../../core/ui/Failure';
 import { type SetupChecklistItem, setupChecklist } from '../../domain/alerts/phoneSetup';
 import { counted } from '../../domain/base/counted';

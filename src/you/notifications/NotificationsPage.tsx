@@ -1,5 +1,5 @@
 import { useEffect } from 'preact/hooks';
-import type { PageProps } from '../../core/page/pageProps';
+import type { PageProps } from '../../core/pageProps';
 import { markInboxSeen } from '../../core/push/inbox';
 import { InboxList } from '../inbox/InboxList';
 import { useInbox } from '../inbox/useInbox';

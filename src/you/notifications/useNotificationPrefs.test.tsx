@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { render } from 'preact';
 import { beforeEach, expect, test } from 'vitest';
-import { NO_ANSWER } from '../../core/database/noAnswer';
+import { NO_ANSWER } from '../../core/line/noAnswer';
 import { useNotificationPrefs } from './useNotificationPrefs';
 
 interface Write {

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'preact/hooks';
-import { isUnanswered } from '../../core/database/noAnswer';
+import { isUnanswered } from '../../core/line/noAnswer';
 import type { UsersRepository } from '../../core/stores/usersRepository';
 import type { NotificationPrefs } from '../../domain/people/user';
 

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import type { PageProps } from '../../core/page/pageProps';
+import type { PageProps } from '../../core/pageProps';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { PageLink } from '../../core/ui/PageLink';
 import { Skeleton } from '../../core/ui/Skeleton';

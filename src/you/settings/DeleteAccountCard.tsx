@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { askServer } from '../../core/line/server';
+import { askServer } from '../../core/session/server';
 import { noteSignOut } from '../../core/session/signOutNotes';
 import { Failure } from '../../core/ui/Failure';
 import { whyRefused } from './callMailApi';

@@ -1,5 +1,5 @@
-import type { PageProps } from '../../core/page/pageProps';
 import { raiseRequest } from '../../core/page/requests';
+import type { PageProps } from '../../core/pageProps';
 import { audienceLevel } from '../../domain/app/audience';
 import { OPEN_TOUR_EVENT } from '../../domain/app/tour';
 import { WhatsNewButton } from '../WhatsNewButton';

@@ -1,4 +1,4 @@
-import { askServer, failureOf, type ServerAnswer } from '../../core/line/server';
+import { askServer, failureOf, type ServerAnswer } from '../../core/session/server';
 
 /** What the app writes letters about, by the server's names. */
 export const EMAIL_TOPICS = [

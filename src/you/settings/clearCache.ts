@@ -1,7 +1,7 @@
+import { CURRENT_USER_KEY } from '../../core/device/currentUser';
 import { deviceStorage, tabStorage } from '../../core/device/deviceStorage';
 import { THEME_KEY } from '../../core/look/themePalettes';
 import { PUSH_OPTOUT_KEY, safeStore } from '../../core/push/deviceMarks';
-import { CURRENT_USER_KEY } from '../../core/session/currentUser';
 import { LOGIN_ATTEMPTS_KEY } from '../../core/session/loginAttempts';
 import { INBOX, mutedMatch, PUSH_META } from '../../domain/alerts/workerCaches';
 

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
-import { whyNotSaved } from '../../../core/line/whyNotSaved';
+import { whyNotSaved } from '../../../core/session/whyNotSaved';
 import type { OpenPhotoReport } from '../../../core/stores/photoReportStore';
 import { ActionButton } from '../../../core/ui/ActionButton';
 import { ClubBadge } from '../../../core/ui/ClubBadge';

@@ -1,5 +1,5 @@
 import { LOCAL_BACKEND_ORIGIN } from '../../../core/database/backendConfig';
-import { askServer, failureOf, type ServerAnswer } from '../../../core/line/server';
+import { askServer, failureOf, type ServerAnswer } from '../../../core/session/server';
 import { isRecord } from '../../../domain/base/isRecord';
 import { isSecureLink } from '../../../domain/base/links';
 

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
-import { whyNotSaved } from '../../../core/line/whyNotSaved';
 import { freshImport } from '../../../core/loading/staleGuard';
+import { whyNotSaved } from '../../../core/session/whyNotSaved';
 import { Chips } from '../../../core/ui/Chips';
 import { AllDone } from '../../../core/ui/DeskState';
 import { LoadFailed } from '../../../core/ui/LoadFailed';

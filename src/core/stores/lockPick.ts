@@ -1,17 +1,17 @@
-import { isPermissionDenied } from '../domain/base/isPermissionDenied';
-import { isRecord } from '../domain/base/isRecord';
-import type { Choice, Match } from '../domain/match/match';
-import { canPredict, PICKS_CLOSED } from '../domain/match/matchStates';
-import type { PredictionRecord, UserRecord } from '../domain/people/user';
-import { buildPrediction } from '../domain/picks/buildPrediction';
-import { NO_ANSWER, SAVE_TIMEOUT_MS } from './database/noAnswer';
-import { QUIET_WRITE, type WriteOptions } from './database/quietWrite';
-import { unlessLost, whenConnected } from './line/line';
-import { askServer, type Request } from './line/server';
-import { withDeadline } from './line/withDeadline';
-import { pageNow } from './page/pageClock';
-import { announceUserPatch } from './session/announceUserPatch';
-import { idTokenOnDemand } from './session/idToken';
+import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
+import { isRecord } from '../../domain/base/isRecord';
+import type { Choice, Match } from '../../domain/match/match';
+import { canPredict, PICKS_CLOSED } from '../../domain/match/matchStates';
+import type { PredictionRecord, UserRecord } from '../../domain/people/user';
+import { buildPrediction } from '../../domain/picks/buildPrediction';
+import { QUIET_WRITE, type WriteOptions } from '../database/quietWrite';
+import { unlessLost, whenConnected } from '../line/line';
+import { NO_ANSWER, SAVE_TIMEOUT_MS } from '../line/noAnswer';
+import { withDeadline } from '../line/withDeadline';
+import { pageNow } from '../page/pageClock';
+import { announceUserPatch } from '../session/announceUserPatch';
+import { idTokenOnDemand } from '../session/idToken';
+import { askServer, type Request } from '../session/server';
 
 /**
  * The whole road of a locked pick: not after kick-off; the server decides; its answer may get lost; and where it

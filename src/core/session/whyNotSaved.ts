@@ -1,8 +1,8 @@
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
+import { SIGN_IN_SECURELY } from '../line/serverCall';
 import { isStaleImportError } from '../loading/staleGuard';
-import { hasNewRole } from '../session/heldRoles';
-import { idTokenOnDemand } from '../session/idToken';
-import { SIGN_IN_SECURELY } from './serverCall';
+import { hasNewRole } from './heldRoles';
+import { idTokenOnDemand } from './idToken';
 
 const NOT_ALLOWED = 'You are not allowed to do this.';
 const NEW_ROLE = 'Sign out and in once: your new role counts from then on.';

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { inMemoryPersistence } from '@firebase/auth';
 import { expect, test, vi } from 'vitest';
-import { CURRENT_USER_KEY } from './currentUser';
+import { CURRENT_USER_KEY } from '../device/currentUser';
 import { sturdyDatabase } from './sturdyDatabase';
 
 const KEY = 'firebase:authUser:local:[DEFAULT]';

@@ -1,4 +1,4 @@
-import { openBlobDb, STORE } from '../pictures/blobDb';
+import { openBlobDb, STORE } from './blobDb';
 
 /**
  * What the first picture shows lies on the device. The page itself reads it, while the app's files are still

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { askServer, failureOf, SIGN_IN_SECURELY } from './server';
 
 const session = vi.hoisted(() => ({ isSecure: false }));
-vi.mock('../session/secureSession', () => ({
+vi.mock('./secureSession', () => ({
   getIdToken: async () => null,
   isSecure: async () => session.isSecure,
 }));

@@ -1,7 +1,7 @@
-import { idTokenOnDemand, isTokenOutOfReach } from '../session/idToken';
-import { askOpenly, type ServerAnswer, type ServerCall } from './serverCall';
+import { askOpenly, type ServerAnswer, type ServerCall } from '../line/serverCall';
+import { idTokenOnDemand, isTokenOutOfReach } from './idToken';
 
-export * from './serverCall';
+export * from '../line/serverCall';
 
 /** Asks an endpoint of the app's server in the name of whoever is signed in. Never rejects. */
 export const askServer = async (path: string, call: ServerCall = {}): Promise<ServerAnswer> => {

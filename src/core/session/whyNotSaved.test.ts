@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { permissionDenied } from '../../domain/base/memoryAdapter';
 import type { Role } from '../../domain/people/roles';
-import { keepHeldRoles } from '../session/heldRoles';
+import { keepHeldRoles } from './heldRoles';
 import { whyNotSaved } from './whyNotSaved';
 
-vi.mock('../session/secureSession', () => ({
+vi.mock('./secureSession', () => ({
   getIdToken: async () => 'token',
   secureClaims: async () => ({ photo: true, rivalry: false }),
 }));

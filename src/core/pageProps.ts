@@ -1,5 +1,5 @@
-import type { UserRecord } from '../../domain/people/user';
-import type { Services } from '../services';
+import type { UserRecord } from '../domain/people/user';
+import type { Services } from './services';
 
 /** What every page gets from the shell. */
 export interface PageProps {

@@ -5,9 +5,9 @@ import {
   initializeAuth,
   reload,
 } from '@firebase/auth';
-import { backendApp } from '../database/backendApp';
-import { LOCAL_BACKEND_ORIGIN } from '../database/backendConfig';
 import { quietMoment } from '../loading/firstPicture';
+import { backendApp } from './backendApp';
+import { LOCAL_BACKEND_ORIGIN } from './backendConfig';
 import { answerForTokens } from './knownTokens';
 import { sturdyDatabase } from './sturdyDatabase';
 

@@ -1,6 +1,6 @@
 import { indexedDBLocalPersistence, type Persistence } from '@firebase/auth';
+import { savedUserName } from '../device/currentUser';
 import { readRecord, removeText, writeText } from '../device/deviceStorage';
-import { savedUserName } from './currentUser';
 
 /** What the sign-in client asks of a store. It has no name for that. */
 interface Store {

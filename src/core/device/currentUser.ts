@@ -1,4 +1,4 @@
-import { readText } from '../device/deviceStorage.ts';
+import { readText } from './deviceStorage.ts';
 
 /** Under which key the device remembers who is signed in. */
 export const CURRENT_USER_KEY = 'zq_current_v7';
