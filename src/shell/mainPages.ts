@@ -1,5 +1,6 @@
 import type { ComponentType } from 'preact';
 import type { PageProps } from '../core/pageProps';
+import type { MainPageId } from '../domain/app/pages';
 
 type Load = () => Promise<{ default: ComponentType<PageProps> }>;
 
@@ -20,4 +21,4 @@ export const MAIN_PAGES: Readonly<Record<string, Load>> = {
   'keep-working': () => import('../you/checklist/KeepWorking'),
   profile: () => import('../you/profile/ProfilePage'),
   settings: () => import('../you/settings/Settings'),
-};
+} satisfies Record<Exclude<MainPageId, 'home'>, Load>;

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'preact';
 import type { PageProps } from '../core/pageProps';
+import type { ToolPageId } from '../domain/app/pages';
 
 type Load = () => Promise<{ default: ComponentType<PageProps> }>;
 
@@ -26,4 +27,4 @@ export const TOOL_PAGES: Readonly<Record<string, Load>> = {
   'admin-errors': () => import('../health/errors/ErrorLog'),
   'admin-tech': () => import('../health/tech/AdminTech'),
   'admin-check': () => import('../health/check/SystemCheck'),
-};
+} satisfies Record<ToolPageId, Load>;

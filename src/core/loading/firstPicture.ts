@@ -1,5 +1,14 @@
 import { afterAnswers } from '../line/line';
 
+/**
+ * When things load, from the first moment on. What people see first waits for nothing; everything else waits for:
+ * 1. the first picture (`afterFirstPicture`): the page shows what the person came for;
+ * 2. the first news (`afterFirstNews`): what the page asked for at its start has been answered;
+ * 3. a quiet moment (`quietMoment`, `preloadWhenIdle`): the processor has nothing to do, either;
+ * 4. a pause between touches (`untouchedFor`): for large files, which would hold up whatever the next tap asks for;
+ * 5. somebody who wants it (`lazyPage`, `onDemand`): pages, studios, decoders, and the stores behind them.
+ */
+
 /** Longest time for which anything waits for the first picture, ms. */
 const PATIENCE_MS = 1500;
 /** Longest wait for a quiet moment after that, ms. */

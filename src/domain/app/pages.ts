@@ -39,8 +39,7 @@ const PICTURES = { ...ADMIN, group: 'Pictures & data' } as const;
 const COMMUNITY = { ...ADMIN, group: 'Community' } as const;
 const LOOK = { ...ADMIN, group: 'Look & sound' } as const;
 
-/** Every page that a route can name. */
-export const FEATURES: readonly Feature[] = [
+const ROWS = [
   { id: 'home', label: 'Home', icon: '🏠', ...PLAY },
   {
     id: 'predict',
@@ -169,7 +168,14 @@ export const FEATURES: readonly Feature[] = [
     icon: '⚙️',
     ...YOU,
   },
-];
+] as const satisfies readonly Feature[];
+
+/** The ids of the pages, so that none is left without what draws it. */
+export type ToolPageId = Extract<(typeof ROWS)[number], typeof ADMIN>['id'];
+export type MainPageId = Exclude<(typeof ROWS)[number]['id'], ToolPageId>;
+
+/** Every page that a route can name. */
+export const FEATURES: readonly Feature[] = ROWS;
 
 /** Pages to load while the browser has nothing else to do. */
 export const WARM = [

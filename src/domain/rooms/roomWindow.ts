@@ -2,13 +2,14 @@ import { withoutTowers } from '../base/accents';
 import { cleanText } from '../base/idRules';
 import { isRecord } from '../base/isRecord';
 import { DAY_MS, HOUR_MS, MINUTE_MS, WEEK_MS } from '../base/time';
+import { REPORT_HIDE_COUNT } from './communityReports';
 import type { RoomWindowState } from './roomHours';
 
 export * from './roomHours';
 
 export const ROOM_MAX_LEN = 200;
 export const ROOM_MIN_COOLDOWN_MS = 3000;
-export const REPORTS_TO_HIDE = 3;
+export const REPORTS_TO_HIDE = REPORT_HIDE_COUNT;
 export const ROOM_MESSAGE_LIMIT = 60;
 /** The reminder that a room opens soon covers so much of the time before it opens. */
 export const ROOM_REMINDER_LEAD_MS = 10 * MINUTE_MS;
