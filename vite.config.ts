@@ -26,16 +26,27 @@ import { plainNames } from './scripts/build/plainNames.ts';
  * `/version.json` tells open pages that a newer build is served. They carry their own build's id themselves:
  * in a script, it would rename that script with every build.
  */
-const buildVersion = (id: string): Plugin => ({
-  name: 'build-version',
-  apply: 'build',
-  transformIndexHtml: () => [
-    { tag: 'meta', attrs: { name: 'build', content: id }, injectTo: 'head' },
-  ],
-  generateBundle() {
-    this.emitFile({ type: 'asset', fileName: 'version.json', source: JSON.stringify({ id }) });
-  },
-});
+const buildVersion = (id: string): Plugin => {
+  /** Whose page it is: a local server doesn't hand out one that asks a hosted database. */
+  let database: string | undefined;
+  return {
+    name: 'build-version',
+    apply: 'build',
+    configResolved({ env }) {
+      database = env.VITE_BACKEND_DATABASE_URL || undefined;
+    },
+    transformIndexHtml: () => [
+      { tag: 'meta', attrs: { name: 'build', content: id }, injectTo: 'head' },
+    ],
+    generateBundle() {
+      this.emitFile({
+        type: 'asset',
+        fileName: 'version.json',
+        source: JSON.stringify({ id, database }),
+      });
+    },
+  };
+};
 
 const newBuildId = (): string => {
   const { version } = JSON.parse(readFileSync('package.json', 'utf8')) as { version: string };

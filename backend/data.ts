@@ -9,11 +9,14 @@ import { lockFolder } from './base/folderLock';
 import { createAccess } from './database/access';
 import { createAmounts } from './database/amounts';
 import { createDatabase, type Database } from './database/database';
+import { createLedger } from './database/ledger';
 import { openLeftWrites } from './database/leftWrites';
+import { createParcels } from './database/parcels';
 import { createRehearsal, type RehearseWrite } from './database/rehearseWrite';
 import { createDatabaseSocket, type DatabaseSocket } from './database/socket';
 import { openTreeStore } from './database/treeStore';
-import { createTurns } from './database/turns';
+import { createInTurn, createTurns, type InTurn } from './database/turns';
+import { endTornRestore } from './jobs/restore';
 import type { Post } from './push/post';
 import { openPush, type Push } from './push/push';
 
@@ -26,6 +29,7 @@ export interface Data {
   socket: DatabaseSocket;
   push: Push;
   blobs: Blobs;
+  inTurn: InTurn;
   close(): Promise<void>;
 }
 
@@ -49,13 +53,17 @@ const openServices = async (folder: string, { clock, origin, post }: Options): P
   const amounts = createAmounts(tree, database, clock);
   const leftWrites = await openLeftWrites(tree, access, clock);
   const rehearseWrite = createRehearsal({ tree, access, amounts, leftWrites, clock });
+  const ledger = createLedger(tree.node([]));
+  const turns = createTurns();
   const socket = createDatabaseSocket(
     {
       tree,
+      parcels: createParcels(tree),
       access,
       amounts,
+      ledger,
       leftWrites,
-      turns: createTurns(),
+      turns,
       clock,
       callerOf: accounts.callerOf,
       isCurrent: caller => caller.until > Date.now() && accounts.isCurrent(caller),
@@ -68,12 +76,23 @@ const openServices = async (folder: string, { clock, origin, post }: Options): P
     await push.close();
     await tree.close();
   };
-  return { database, rehearseWrite, accounts, signInService, socket, push, blobs, close };
+  return {
+    database,
+    rehearseWrite,
+    accounts,
+    signInService,
+    socket,
+    push,
+    blobs,
+    inTurn: createInTurn(turns, ledger),
+    close,
+  };
 };
 
 export const openData = async (folder: string, options: Options): Promise<Data> => {
   const unlock = await lockFolder(folder);
   try {
+    await endTornRestore(folder);
     const data = await openServices(folder, options);
     const close = async (): Promise<void> => {
       await data.close();

@@ -10,6 +10,7 @@ import type { LivePage } from './server';
  */
 const DEFAULT_PORT = 3000;
 const DATA = 'data';
+const SAME_PRESS_MS = 1000;
 const FULL = `The disk is full, and without room nothing can be saved. Uploaded files lie in ${DATA}/blobs/, old backups in ${DATA}/backups/: clear some, or something else, and start again.`;
 
 const livePage = async (server: Server): Promise<LivePage> => {
@@ -64,11 +65,23 @@ const main = async (): Promise<void> => {
     `${table(game.people)}\n\nThese passwords are new at each start. One that you choose yourself stays.`,
   );
 
+  let stoppedAt = 0;
   const stop = async (): Promise<void> => {
+    if (stoppedAt) return;
+    stoppedAt = Date.now();
     await game.stop();
     process.exit(0);
   };
-  for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, stop);
+  for (const signal of ['SIGINT', 'SIGTERM']) {
+    process.on(signal, () => {
+      // Ctrl+C comes twice, also from the program that started this one. Pressed again, it means "now".
+      if (stoppedAt && Date.now() > stoppedAt + SAME_PRESS_MS) process.exit(1);
+      void stop();
+    });
+  }
+  // Whoever started this program is gone.
+  process.on('disconnect', stop);
+  if (process.connected === false) await stop();
 };
 
 main().catch((error: Error) => {

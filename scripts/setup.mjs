@@ -1,5 +1,5 @@
 import { spawnSync } from 'node:child_process';
-import { existsSync, readdirSync, statSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -60,10 +60,17 @@ const PAGE_SOURCES = [
   'package.json',
 ];
 
-/** Builds the page when its sources are newer than the last build. */
+/** The page asks the server that it comes from, whatever the settings say of a hosted database. */
+export const LOCAL = { VITE_BACKEND_DATABASE_URL: '' };
+
+const isBuiltForHere = version => !readFileSync(version, 'utf8').includes('"database":');
+
+/** Builds the page when its sources are newer than the last build, or when that was for a hosted database. */
 export const ensureBuild = () => {
-  const built = changedAt(join(ROOT, 'dist', 'version.json'));
-  if (built > Math.max(...PAGE_SOURCES.map(path => newestIn(join(ROOT, path))))) return;
+  const version = join(ROOT, 'dist', 'version.json');
+  const isNew =
+    changedAt(version) > Math.max(...PAGE_SOURCES.map(path => newestIn(join(ROOT, path))));
+  if (isNew && isBuiltForHere(version)) return;
   console.log('Building the app …');
-  tool('vite', ['build', '--logLevel', 'warn']);
+  tool('vite', ['build', '--logLevel', 'warn'], { env: { ...process.env, ...LOCAL } });
 };

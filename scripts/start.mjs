@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process';
 import { createServer } from 'node:net';
-import { ensureBuild, ensurePackages, ROOT } from './setup.mjs';
+import { ensureBuild, ensurePackages, LOCAL, ROOT } from './setup.mjs';
 
 /** `npm start`: installs and builds what is missing, then runs the app. `--dev` adds live reload. */
 const dev = process.argv.includes('--dev');
@@ -29,7 +29,14 @@ if (!dev) ensureBuild();
 const server = spawn(
   process.execPath,
   ['--import', 'tsx', 'backend/main.ts', ...(dev ? ['--dev'] : [])],
-  { cwd: ROOT, stdio: 'inherit' },
+  // Should this program be torn away, the server notices by the fourth line, and ends.
+  { cwd: ROOT, stdio: ['inherit', 'inherit', 'inherit', 'ipc'], env: { ...process.env, ...LOCAL } },
 );
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => server.kill(signal));
-server.on('exit', code => process.exit(code ?? 0));
+server.on('exit', code => process.exit(code ?? 1));
+
+// npm runs this in a shell, and tells only the shell when it has to end.
+const shell = process.ppid;
+if (process.env.npm_lifecycle_event) {
+  setInterval(() => process.ppid !== shell && process.exit(), 500);
+}

@@ -14,7 +14,7 @@ import { type Caller, hasAccount, isBanned, rightsOf } from '../database/caller'
 import type { Database } from '../database/database';
 import { isPassword, passwordFields } from './passwords';
 import type { Identity, Tokens } from './tokens';
-import { createTries } from './tries';
+import { createGuesses, createTries } from './tries';
 
 export interface Refusal {
   status: 400 | 401 | 403 | 409 | 429;
@@ -32,7 +32,7 @@ export interface Registration {
 }
 
 export interface Accounts {
-  /** Makes the account when it is missing. A password replaces the old one and signs nobody out. */
+  /** Makes the account, or adds the address that it lacks. A password replaces the old one and signs nobody out. */
   ensure(
     name: string,
     wishes?: { email?: string; password?: string; fields?: Partial<UserRecord> },
@@ -63,6 +63,8 @@ const refuse = (status: Refusal['status'], error: string, code?: string): Refusa
 });
 
 const WRONG = refuse(401, 'Wrong username or password.');
+const locked = (minutes: number): Refusal =>
+  refuse(429, `Too many attempts. Try again in ${minutes} min.`, 'LOCKED');
 const TWO_STEP =
   'This account uses two-step login, which is not available in the new app yet. Please contact Ostrand.';
 
@@ -77,6 +79,7 @@ export const createAccounts = (
   clock: () => number,
 ): Accounts => {
   const tries = createTries(clock);
+  const guesses = createGuesses(clock);
 
   const readUser = (name: string): UserRecord | null => {
     const user = isTreeKey(name) ? database.read(userPath(name)) : null;
@@ -114,7 +117,7 @@ export const createAccounts = (
           : { ...(await passwordFields(password, name)), ownPassword: false };
       await database.transact(userPath(name), stored =>
         isRecord(stored)
-          ? { ...stored, ...secret }
+          ? { ...stored, ...secret, email: stored.email || email }
           : { ...newUserRecord(name, email, null, clock()), ...fields, ...secret },
       );
     },
@@ -124,12 +127,20 @@ export const createAccounts = (
       if (!name || !text(password)) return refuse(400, 'Fill all fields.');
       // No account has such a name, and remembering it would cost more than the try.
       if (!NAME_PATTERN.test(name)) return WRONG;
-      const minutes = tries.lockedFor(name, address);
-      if (minutes) return refuse(429, `Too many attempts. Try again in ${minutes} min.`, 'LOCKED');
+      const early = tries.lockedFor(name, address) || guesses.lockedFor(name, address);
+      if (early) return locked(early);
       tries.begin(name, address);
       const user = readUser(name);
-      if (!user || !(await isPassword(text(password), user))) return WRONG;
+      const isRight = user !== null && (await isPassword(text(password), user));
+      // Of many that came at once, the first may have been wrong too often by now.
+      const late = guesses.lockedFor(name, address);
+      if (late) return locked(late);
+      if (!isRight) {
+        guesses.wrong(address);
+        return WRONG;
+      }
       tries.forget(name, address);
+      guesses.right(name, address);
       if (isBanned(database, name)) return refuse(403, SUSPENDED, 'BANNED');
       if (user.twoFaEnabled === true) return refuse(403, TWO_STEP, 'TWO_FA');
       // A full disk keeps nobody out.

@@ -1,8 +1,12 @@
 import { MINUTE_MS } from '../../src/domain/base/time';
 
 const MAX_TRIES = 10;
+/** From one address, whoever they were meant for. A whole school may share one. */
+const MAX_GUESSES = 100;
 const LOCK_MS = 10 * MINUTE_MS;
 const MAX_KEPT = 100_000;
+
+const keyOf = (name: string, address: string): string => `${address} ${name}`;
 
 /** Counts wrong passwords for each name and address. */
 interface Tries {
@@ -13,10 +17,9 @@ interface Tries {
   forget(name: string, address: string): void;
 }
 
-export const createTries = (clock: () => number, lockMs = LOCK_MS): Tries => {
-  /** The latest try stands last, so the oldest ones are found without a search. */
+export const createTries = (clock: () => number, lockMs = LOCK_MS, most = MAX_TRIES): Tries => {
+  /** The latest to begin or to be locked stands last, so the oldest ones are found without a search. */
   const tries = new Map<string, { count: number; until: number }>();
-  const keyOf = (name: string, address: string): string => `${address} ${name}`;
   /** Nobody is locked out for longer than the lock lasts, even when the clock is set back in between. */
   const isFresh = (until: number, now: number): boolean => until > now && until <= now + lockMs;
 
@@ -31,16 +34,42 @@ export const createTries = (clock: () => number, lockMs = LOCK_MS): Tries => {
     lockedFor: (name, address) => {
       const now = clock();
       const { count = 0, until = 0 } = tries.get(keyOf(name, address)) ?? {};
-      return count >= MAX_TRIES && isFresh(until, now) ? Math.ceil((until - now) / MINUTE_MS) : 0;
+      return count >= most && isFresh(until, now) ? Math.ceil((until - now) / MINUTE_MS) : 0;
     },
     begin: (name, address) => {
       const now = clock();
       dropOld(now);
       const key = keyOf(name, address);
-      const { count } = tries.get(key) ?? { count: 0 };
+      const known = tries.get(key);
+      if (known && known.count + 1 < most) {
+        known.count += 1;
+        return;
+      }
       tries.delete(key);
-      tries.set(key, { count: count + 1, until: now + lockMs });
+      tries.set(key, { count: (known?.count ?? 0) + 1, until: now + lockMs });
     },
     forget: (name, address) => void tries.delete(keyOf(name, address)),
+  };
+};
+
+/** Counts what an address guesses: a few common passwords would open some account, were they tried on everybody. */
+interface Guesses {
+  lockedFor(name: string, address: string): number;
+  wrong(address: string): void;
+  /** Whoever has been in from there gets in again, whatever the neighbours do. */
+  right(name: string, address: string): void;
+}
+
+export const createGuesses = (clock: () => number): Guesses => {
+  const guesses = createTries(clock, LOCK_MS, MAX_GUESSES);
+  const atHome = new Set<string>();
+  return {
+    lockedFor: (name, address) =>
+      atHome.has(keyOf(name, address)) ? 0 : guesses.lockedFor('', address),
+    wrong: address => guesses.begin('', address),
+    right: (name, address) => {
+      if (atHome.size >= MAX_KEPT) atHome.clear();
+      atHome.add(keyOf(name, address));
+    },
   };
 };

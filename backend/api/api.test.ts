@@ -51,6 +51,17 @@ test.each([
   ]);
 });
 
+test('a page that was built for a hosted database is not handed out, and nobody is called to it', async () => {
+  const version = join(folder, 'dist/version.json');
+  await writeFile(version, '{"id":"8","database":"https://hosted.example"}');
+  const answer = await fetch(backend.origin);
+  expect([answer.status, await answer.text()]).toEqual([503, expect.stringContaining('npm start')]);
+  expect(await (await fetch(`${backend.origin}/version.json`)).json()).toEqual({});
+  await writeFile(version, '{"id":"9"}');
+  expect((await fetch(backend.origin)).status).toBe(200);
+  expect(await (await fetch(`${backend.origin}/version.json`)).json()).toEqual({ id: '9' });
+});
+
 test('pages run their own scripts alone, and nobody frames them but what plays for others', async () => {
   const policyOf = async (path: string): Promise<string> =>
     (await fetch(backend.origin + path)).headers.get('Content-Security-Policy') ?? '';

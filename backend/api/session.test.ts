@@ -70,6 +70,31 @@ describe('signing in', () => {
     now += 10 * 60_000;
     expect((await signIn('Anna')).status).toBe(200);
   });
+
+  test('nobody tries one password on everybody, and a school with such a neighbour still gets in', async () => {
+    const { accounts } = backend;
+    const pupils = Array.from({ length: 104 }, (_, place) => `Pupil ${place}`);
+    await Promise.all(pupils.map(name => accounts.ensure(name, { password: `of ${name}` })));
+    const from = async (address: string, name: string, password: string) => {
+      const answer = await accounts.signIn(name, password, address);
+      return 'token' in answer ? 200 : answer.status;
+    };
+    const count = (answers: readonly number[], status: number): number =>
+      answers.filter(answer => answer === status).length;
+
+    const lesson = await Promise.all(pupils.map(name => from('school', name, `of ${name}`)));
+    expect(count(lesson, 200)).toBe(104);
+    const guesses = await Promise.all(pupils.map(name => from('stranger', name, '123456')));
+    expect([count(guesses, 401), count(guesses, 429)]).toEqual([100, 4]);
+    // Not even a right one tells anything now.
+    expect(await from('stranger', 'Pupil 7', 'of Pupil 7')).toBe(429);
+
+    for (let n = 0; n < 100; n++) await from('school', `Nobody ${n}`, '123456');
+    expect(await from('school', 'Anna', PASSWORD)).toBe(429);
+    expect(await from('school', 'Pupil 7', 'of Pupil 7')).toBe(200);
+    now += 10 * 60_000;
+    expect(await from('school', 'Anna', PASSWORD)).toBe(200);
+  });
 });
 
 describe('registering', () => {

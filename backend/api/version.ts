@@ -1,5 +1,4 @@
-import { readFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import { readBuild } from '../base/build';
 import type { MakeEndpoints } from './endpoint';
 
 /** The build that is served now: open pages compare it with their own. */
@@ -8,10 +7,9 @@ export const versionEndpoints: MakeEndpoints = ({ pageFolder }) => [
     method: 'GET',
     path: '/version.json',
     answer: async () => {
-      const built = await readFile(join(pageFolder, 'version.json'), 'utf8').catch(() => null);
-      return new Response(built ?? '{"id":"dev"}', {
-        headers: { 'Content-Type': 'application/json', 'Cache-Control': 'no-store' },
-      });
+      const { id, database } = (await readBuild(pageFolder)) ?? { id: 'dev' };
+      // Nobody is sent to a build that isn't served.
+      return Response.json(database ? {} : { id }, { headers: { 'Cache-Control': 'no-store' } });
     },
   },
 ];

@@ -51,9 +51,13 @@ const nameFor = (host: string | undefined): string => {
   return isIP(host) === 6 ? `[${host}]` : host;
 };
 
+const NAMELESS =
+  'A request came without the header X-Forwarded-For. If it came through your proxy, let the proxy add it: until then all people count as one, and a stranger who guesses passwords locks everybody out.';
+
 export const createAddress = (port: number, { host, publicOrigin }: AddressOptions): Address => {
   const origin = publicOrigin ?? `http://${nameFor(host)}:${port}`;
   const names = [...LOCAL_NAMES, new URL(origin).hostname];
+  let isWarned = false;
 
   return {
     origin,
@@ -70,9 +74,17 @@ export const createAddress = (port: number, { host, publicOrigin }: AddressOptio
       (URL.canParse(headers.origin) && new URL(headers.origin).host === headers.host),
     deviceOf: ({ socket, headers }) => {
       const address = socket.remoteAddress ?? '';
-      const passedOn = publicOrigin && isLocal(address) && headers['x-forwarded-for'];
+      if (!publicOrigin || !isLocal(address)) return lineOf(address);
       // The proxy adds the address that it sees; what stands before it, anybody may have written.
-      return lineOf((passedOn && String(passedOn).split(',').at(-1)?.trim()) || address);
+      const passedOn = String(headers['x-forwarded-for'] ?? '')
+        .split(',')
+        .at(-1)
+        ?.trim();
+      if (!passedOn && !isWarned) {
+        isWarned = true;
+        console.warn(NAMELESS);
+      }
+      return lineOf(passedOn || address);
     },
   };
 };

@@ -1,4 +1,5 @@
 import { join, normalize, sep } from 'node:path';
+import { readBuild } from './build';
 import { appPageHeaders } from './contentPolicy';
 import {
   ASK_AGAIN,
@@ -29,6 +30,9 @@ export const withHeaders = (answer: Response, headers: Headers): Response => {
 export const isPage = (answer: Response): boolean =>
   answer.headers.get('Content-Type')?.startsWith(HTML) ?? false;
 
+const notForHere = (database: string): string =>
+  `This page was built for ${database}, and nobody could sign in with it here.\nStop the server and start it again with "npm start": that builds the right one.\n`;
+
 /** The built page. `own` is the address of this server. */
 export const createPageSource = (folder: string, own: string): Source => {
   const files = createFileCache(KEPT_BYTES, { isPacked: true });
@@ -49,8 +53,13 @@ export const createPageSource = (folder: string, own: string): Source => {
     }
     const file = await load(path === '/' ? '/index.html' : path);
     const answer = file && (await sendFile(request, file));
-    return answer && isPage(answer)
-      ? withHeaders(answer, appPageHeaders(own, String(file.bytes)))
-      : answer;
+    if (!answer || !isPage(answer)) return answer;
+    const { database } = (await readBuild(folder)) ?? {};
+    return database
+      ? new Response(notForHere(database), {
+          status: 503,
+          headers: { 'Content-Type': 'text/plain; charset=utf-8', 'Cache-Control': ASK_AGAIN },
+        })
+      : withHeaders(answer, appPageHeaders(own, String(file.bytes)));
   };
 };

@@ -359,14 +359,25 @@ describe('who may write', () => {
     ['app_data/users/Anna/notifPrefs/quiet', { on: true, from: 5, to: UNREADABLE }, NOBODY],
     ['app_data/users/Anna/notifPrefs/quiet', { on: true, from: 5, to: 9, tz: 0 }, ['Anna']],
     ['app_data/profiles/Anna', { favClubs: [{ id: 57, name: UNREADABLE }] }, NOBODY],
+    // Nothing takes what somebody likes, under whatever key
+    ['app_data/users/Anna/leagues', { 'Dear diary': 2021 }, NOBODY],
+    ['app_data/users/Anna/fixLeagues', [2021, 77], NOBODY],
+    ['app_data/users/Anna/myTeams', { 2021: [57] }, ['Anna']],
+    ['app_data/users/Anna/myTeams', { 2021: [58] }, NOBODY],
+    ['app_data/users/Anna/myTeams', { 2021: { 'Dear diary': 57 } }, NOBODY],
+    ['app_data/users/Anna/myTeams', { 'Dear diary': [57] }, NOBODY],
+    ['app_data/users/Anna/follows/Dear-diary', { goals: true }, NOBODY],
+    ['app_data/users/Anna/notifPrefs/diary', 'Dear diary', NOBODY],
+    ['app_data/push/Anna/device-01', { endpoint: 'https://a', diary: 'x' }, NOBODY],
+    ['app_data/profiles/Anna', { interests: ['Dear diary'] }, NOBODY],
     // Visitors load its pictures
     [
       'app_data/profiles/Anna',
-      { favPlayers: [{ id: 7001, photo: 'https://a/9.png' }] },
+      { favPlayers: [{ id: 7001, photo: 'https://a/2.png' }] },
       ['Ostrand', 'Anna'],
     ],
-    ['app_data/profiles/Anna', { favPlayers: [{ id: 7001, photo: 'https://evil/9.png' }] }, NOBODY],
-    ['app_data/playerfollows/Anna/7001', { name: 'P', photo: 'https://evil/9.png' }, NOBODY],
+    ['app_data/profiles/Anna', { favPlayers: [{ id: 7001, photo: 'https://a/9.png' }] }, NOBODY],
+    ['app_data/playerfollows/Anna/7001', { name: 'P', photo: 'https://a/9.png' }, NOBODY],
     ['app_data/profiles/Lina/__check', 'check 1', ['Ostrand', 'Lina']],
     ['app_data/playerfollows/Anna/7001', { name: 'P', ts: 1e300, photo: UNREADABLE }, NOBODY],
 

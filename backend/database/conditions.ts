@@ -4,7 +4,9 @@ import { isSecureLink } from '../../src/domain/base/links';
 import { pictureSize } from '../../src/domain/base/pictureSize';
 import { sameJson } from '../../src/domain/base/sameJson';
 import { DAY_MS, MINUTE_MS } from '../../src/domain/base/time';
+import { toList } from '../../src/domain/base/toList';
 import { cleanComment } from '../../src/domain/clubs/playerComments';
+import { leagueById } from '../../src/domain/match/leagues';
 import type { Match } from '../../src/domain/match/match';
 import { canPredict } from '../../src/domain/match/matchStates';
 import {
@@ -47,6 +49,8 @@ export const TEST = '__check';
 const TABLE_ROOM = /^g-(domino|demo)-(.+)$/;
 const TABLES = { domino: 'game_domino/rooms', demo: 'app_data/games/demo/tables' } as const;
 const CLOCK_TOLERANCE_MS = MINUTE_MS;
+/** Some feeds put two letters before their numbers. */
+const CLUB_ID = /^[a-z]{0,2}\d{1,10}$/;
 
 const record = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {});
 
@@ -113,7 +117,7 @@ const pictureLinks = (value: unknown): string[] =>
  */
 const showsKnownPictures: Condition = ({ before, after, pictures }) => {
   const old = pictureLinks(before);
-  return pictureLinks(after).every(link => old.includes(link) || pictures.isHostKnown(link));
+  return pictureLinks(after).every(link => old.includes(link) || pictures.isKnown(link));
 };
 
 export const savesProfile: Condition = attempt =>
@@ -129,7 +133,38 @@ export const isFan: Condition = attempt =>
 export const rates: Condition = attempt =>
   removes(attempt) || ([1, 2, 3, 4, 5].includes(attempt.after as number) && isAboutPlayer(attempt));
 
-export const isDevice: Condition = upTo(4000);
+export const followsClub: Condition = attempt =>
+  removes(attempt) || (is('follow')(attempt) && CLUB_ID.test(attempt.at.club ?? ''));
+
+const isLeague = (id: unknown): boolean => String(leagueById(id)?.id) === String(id);
+
+/** What was chosen once may have left the game since. */
+export const choosesLeagues: Condition = attempt => {
+  const old = toList(attempt.before);
+  return (
+    is('leagues')(attempt) &&
+    toList(attempt.after).every(league => old.includes(league) || isLeague(league))
+  );
+};
+
+export const choosesTeams: Condition = attempt => {
+  const old = record(attempt.before);
+  const isTeam = (id: unknown): boolean => attempt.count(`cache_v2/teams/${id}`) > 0;
+  return (
+    is('ownTeams')(attempt) &&
+    Object.entries(record(attempt.after)).every(
+      ([league, teams]) =>
+        (Object.hasOwn(old, league) || isLeague(league)) &&
+        toList(teams).every(team => toList(old[league]).includes(team) || isTeam(team)),
+    )
+  );
+};
+
+export const prefers: Condition = ({ at, after }) =>
+  after === null || SHAPES.preferences({ [at.key ?? '']: after });
+
+export const marksLeague: Condition = attempt =>
+  removes(attempt) || (isMark(attempt) && isLeagueCode(attempt.at.code ?? ''));
 
 /** Of a match that there is. */
 export const watchesRoom: Condition = ({ at, after, match: find }) =>

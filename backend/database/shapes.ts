@@ -1,27 +1,35 @@
+import { ALERT_LEVELS } from '../../src/domain/alerts/alertPrefs';
 import { BRAND_ICON_SIZES, isLogoDataUrl } from '../../src/domain/app/brand';
 import { CARD_BORDERS, CARD_PRESETS } from '../../src/domain/app/cardStyles';
 import { FX_BLENDS, FX_LAYER_WHEN } from '../../src/domain/app/fxAssets';
 import { isRivalryBlob } from '../../src/domain/app/rivalryMedia';
 import { isWavDataUrl } from '../../src/domain/app/soundMeta';
+import { isId } from '../../src/domain/base/idRules';
 import type { Json } from '../../src/domain/base/jsonTree';
 import { isSecureLink } from '../../src/domain/base/links';
 import { isPictureBlob } from '../../src/domain/base/pictures';
 import { STAR_LOG_ACTIONS } from '../../src/domain/clubs/starLog';
 import { MAX_MATCH_VIDEOS } from '../../src/domain/match/matchVideoLinks';
-import { MAX_BIO, MAX_FAVOURITES, MAX_INTERESTS } from '../../src/domain/people/profile';
+import { AVATAR_PRESETS } from '../../src/domain/people/avatarPresets';
+import { INTERESTS, MAX_BIO, MAX_FAVOURITES, MAX_INTERESTS } from '../../src/domain/people/profile';
+import type { NotificationPrefs } from '../../src/domain/people/user';
 import { isCelebrationPicture, MAX_CELEBRATION_PICS } from '../../src/domain/rooms/celebrations';
+import { REPORT_KINDS, REPORT_REASONS } from '../../src/domain/rooms/communityReports';
 import { SLOW_MODES } from '../../src/domain/rooms/roomWindow';
 
 /** What the records that people write look like. Every field may be missing, and there are no others. */
 export type Shape = (value: Json) => boolean;
 
 const MAX_LINK = 2000;
+const PLACE = /^\d{1,3}$/;
+const ANDROID = /^fcm:\/\/android\/[\w-]{8,64}$/;
 
 const text =
   (max: number): Shape =>
   value =>
     typeof value === 'string' && value.length <= max;
 const number: Shape = value => typeof value === 'number';
+const whole: Shape = value => Number.isSafeInteger(value);
 const flag: Shape = value => typeof value === 'boolean';
 const link: Shape = value => isSecureLink(value) && value.length <= MAX_LINK;
 const color: Shape = value => typeof value === 'string' && /^#[0-9a-f]{6}$/i.test(value);
@@ -51,6 +59,12 @@ const many =
     entriesOf(value).length <= most &&
     entriesOf(value).every(([key, entry]) => key.length <= 80 && shape(entry));
 
+/** Its keys are places: nobody can write a word there. */
+const list =
+  (most: number, shape: Shape): Shape =>
+  value =>
+    many(most, shape)(value) && entriesOf(value).every(([key]) => PLACE.test(key));
+
 const either =
   (...shapes: readonly Shape[]): Shape =>
   value =>
@@ -70,10 +84,23 @@ const PICTURE = {
 
 const HOURS = { from: number, to: number, tz: number };
 const ADDRESS = text(400);
-const FAVOURITES = many(
+const FAVOURITES = list(
   MAX_FAVOURITES,
-  record({ id: either(number, NAME), name: TITLE, club: TITLE, crest: ADDRESS, photo: ADDRESS }),
+  record({ id: isId, name: TITLE, club: TITLE, crest: ADDRESS, photo: ADDRESS }),
 );
+
+/** A browser's subscription, or the Android app's. */
+const DEVICE = {
+  endpoint: either(link, value => typeof value === 'string' && ANDROID.test(value)),
+  keys: record({ p256dh: text(200), auth: text(200) }),
+  key: text(120),
+  fcm: text(400),
+  platform: oneOf('android'),
+  ua: NAME,
+  qpv: oneOf(1),
+  chv: oneOf(1),
+  ts: number,
+};
 
 const CARD_STYLE = record({
   preset: oneOf(...idsOf(CARD_PRESETS)),
@@ -115,15 +142,29 @@ const CONTROLS = record({
 
 export const SHAPES = {
   time: number,
-  leagues: many(100, number),
-  ownTeams: many(100, many(100, number)),
+  leagues: list(100, whole),
+  ownTeams: many(100, list(100, whole)),
   quiet: record(HOURS),
   follow: record({ goals: flag, trovalo: flag, fulltime: flag }),
-  preference: either(flag, number, NAME, record({ on: flag, ...HOURS })),
+  preferences: record({
+    upcomingMatches: flag,
+    results: flag,
+    achievements: flag,
+    matchweek: flag,
+    monthly: flag,
+    friends: flag,
+    clubAlerts: flag,
+    reminders: flag,
+    missed: flag,
+    level: oneOf(...ALERT_LEVELS.map(({ key }) => key)),
+    pausedUntil: number,
+    quiet: record({ on: flag, ...HOURS }),
+  } satisfies Record<keyof NotificationPrefs, Shape>),
+  device: record(DEVICE),
   profile: record({
-    avatar: record({ type: NAME, id: NAME }),
+    avatar: record({ type: oneOf('photo', 'preset'), id: oneOf(...idsOf(AVATAR_PRESETS)) }),
     bio: text(MAX_BIO),
-    interests: many(MAX_INTERESTS, NAME),
+    interests: list(MAX_INTERESTS, oneOf(...INTERESTS.map(({ key }) => key))),
     favClubs: FAVOURITES,
     favPlayers: FAVOURITES,
     ts: number,
@@ -133,13 +174,18 @@ export const SHAPES = {
   followedPlayer: record({
     name: TITLE,
     club: TITLE,
-    clubId: either(number, NAME),
+    clubId: isId,
     photo: ADDRESS,
     ts: number,
   }),
   names: many(10_000, NAME),
-  reportMeta: record({ type: NAME, owner: NAME, text: text(80), ts: number }),
-  reportVote: record({ reason: NAME, ts: number, about: text(MAX_BIO) }),
+  reportMeta: record({
+    type: oneOf(...Object.keys(REPORT_KINDS)),
+    owner: NAME,
+    text: text(80),
+    ts: number,
+  }),
+  reportVote: record({ reason: oneOf(...idsOf(REPORT_REASONS)), ts: number, about: text(MAX_BIO) }),
   reportState: record({
     status: oneOf('hidden', 'removed', 'cleared'),
     about: text(MAX_BIO),

@@ -30,6 +30,8 @@ export const BACKUP_COUNT = `${BACKUP_NOTES}/count`;
 export const BACKUP_KEY = 'backup.key';
 const KEPT = 7;
 export const ENDING = '.backup';
+/** What is not whole yet. */
+const HALF = `${ENDING}.new`;
 
 /**
  * Files that lie beside the tree travel in pieces, as lines with the file's name for a path. No place of the tree has
@@ -77,6 +79,9 @@ export const openBackups = async (
   const folder = join(dataDir, BACKUPS);
   const makeFolder = () => mkdir(folder, { recursive: true, mode: 0o700 });
   await makeFolder();
+  for (const name of await readdir(folder)) {
+    if (name.endsWith(HALF)) await rm(join(folder, name), { force: true });
+  }
   const key = await loadSigningKey(dataDir, BACKUP_KEY);
 
   const piecesOf = async function* (file: string): AsyncGenerator<Line> {
@@ -129,7 +134,7 @@ export const openBackups = async (
       await makeFolder();
       const name = nameAt(now);
       if ((await names(now)).includes(name)) throw new Error(`There is a backup ${name} already`);
-      const draft = `${name}.new`;
+      const draft = name.replace(ENDING, HALF);
       const [taken, stored] = [createOutline(), createOutline()];
       try {
         await writeBackup(join(folder, draft), key, textOfAll(taken.add));

@@ -33,6 +33,18 @@ interface Options {
   backups: Backups;
 }
 
+/** Nobody misses anything any more: what there is now counts, and gets a backup of its own. */
+export const dropSettledLoss = async ({ dataDir, database }: Options): Promise<void> => {
+  const loss = readLoss(database);
+  const isOpen =
+    loss &&
+    (await access(join(dataDir, loss.file)).then(
+      () => true,
+      () => false,
+    ));
+  if (loss && !isOpen) await database.writeAll({ [LOSS]: null, [RESTORED]: true });
+};
+
 const wayBack = (dataDir: string, backup: string): string =>
   `To bring back the backup from before, stop the server and run: npm run restore -- ${join(dataDir, BACKUPS, backup)}`;
 
@@ -77,12 +89,6 @@ interface Comparison {
  * can be read to its end.
  */
 export const createLossWatch = ({ dataDir, database, backups }: Options) => {
-  const exists = (file: string): Promise<boolean> =>
-    access(join(dataDir, file)).then(
-      () => true,
-      () => false,
-    );
-
   /** Another account of the same name has another first moment; whoever left has ended all sign-ins once more. */
   const compare = async (backup: string): Promise<Comparison> => {
     const joined = new Map<string, unknown>();
@@ -135,8 +141,7 @@ export const createLossWatch = ({ dataDir, database, backups }: Options) => {
           console.error(`The backup ${newest} can't be read:`, error),
         )
       : null;
-    const known = readLoss(database);
-    if (!known || !(await exists(known.file))) {
+    if (!readLoss(database)) {
       await database.write(LOSS, newest && found ? await lossSince(newest, found) : null);
     }
     return Boolean(found);

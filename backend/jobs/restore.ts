@@ -56,7 +56,7 @@ const unpack = async (file: string, key: Uint8Array, folder: string) => {
       if (path.includes('.')) {
         if (!FILE.test(path)) throw new Error(path);
         const piece = Buffer.from(String(value), 'base64');
-        await appendFile(join(folder, path), piece, { mode: OWNER_ONLY });
+        await appendFile(join(folder, path), piece, { mode: OWNER_ONLY, flush: true });
       } else {
         if (USER.test(path) && value !== null) accounts += 1;
         // A line of a backup is one of the journal, too.
@@ -74,33 +74,63 @@ const unpack = async (file: string, key: Uint8Array, folder: string) => {
   return { accounts, uploads: (await readdir(join(folder, UPLOADS))).length };
 };
 
+/** What is not whole yet. */
+const HALF = 'restored.new';
+/** With the time after it: whole, and on its way to its place. */
+const WHOLE = 'restored.';
+
+/** Puts the files of a whole restore in their places; torn away, it goes on from where it was. */
+const putInPlace = async (dataDir: string, stamp: string): Promise<string | null> => {
+  const whole = join(dataDir, WHOLE + stamp);
+  const replaced = join(dataDir, `replaced-${stamp}`);
+  const uploads = await readdir(join(whole, UPLOADS)).catch(() => []);
+  await mkdir(join(dataDir, UPLOADS), { recursive: true });
+  for (const name of uploads) {
+    await rename(join(whole, UPLOADS, name), join(dataDir, UPLOADS, name));
+  }
+  await rm(join(whole, UPLOADS), { recursive: true, force: true });
+
+  // The journal moves last: while it waits here, every other one is old.
+  const made = (await readdir(whole)).sort(name => (name === JOURNAL ? 1 : -1));
+  const isOld = (name: string): boolean =>
+    made.includes(name) || (made.includes(JOURNAL) && name.startsWith(JOURNAL));
+  for (const name of (await readdir(dataDir)).filter(isOld)) {
+    await mkdir(replaced, { recursive: true, mode: 0o700 });
+    await rename(join(dataDir, name), join(replaced, name));
+  }
+  for (const name of made) await rename(join(whole, name), join(dataDir, name));
+  await rm(whole, { recursive: true });
+  return access(replaced).then(
+    () => replaced,
+    () => null,
+  );
+};
+
+/** After a restore that was torn away: one that was whole comes to its end, and nothing is left of any other. */
+export const endTornRestore = async (dataDir: string): Promise<void> => {
+  await rm(join(dataDir, HALF), { recursive: true, force: true });
+  const whole = (await readdir(dataDir)).find(name => name.startsWith(WHOLE));
+  if (!whole) return;
+  const replaced = await putInPlace(dataDir, whole.slice(WHOLE.length));
+  console.log(
+    `The restore that was broken off is complete.${replaced ? ` What was there before lies in ${replaced}.` : ''}`,
+  );
+};
+
 /** Brings the data folder back to the night of a backup. Nothing is deleted, and a damaged backup changes nothing. */
 export const restoreBackup = async (file: string, dataDir: string): Promise<Restored> => {
   const unlock = await lockFolder(dataDir);
-  const fresh = join(dataDir, 'restored.new');
+  const half = join(dataDir, HALF);
   try {
+    await endTornRestore(dataDir);
     const key = await findKey(file, dataDir);
-    await rm(fresh, { recursive: true, force: true });
-    const counts = await unpack(file, await readFile(key), fresh);
-    if (key !== join(dataDir, BACKUP_KEY)) await copyFile(key, join(fresh, BACKUP_KEY));
-
-    await mkdir(join(dataDir, UPLOADS), { recursive: true });
-    for (const name of await readdir(join(fresh, UPLOADS))) {
-      await rename(join(fresh, UPLOADS, name), join(dataDir, UPLOADS, name));
-    }
-    await rm(join(fresh, UPLOADS), { recursive: true });
-    const made = await readdir(fresh);
-    const old = (await readdir(dataDir)).filter(
-      name => name.startsWith(JOURNAL) || made.includes(name),
-    );
+    const counts = await unpack(file, await readFile(key), half);
+    if (key !== join(dataDir, BACKUP_KEY)) await copyFile(key, join(half, BACKUP_KEY));
     const stamp = new Date().toISOString().slice(0, 19).replaceAll(':', '-');
-    const replaced = old.length ? join(dataDir, `replaced-${stamp}`) : null;
-    if (replaced) await mkdir(replaced, { mode: 0o700 });
-    for (const name of old) await rename(join(dataDir, name), join(replaced!, name));
-    for (const name of made) await rename(join(fresh, name), join(dataDir, name));
-    return { ...counts, replaced };
+    await rename(half, join(dataDir, WHOLE + stamp));
+    return { ...counts, replaced: await putInPlace(dataDir, stamp) };
   } finally {
-    await rm(fresh, { recursive: true, force: true });
+    await rm(half, { recursive: true, force: true });
     await unlock();
   }
 };

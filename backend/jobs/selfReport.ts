@@ -58,17 +58,32 @@ const backupFirst = (report: PulseReport): PulseReport => {
 const LITTLE_ROOM =
   "The server's disk is almost full: uploads are refused, and soon nothing can be saved. Make room there. Old backups lie in data/backups/, uploaded files in data/blobs/.";
 
-/** Says once an hour how the server is, and tells the owner what can't wait. */
+/** Says how the server is, and tells the owner what can't wait. */
+interface SelfReport {
+  write(now: number): Promise<void>;
+  /** Whether the last report was alarmed about backups, and the next one won't be. */
+  isBackupMended(now: number): Promise<boolean>;
+}
+
+const backupLevel = (report: PulseReport | null): PulseLevel | 'unknown' | undefined =>
+  report?.lights.find(({ id }) => id === 'backup')?.level;
+
 export const createSelfReport = (
   dataDir: string,
   database: Database,
   push: Push,
   counts: Counts,
-): ((now: number) => Promise<void>) => {
+): SelfReport => {
   const timeAt = (path: string, now: number): number => pastTime(database.read(path), now);
 
   const errorsSince = (times: readonly number[], since: number): number =>
     times.filter(ts => ts >= since).length;
+
+  const gatherBackup = async (now: number): Promise<PulseInputs> => ({
+    now,
+    backupTs: timeAt(LAST_BACKUP, now),
+    lost: readLoss(database)?.text ?? ((await hasRoom(dataDir)) ? null : LITTLE_ROOM),
+  });
 
   const gather = async (now: number): Promise<PulseInputs> => {
     const tick = database.read(`${META}/tickrun`);
@@ -78,15 +93,13 @@ export const createSelfReport = (
       timeAt(`cache_v2/fixtures/${id}/ts`, now),
     ]);
     return {
-      now,
+      ...(await gatherBackup(now)),
       reqs: counts.calls(),
       tickTs: timeAt(`${META}/tickrun/ts`, now),
       silent: isRecord(tick) ? toList<string>(tick.silent) : [],
       espn: database.read(`${META}/espnself`) as PulseInputs['espn'],
       jobs: jobsOnTime(database.read(JOB_RECORDS) as JobRecords | null, now),
       cursors: Object.fromEntries(refreshed),
-      backupTs: timeAt(LAST_BACKUP, now),
-      lost: readLoss(database)?.text ?? ((await hasRoom(dataDir)) ? null : LITTLE_ROOM),
       dlRec: database.read(`${META}/serverdl/${dayOf(now)}`),
       gh: database.read(`${META}/ghusage`) as PulseInputs['gh'],
       errors: {
@@ -142,14 +155,22 @@ export const createSelfReport = (
     }
   };
 
-  return async now => {
-    const report = buildPulse(await gather(now));
-    await store(report);
-    await tell(report, now);
-    await runDownloadAlarm({
-      db: database.adapter(),
-      notify: notice => tellOwner({ ...notice, url: DOWNLOADS_PAGE }),
-      now,
-    });
+  return {
+    write: async now => {
+      const report = buildPulse(await gather(now));
+      await store(report);
+      await tell(report, now);
+      await runDownloadAlarm({
+        db: database.adapter(),
+        notify: notice => tellOwner({ ...notice, url: DOWNLOADS_PAGE }),
+        now,
+      });
+    },
+    isBackupMended: async now => {
+      const last = database.read(`${META}/pulse`) as unknown as PulseReport | null;
+      return (
+        backupLevel(last) === 'bad' && backupLevel(buildPulse(await gatherBackup(now))) !== 'bad'
+      );
+    },
   };
 };
