@@ -1,3 +1,4 @@
+import { setFlagsFromString } from 'node:v8';
 import { createGameClock } from './base/clock';
 import { androidApp } from './football/records/androidApp';
 import { createLinks } from './football/records/links';
@@ -13,6 +14,12 @@ import { createVideoPages } from './pictures/videoPages';
 import { createAlerts } from './push/alerts';
 import { openSeason, type Season } from './season';
 import { type Backend, type BackendOptions, createBackend } from './server';
+
+/**
+ * A season leaves little waste behind, but does so all year. Cleared away early, it takes hardly more memory than on the
+ * first day; by itself, the heap grows to four times what is in use before that happens.
+ */
+setFlagsFromString('--heap-growing-percent=50');
 
 export interface GameOptions extends Omit<BackendOptions, 'clock' | 'pictures' | 'fetchVideos'> {
   /** The same seed and clock give the same season; without one, its results are a secret. One under way keeps its own. */

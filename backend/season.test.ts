@@ -3,19 +3,22 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { describe, expect, test, vi } from 'vitest';
 import type { ScorerRow, StandingRow } from '../src/domain/clubs/footballRecords';
+import { leagueById } from '../src/domain/match/leagues';
 import type { Match } from '../src/domain/match/match';
 import { LIVE_STATUSES } from '../src/domain/match/matchStates';
+import { friendliesAt } from './football/calendar/friendlies';
 import { HOURS } from './football/calendar/hours.data';
 import { wallTime } from './football/calendar/localTime';
 import { firstSeason, nextSeason } from './football/calendar/season';
 import { CLUBS, clubById } from './football/clubs';
 import type { Fixture } from './football/fixture';
-import { createFootball } from './football/football';
+import { createFootball, type Football } from './football/football';
 import { tableNodes } from './football/nodes';
 import { commentaryOf } from './football/records/commentary';
 import { createLinks } from './football/records/links';
 import { createMatchRecords } from './football/records/matches';
 import { createTallies } from './football/records/tally';
+import { winnerOf } from './football/records/titles';
 import { stateAt } from './football/state';
 import { createGame } from './game';
 
@@ -85,8 +88,12 @@ describe.each([
             (leagueId === 9001 || day === (clock.getUTCDay() + 5) % 7),
         );
       };
+      const last = matches.filter(({ round }) => round === 2 * (clubs - 1));
+      expect(new Set(last.map(({ kickOff }) => kickOff)).size).toBe(1);
+      expect(last[0]!.kickOff).toBe(Math.max(...matches.map(({ kickOff }) => kickOff)));
       const unusual = matches.filter(
-        match => Math.abs(match.kickOff - now) > 2 * DAY && !isUsual(match),
+        match =>
+          Math.abs(match.kickOff - now) > 2 * DAY && !last.includes(match) && !isUsual(match),
       );
       // Some are moved, as cups need their evenings.
       expect(unusual.length).toBeLessThan(matches.length / 40);
@@ -100,9 +107,13 @@ describe.each([
     }
     // Last night's match in America is this morning's here.
     const dayOf = ({ kickOff }: Fixture): number => Math.floor(kickOff / DAY - 0.25);
-    const isNational = ({ home }: Fixture): boolean => clubById(home)!.national;
+    // While Asia has its cup, Europe's clubs go on.
+    const isNational = ({ home, leagueId }: Fixture): boolean =>
+      clubById(home)!.national && leagueId !== 9015;
     const national = new Set(played.filter(isNational).map(dayOf));
-    const clubs = played.filter(match => !isNational(match) && national.has(dayOf(match)));
+    const clubs = played.filter(
+      match => !clubById(match.home)!.national && national.has(dayOf(match)),
+    );
     expect(clubs.map(({ home, away }) => `${nameOf(home)} ${nameOf(away)}`)).toEqual([]);
   });
 
@@ -117,6 +128,52 @@ describe.each([
     );
     expect(compatriots).toEqual([]);
   });
+});
+
+test('national sides play for something: groups, ties and a final within its days, and no pair four times', () => {
+  const fixtures = [...season, ...nextSeason(football, season)];
+  for (const [leagueId, year] of [
+    [9015, 1],
+    [9012, 2],
+  ]) {
+    const cup = fixtures.filter(match => match.leagueId === leagueId);
+    const stages = cup.map(({ group, stage }) => group ?? stage).sort();
+    expect(stages.join(' ')).toBe('A A A B B B FINAL SEMI_FINALS SEMI_FINALS');
+    const winners = cup
+      .filter(({ stage }) => stage === 'SEMI_FINALS')
+      .map(match => winnerOf(football, match));
+    const final = cup.at(-1)!;
+    expect([final.home, final.away].sort()).toEqual(winners.sort());
+    expect([final.season, final.stage]).toEqual([year, 'FINAL']);
+    const [from, until] = leagueById(leagueId)!.window!.map(Date.parse) as [number, number];
+    expect(cup[0]!.kickOff).toBeGreaterThan(from);
+    expect(final.kickOff).toBeLessThan(until + DAY);
+  }
+  const meetings = new Map<string, number>();
+  for (const { season: year, home, away } of fixtures) {
+    const pair = [year, ...[home, away].sort()].join();
+    if (clubById(home)!.national) meetings.set(pair, (meetings.get(pair) ?? 0) + 1);
+  }
+  expect(Math.max(...meetings.values())).toBeLessThan(4);
+});
+
+test('England, Germany, Spain and Italy keep Christmas, and play on around it', () => {
+  const leagues = [2021, 2002, 2014, 2019];
+  const days = [...season, ...nextSeason(football, season)]
+    .filter(({ leagueId }) => leagues.includes(leagueId))
+    .map(({ kickOff }) => new Date(kickOff).toISOString().slice(5, 10));
+  for (const day of ['12-24', '12-25']) expect(days).not.toContain(day);
+  expect(days.filter(day => day === '12-26').length).toBeGreaterThan(10);
+});
+
+test('whoever starts by day in a week of national sides finds a match within the hour', () => {
+  const opens = season.find(({ leagueId }) => leagueId === 9015)!.kickOff;
+  for (let now = opens - 6 * HOUR; now < opens + 7 * DAY; now += 37 * MINUTE) {
+    if (new Date(now).getUTCHours() < 7) continue;
+    const all = [...season, ...friendliesAt(1, season, now)];
+    const isSoon = ({ kickOff }: Fixture): boolean => kickOff > now && kickOff <= now + HOUR;
+    expect(all.some(isSoon), new Date(now).toISOString()).toBe(true);
+  }
 });
 
 test('eight weeks: tables are what the results add up to, and what was open has its end', async () => {
@@ -208,16 +265,35 @@ describe('a match', () => {
   test('names only players who are on the pitch, and leaves each goal its two minutes', () => {
     for (const fixture of opening) {
       const off = new Set<string>();
+      const cameOn = new Set<string>();
       const { plays } = football.script(fixture);
       for (const { kind, who, other } of plays) {
         expect(off.has(who.name), `${who.name} in ${fixture.id}`).toBe(false);
         if (kind === 'red') off.add(who.name);
-        if (kind === 'sub') off.add(other!.name);
+        if (kind !== 'sub') continue;
+        expect(cameOn.has(other!.name), `${other!.name} in ${fixture.id}`).toBe(false);
+        off.add(other!.name);
+        cameOn.add(who.name);
       }
       const goals = plays.filter(({ kind }) => ['goal', 'pen', 'og', 'annulled'].includes(kind));
       const pauses = goals.slice(1).map(({ at }, n) => at - goals[n]!.at);
       expect(Math.min(2 * MINUTE, ...pauses)).toBe(2 * MINUTE);
     }
+  });
+
+  test('stays as it was told in a season that began under older rules', () => {
+    const older = createFootball(1, season, undefined, 2);
+    const own = createFootball(1, season);
+    const matches = season.filter(({ leagueId }) => leagueId === 2021);
+    /** In how many of them somebody who came on is taken off again. */
+    const countOf = (football: Football): number =>
+      matches.filter(match => {
+        const subs = football.briefScript(match).plays.filter(({ kind }) => kind === 'sub');
+        return subs.some(({ other }) => subs.some(({ who }) => who === other));
+      }).length;
+    expect(countOf(older)).toBeGreaterThan(200);
+    expect(countOf(own)).toBe(0);
+    expect(matches.map(older.result)).toEqual(matches.map(own.result));
   });
 
   test('is missed by whoever was sent off in the one before', () => {

@@ -17,6 +17,7 @@ import type { VideoSite } from './football/videos/videoSite';
 import { createChannels } from './jobs/channels';
 import { createDataJobs } from './jobs/dataJobs';
 import type { Leaderboard } from './jobs/leaderboard';
+import { createNewcomers } from './jobs/newcomers';
 import { createPublisher } from './jobs/publish';
 import { createTalk } from './jobs/talk';
 import type { PlayedSeason } from './jobs/upkeep';
@@ -36,6 +37,7 @@ import {
   readSeason,
   readSecret,
   seedWrite,
+  staysOnFrom,
 } from './seasonStore';
 
 const SEED = 2027;
@@ -87,7 +89,12 @@ export const openSeason = async ({
   const fixtures: Fixture[] = stored?.fixtures ?? [];
   const secret =
     readSecret(database) ?? (seed === undefined ? await makeSecret(database, fixtures) : undefined);
-  const football = createFootball(stored?.seed ?? seed ?? SEED, fixtures, secret);
+  const football = createFootball(
+    stored?.seed ?? seed ?? SEED,
+    fixtures,
+    secret,
+    await staysOnFrom(database, fixtures),
+  );
   const links = createLinks(origin);
   const view: SeasonView = {
     football,
@@ -100,6 +107,7 @@ export const openSeason = async ({
   const channels = createChannels({ database, football, fixtures, clock });
   const crowd = createCrowd(football, fixtures);
   const talk = createTalk(database, football, crowd, fixtures);
+  const welcomeNewcomers = createNewcomers(database, football.seed, crowd, fixtures);
 
   const extend = async (added: readonly Fixture[], write = fixtureWrites): Promise<void> => {
     if (!added.length) return;
@@ -112,9 +120,11 @@ export const openSeason = async ({
     while (isPlayed(fixtures, now)) await extend(nextSeason(football, fixtures), listWrite);
   };
 
-  /** Somebody who has left since, or was banned, locks nothing any more. */
-  const isHere = ({ name }: CrowdPick): boolean =>
-    hasAccount(database, name) && !isBanned(database, name);
+  /** Somebody who was not there yet, or has been banned, locks nothing. */
+  const isHere = ({ name, at }: CrowdPick): boolean =>
+    hasAccount(database, name) &&
+    !isBanned(database, name) &&
+    Number(database.read(`app_data/users/${name}/joinedAt`)) <= at;
 
   const lockPicks = async (now: number): Promise<void> => {
     const picks = crowd.lockedBetween(Number(database.read(PICKED)), now).filter(isHere);
@@ -176,6 +186,7 @@ export const openSeason = async ({
   const step = async (): Promise<void> => {
     const now = clock();
     await goOn(now);
+    await welcomeNewcomers(now);
     await lockPicks(now);
     const tick = { now, ended: await publisher.publish(now) };
     for (const follow of afterTick) await follow(tick);

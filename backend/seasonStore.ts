@@ -33,15 +33,30 @@ export const readSeason = (database: Database): StoredSeason | null => {
 export const readSecret = (database: Database): Secret | undefined =>
   (database.read(`${ROOT}/secret`) ?? undefined) as Secret | undefined;
 
-/** What is under way without one goes on as it began. */
+/** The first season that is made from now on: whatever is new begins with it, and what is under way goes on as it began. */
+const nextMade = (fixtures: readonly Fixture[]): number =>
+  Math.max(0, ...fixtures.map(({ season }) => season)) + 1;
+
 export const makeSecret = async (
   database: Database,
   fixtures: readonly Fixture[],
 ): Promise<Secret> => {
-  const from = Math.max(0, ...fixtures.map(({ season }) => season)) + 1;
-  const secret = { key: randomBytes(32).toString('hex'), from };
+  const secret = { key: randomBytes(32).toString('hex'), from: nextMade(fixtures) };
   await database.write(`${ROOT}/secret`, secret);
   return secret;
+};
+
+/** The first season in which whoever comes on stays on. */
+export const staysOnFrom = async (
+  database: Database,
+  fixtures: readonly Fixture[],
+): Promise<number> => {
+  const path = `${ROOT}/staysOnFrom`;
+  const stored = database.read(path);
+  if (typeof stored === 'number') return stored;
+  const from = nextMade(fixtures);
+  await database.write(path, from);
+  return from;
 };
 
 export const seedWrite = (seed: number): Record<string, unknown> => ({ [`${ROOT}/seed`]: seed });

@@ -61,11 +61,15 @@ const matchesBefore = (fixtures: readonly Fixture[]): Map<number, Fixture[]> => 
   return before;
 };
 
-/** `fixtures` may grow; without them, nobody misses a match for a red card in the one before. */
+/**
+ * `fixtures` may grow; without them, nobody misses a match for a red card in the one before. In seasons before
+ * `staysOnFrom`, somebody who came on could be taken off again, and what was told of them stays as it was.
+ */
 export const createFootball = (
   seed: number,
   fixtures: readonly Fixture[] = [],
   secret?: Secret,
+  staysOnFrom = 0,
 ): Football => {
   const squads = makeSquads(seed);
   const scripts = new Map<number, Script>();
@@ -123,7 +127,8 @@ export const createFootball = (
       };
     };
     const sides = { home: team('home'), away: team('away') };
-    const script = makeScript(seed, purpose, { ...fixture, isBrief }, sides);
+    const staysOn = fixture.season >= staysOnFrom;
+    const script = makeScript(seed, purpose, { ...fixture, isBrief, staysOn }, sides);
     results.set(wordsOf(fixture), {
       halfTime: scoreAt(script.plays, halfTimeOf(script)),
       fullTime: scoreAt(script.plays, script.length),

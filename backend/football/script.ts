@@ -88,11 +88,14 @@ const castPlays = (
   drafts: readonly Draft[],
   firstAdded: number,
   sides: Sides,
+  staysOn: boolean,
 ): Play[] => {
   const pitch = { home: [...sides.home.sheet.starters], away: [...sides.away.sheet.starters] };
   const benchOf = (side: Side) => sides[side].sheet.bench.filter(player => player.line !== 'GK');
   const bench = { home: benchOf('home'), away: benchOf('away') };
   const booked = new Set<Footballer>();
+  /** Nobody takes them off again. */
+  const cameOn = new Set<Footballer>();
   const chanceOf = (kind: PlayKind): Random => (MINOR_KINDS.includes(kind) ? minor : major);
   const choose = (
     random: Random,
@@ -103,7 +106,7 @@ const castPlays = (
     const weights = WHO[role] ?? ATTACKER;
     const favour = WHO[role] ? 1 : role === 'pen' ? STRIKER.penalties : STRIKER.goals;
     return pickWeighted(random, pitch[side], player => {
-      if (player === not) return 0;
+      if (player === not || (role === 'sub' && cameOn.has(player))) return 0;
       return weights[player.line] * (player.position === STRIKER.position ? favour : 1);
     });
   };
@@ -136,6 +139,7 @@ const castPlays = (
       if (!fresh) continue;
       bench[side] = bench[side].filter(player => player !== fresh);
       pitch[side] = pitch[side].map(player => (player === who ? fresh : player));
+      if (staysOn) cameOn.add(fresh);
       play.who = fresh;
       play.other = who;
     }
@@ -159,7 +163,13 @@ export const scoreAt = (plays: readonly Play[], time: number): Score => {
   return score;
 };
 
-const tryScript = (random: Random, minor: Random | null, plan: Plan, sides: Sides): Script => {
+const tryScript = (
+  random: Random,
+  minor: Random | null,
+  plan: Plan,
+  sides: Sides,
+  staysOn: boolean,
+): Script => {
   const added = [between(random, 1, 2), between(random, 2, 5)] as const;
   const { moments = [], quietUntil = 0 } = plan;
   const frame = {
@@ -175,7 +185,7 @@ const tryScript = (random: Random, minor: Random | null, plan: Plan, sides: Side
   const formationOf = (side: Side) => FORMATIONS[sides[side].id % FORMATIONS.length]!;
   return {
     added,
-    plays: castPlays(random, minor ?? random, drafts, added[0], sides),
+    plays: castPlays(random, minor ?? random, drafts, added[0], sides, staysOn),
     formations: moments.length
       ? { home: FORMATIONS[0] }
       : { home: formationOf('home'), away: formationOf('away') },
@@ -197,20 +207,22 @@ interface Terms {
   plan?: PlanName;
   /** It has to have a winner: by how many goals the home side is ahead from an earlier leg. */
   lead?: number;
+  /** Whether whoever came on stays on. */
+  staysOn?: boolean;
 }
 
 /** A match from beginning to end: the same for the same season, purpose and sides. */
 export const makeScript = (
   seed: number,
   purpose: string,
-  { plan: name, lead, isBrief }: Terms,
+  { plan: name, lead, isBrief, staysOn = true }: Terms,
   sides: Sides,
 ): Script => {
   const plan: Plan = name ? PLANS[name] : {};
   for (let attempt = 0; ; attempt++) {
     const random = randomFor(seed, 'match', purpose, attempt);
     const minor = isBrief ? null : randomFor(seed, 'minor', purpose);
-    const script = tryScript(random, minor, plan, sides);
+    const script = tryScript(random, minor, plan, sides, staysOn);
     const final = scoreAt(script.plays, script.length);
     const half = scoreAt(script.plays, halfTimeOf(script));
     const isWanted = plan.wanted?.(final, half) ?? true;

@@ -18,6 +18,7 @@ import {
   type SeasonView,
   tableNodes,
 } from '../football/nodes';
+import { titlesAt } from '../football/records/titles';
 import { isOver } from '../football/state';
 import { writeNodes } from './writeNodes';
 
@@ -151,6 +152,8 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
   const tables = (now: number, ended: readonly Fixture[]): Nodes => {
     const changed = last ? new Set(ended.flatMap(changedBy)) : leagues();
     const clubs = new Set(last ? ended.flatMap(({ home, away }) => [home, away]) : []);
+    // The last whistle of a league can go on another ground than the champions'.
+    if (clubs.size) for (const { winner } of titlesAt(football, fixtures, now)) clubs.add(winner);
     return Object.assign(
       {},
       ...[...changed].map(leagueId => tableNodes(view, leagueId, now)),

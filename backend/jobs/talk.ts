@@ -15,7 +15,7 @@ import type { Database } from '../database/database';
 import type { Fixture } from '../football/fixture';
 import type { Football } from '../football/football';
 import type { Crowd } from '../football/people/crowd';
-import { CROWD } from '../football/people/crowd.data';
+import { CROWD_NAMES } from '../football/people/crowd.data';
 import { type ChatLine, talkOf } from '../football/talk/talk';
 
 /** A list of rooms goes back so far. */
@@ -60,6 +60,7 @@ export const createTalk = (
       pause < roomCooldown(control) ||
       roomOffFor(read<RoomLeagueSwitches>('app_data/roomleagues'), leagueId) ||
       isMutedNow(read<RoomMute>(`app_data/roommutes/${user}`), at) ||
+      !crowd.people().includes(user) ||
       !hasAccount(database, user) ||
       isBanned(database, user)
     ) {
@@ -69,6 +70,10 @@ export const createTalk = (
     return true;
   };
 
+  /** Of the crowd, or of those who have left it. Their names are free for others. */
+  const isInvented = (name: string): boolean =>
+    crowd.people().includes(name) || (CROWD_NAMES.includes(name) && !hasAccount(database, name));
+
   /** Takes away the oldest lines; what real people wrote stays, and so does what was reported. */
   const trim = (room: string, most: number): Record<string, null> => {
     const path = `${CHAT}/${room}`;
@@ -77,8 +82,7 @@ export const createTalk = (
       .slice(0, Math.max(0, keys.length - most))
       .filter(
         key =>
-          CROWD.includes(String(read(`${path}/${key}/user`))) &&
-          read(`${path}/${key}/rep`) === null,
+          isInvented(String(read(`${path}/${key}/user`))) && read(`${path}/${key}/rep`) === null,
       );
     return Object.fromEntries(surplus.map(key => [`${path}/${key}`, null]));
   };

@@ -217,6 +217,13 @@ test('when the end of the database is missing, Today says so, though all account
     level: 'bad',
     text: expect.stringMatching(/^The database is older .*2027-01-02T04-00-00.backup /),
   });
+
+  // Whoever misses nothing deletes the file, as it says there, and need not wait for the light.
+  await rm(join(dataDir, 'backups/2027-01-02T04-00-00.backup'));
+  await game.advance(MINUTE);
+  expect(levels().backup).toBe('ok');
+  await game.advance(HOUR);
+  expect(levels().backup).toBe('ok');
 });
 
 test('when the clock was ahead and goes back, Today says how to undo what it has settled', async () => {

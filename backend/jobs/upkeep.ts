@@ -11,7 +11,7 @@ import { BACKUP_COUNT, BACKUP_NOTES, openBackups } from './backups';
 import type { Counts } from './counts';
 import { writeDataHealth } from './dataHealth';
 import type { DataJobs } from './dataJobs';
-import { checkClock, createLossWatch, RESTORED, readLoss } from './losses';
+import { checkClock, createLossWatch, dropSettledLoss, RESTORED, readLoss } from './losses';
 import { apiUsage, espnSelf, type GithubUsage, githubUsage } from './outside/figures';
 import { earlierAlerts, earlierRuns, healthAtOpening } from './outside/opening';
 import { notePeople } from './peaks';
@@ -120,7 +120,8 @@ export const openUpkeep = async ({
   };
 
   const followNight = async (now: number): Promise<void> => {
-    const isMade = timeAt(LAST_BACKUP, now) >= lastNight(now);
+    await dropSettledLoss(kept);
+    const isMade = !database.read(RESTORED) && timeAt(LAST_BACKUP, now) >= lastNight(now);
     if (isMade || now - timeAt(BACKUP_TRIED, now) < HOUR_MS) return;
     const count = Number(database.read(BACKUP_COUNT)) + 1;
     await database.writeAll({ [BACKUP_TRIED]: now, [BACKUP_COUNT]: count });
@@ -150,11 +151,23 @@ export const openUpkeep = async ({
     });
     await writeDataHealth(counts.counted(database, '_jobs'), now);
     await counts.save();
-    await report(now);
+    await report.write(now);
+  };
+
+  /** Whoever has mended the backups, or made room, sees it at once. */
+  const followMending = async (now: number): Promise<void> => {
+    if (await report.isBackupMended(now)) await report.write(now);
   };
 
   /** In this order, so that the report knows of everything else. Whatever fails holds up nothing that follows. */
-  const duties = [followMinute, followWhistles, runner.follow, followNight, followHour];
+  const duties = [
+    followMinute,
+    followWhistles,
+    runner.follow,
+    followNight,
+    followHour,
+    followMending,
+  ];
   const follow = async (now: number): Promise<void> => {
     for (const duty of duties) {
       await duty(now).catch(error => console.error('Something was left undone:', error));
@@ -181,6 +194,7 @@ export const openUpkeep = async ({
   };
   const isFirstStart = database.read('cache_v2/meta/jobsrun') === null;
   if (isFirstStart) await open(clock());
+  await dropSettledLoss(kept);
   // Before the next backup: records only ever get lost between two starts.
   await checkBackup(clock());
   await checkClock(kept, clock());

@@ -1,15 +1,12 @@
-import { HOUR_MS } from '../../../src/domain/base/time';
 import { clubOfCode, clubsOf } from '../clubs';
-import type { Draft, Football } from '../football';
+import type { Draft } from '../football';
 import { type Random, shuffled } from '../random';
 import { CUPS, type Cup, type Stage } from './cups.data';
 import { OPENING_GROUPS } from './opening.data';
-import { NATIONAL_WEEKS, type Planner, playIn } from './planner';
+import { type Planner, playIn } from './planner';
 import { finalOrder } from './ranking';
 import { GROUP_NAMES, meetingsOf, roundsOf, seated } from './rounds';
-
-/** A match without a date. What happens in it doesn't depend on that. */
-type Undated = Omit<Draft, 'kickOff'>;
+import { DRAW_AFTER_MS, dated, drawTies, playTie, type Undated } from './ties';
 
 /** The matches of a cup, matchday by matchday and leg by leg. */
 interface Course {
@@ -17,15 +14,11 @@ interface Course {
   stages: { stage: Stage; legs: Undated[][] }[];
 }
 
-/** The next stage is drawn the day after the last match. */
-const DRAW_AFTER_MS = 14 * HOUR_MS;
 const MOST_DRAWS = 400;
 const WEEKS_TRIED = 4;
 
-const dated = (match: Undated): Draft => ({ ...match, kickOff: 0 });
-
 /** One club of each country to each group. */
-const drawGroups = (random: Random, clubs: readonly number[], count: number): number[][] => {
+export const drawGroups = (random: Random, clubs: readonly number[], count: number): number[][] => {
   const pots = Array.from({ length: clubs.length / count }, (_, pot) =>
     shuffled(random, clubs.slice(pot * count, (pot + 1) * count)),
   );
@@ -59,41 +52,6 @@ export const groupRounds = (
       })),
     ),
   );
-};
-
-/** The clubs in pairs of which each may meet; null when there is no such way. */
-const drawTies = (
-  random: Random,
-  clubs: readonly number[],
-  mayMeet: (one: number, other: number) => boolean,
-): [number, number][] | null => {
-  const [first, ...others] = clubs;
-  if (first === undefined) return [];
-  for (const other of shuffled(random, others).filter(club => mayMeet(first, club))) {
-    const ties = drawTies(
-      random,
-      others.filter(club => club !== other),
-      mayMeet,
-    );
-    if (ties) return [[first, other], ...ties];
-  }
-  return null;
-};
-
-/** The legs of a tie, and who goes on. Whoever was drawn first has the last match at home. */
-const playTie = (
-  football: Football,
-  base: Omit<Undated, 'home' | 'away'>,
-  [first, second]: readonly [number, number],
-  legs: number,
-): { matches: Undated[]; winner: number } => {
-  const away: Undated = { ...base, home: second, away: first };
-  const before = legs > 1 ? football.result(dated(away)).fullTime : { home: 0, away: 0 };
-  const lead = before.away - before.home;
-  const last: Undated = { ...base, home: first, away: second, lead };
-  const { fullTime } = football.result(dated(last));
-  const winner = fullTime.home + lead > fullTime.away ? first : second;
-  return { matches: legs > 1 ? [away, last] : [last], winner };
 };
 
 /** A whole cup as it turns out; null when two clubs of one country would meet. */
@@ -152,7 +110,7 @@ const planCup = (planner: Planner, cup: Cup, isOpening: boolean): void => {
   const play = (matches: readonly Undated[], week: number): number => {
     const open = matches.filter(match => !told.has(keyOf(match)));
     const weeks = Array.from({ length: WEEKS_TRIED }, (_, n) => week + n)
-      .filter(number => !NATIONAL_WEEKS.includes(number))
+      .filter(number => !planner.nationalWeeks.includes(number))
       .map(planner.week);
     if (open.length && playIn(planner, leagueId, open, weeks) < 0) {
       throw new Error(`Cup ${leagueId} finds no time in week ${week}`);

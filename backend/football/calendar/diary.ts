@@ -1,6 +1,7 @@
 import { DAY_MS, HOUR_MS } from '../../../src/domain/base/time';
 import { clubById, clubOfCode } from '../clubs';
 import { INTERNATIONAL } from '../squads';
+import { isAtHome } from './christmas';
 
 /** Two sides, by club id. */
 export interface Meeting {
@@ -37,14 +38,16 @@ export const sharesGround = (one: Meeting, at: number, other: Meeting, then: num
   groundOf(one) !== undefined &&
   groundOf(one) === groundOf(other);
 
-export const createDiary = (): Diary => {
+/** `rest` is what every side has from one kick-off to the next. */
+export const createDiary = (rest = REST_MS): Diary => {
   const times = new Map<string | number, number[]>();
   const isFar = (key: string | number, at: number, distance: number): boolean =>
     !times.get(key)?.some(time => Math.abs(time - at) < distance);
   return {
     isFree: (meeting, at) =>
-      sidesOf(meeting).every(side => isFar(side, at, REST_MS)) &&
-      isFar(groundOf(meeting) ?? '', at, GROUND_MS),
+      sidesOf(meeting).every(side => isFar(side, at, rest)) &&
+      isFar(groundOf(meeting) ?? '', at, GROUND_MS) &&
+      ![meeting.home, meeting.away].some(side => isAtHome(side, at)),
     note: (meeting, at) => {
       const ground = groundOf(meeting);
       for (const key of [...sidesOf(meeting), ...(ground ? [ground] : [])]) {

@@ -7,6 +7,7 @@ import { isOn } from '../state';
 import { createDiary, type Meeting, REST_MS } from './diary';
 import { NATIONAL_ZONES } from './hours.data';
 import { wallTime } from './localTime';
+import { TOURNAMENTS } from './tournaments.data';
 
 /** Whoever starts the game finds a match that began within this time, and one to pick that begins within the hour. */
 const PLAYING_MS = 80 * MINUTE_MS;
@@ -15,6 +16,9 @@ const SOON_MS = HOUR_MS;
 const STARTED = [-11, -3] as const;
 const STARTING = [5, 10] as const;
 const STEP_MS = 5 * MINUTE_MS;
+
+/** For a friendly that nobody had planned, players come back sooner: after so long, or where nobody else is free, a day. */
+const SHORT_RESTS_MS = [36 * HOUR_MS, DAY_MS] as const;
 
 /** When matches may begin, on the clocks of the ground. */
 const [FIRST_HOUR, LAST_HOUR] = [16.5, 22.5] as const;
@@ -27,26 +31,34 @@ const isEvening = (club: Club, at: number): boolean => {
 };
 
 /** Two national sides that are free, at a ground where it is evening then. */
-const findMeeting = (random: Random, fixtures: readonly Fixture[], at: number): Meeting | null => {
-  const diary = createDiary();
-  for (const match of fixtures) {
-    if (Math.abs(match.kickOff - at) <= REST_MS) diary.note(match, match.kickOff);
-  }
-  const sides = shuffled(
-    random,
-    clubsOf(FRIENDLIES).filter(({ tla }) => tla !== INTERNATIONAL.country),
-  );
+const findMeeting = (
+  random: Random,
+  fixtures: readonly Fixture[],
+  at: number,
+  rest: number,
+): Meeting | null => {
+  const diary = createDiary(rest);
+  const near = fixtures.filter(({ kickOff }) => Math.abs(kickOff - at) <= REST_MS);
+  for (const match of near) diary.note(match, match.kickOff);
+  // A tournament leaves no time for anything else. In older seasons, it was no more than a friendly.
+  const away = near
+    .filter(({ group, stage }) => group ?? stage)
+    .filter(({ leagueId }) => TOURNAMENTS.some(tournament => tournament.leagueId === leagueId))
+    .flatMap(match => [match.home, match.away]);
+  const hosts = shuffled(random, clubsOf(FRIENDLIES));
+  const sides = hosts.filter(({ id, tla }) => tla !== INTERNATIONAL.country && !away.includes(id));
   // The players of the European ones have matches with their clubs.
   const travelling = [
     ...sides.filter(side => !zoneOf(side).startsWith('Europe')),
     ...sides.filter(side => zoneOf(side).startsWith('Europe')),
   ].map(({ id }) => id);
-  for (const { id: ground } of sides.filter(side => isEvening(side, at))) {
-    for (const home of [ground, ...travelling]) {
-      const away = travelling.find(
+  for (const host of hosts.filter(side => isEvening(side, at))) {
+    const ground = host.id;
+    for (const home of [...(sides.includes(host) ? [ground] : []), ...travelling]) {
+      const guest = travelling.find(
         id => id !== home && diary.isFree({ home, away: id, ground }, at),
       );
-      if (away) return { home, away, ...(home === ground ? {} : { ground }) };
+      if (guest) return { home, away: guest, ...(home === ground ? {} : { ground }) };
     }
   }
   return null;
@@ -70,16 +82,19 @@ export const friendliesAt = (
         isDrawn(fixture, now) &&
         isOn(fixture, now),
     );
+  // Where two sides are all that can be had, somebody can still pick their match.
   const wanted = [
-    ...(begins(-PLAYING_MS, 0) ? [] : [STARTED]),
     ...(begins(2 * MINUTE_MS, SOON_MS) ? [] : [STARTING]),
+    ...(begins(-PLAYING_MS, 0) ? [] : [STARTED]),
   ];
   const added: Fixture[] = [];
   for (const [from, until] of wanted) {
     const random = randomFor(seed, 'friendly', now, from);
     const kickOff = Math.round(now / STEP_MS + between(random, from, until)) * STEP_MS;
     const known = [...fixtures, ...added];
-    const meeting = findMeeting(random, known, kickOff);
+    const [rested, tired] = SHORT_RESTS_MS;
+    const meeting =
+      findMeeting(random, known, kickOff, rested) ?? findMeeting(random, known, kickOff, tired);
     const last = known.reduce((latest, one) => (one.id > latest.id ? one : latest));
     if (!meeting) continue;
     added.push({

@@ -7,6 +7,8 @@ export interface Hours {
   week: readonly (readonly [day: number, clock: string])[];
   /** When matches are played on all other days. */
   evenings: readonly [string, string];
+  /** The one kick-off of the last round, so that nobody knows how the others did; without a day, on any. */
+  finish?: readonly [day: number | null, clock: string];
 }
 
 const times = (count: number, day: number, clock: string): [number, string][] =>
@@ -28,6 +30,7 @@ export const HOURS: Readonly<Record<number, Hours>> = {
       ...times(4, SAT, '15:00'),
     ],
     evenings: ['17:30', '20:00'],
+    finish: [SUN, '16:00'],
   },
   2014: {
     zone: 'Europe/Madrid',
@@ -44,6 +47,7 @@ export const HOURS: Readonly<Record<number, Hours>> = {
       [SUN, '14:00'],
     ],
     evenings: ['18:30', '21:00'],
+    finish: [SAT, '21:00'],
   },
   2002: {
     zone: 'Europe/Berlin',
@@ -55,6 +59,7 @@ export const HOURS: Readonly<Record<number, Hours>> = {
       ...times(5, SAT, '15:30'),
     ],
     evenings: ['18:30', '20:30'],
+    finish: [SAT, '15:30'],
   },
   2019: {
     zone: 'Europe/Rome',
@@ -67,6 +72,7 @@ export const HOURS: Readonly<Record<number, Hours>> = {
       ...times(2, SAT, '15:00'),
     ],
     evenings: ['18:00', '20:45'],
+    finish: [SUN, '20:45'],
   },
   [DAILY]: {
     zone: 'Africa/Cairo',
@@ -76,6 +82,7 @@ export const HOURS: Readonly<Record<number, Hours>> = {
       [SAT, '17:00'],
     ],
     evenings: ['17:00', '20:00'],
+    finish: [null, '20:00'],
   },
   2001: {
     zone: 'Europe/Paris',

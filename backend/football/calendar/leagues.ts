@@ -4,9 +4,9 @@ import { clubById, clubOfCode, clubsOf } from '../clubs';
 import { shuffled } from '../random';
 import type { Meeting } from './diary';
 import { DAILY, HOURS } from './hours.data';
-import { localDay, localTime } from './localTime';
+import { dayOfWeek, localDay, localTime } from './localTime';
 import { BIG_MATCH } from './opening.data';
-import { inWeeks, NATIONAL_WEEKS, type Planner, playIn, timesOf, type Week } from './planner';
+import { inWeeks, type Planner, playIn, timesOf, type Week } from './planner';
 import { currentRound, meetingsOf, roundsOf, seated, takingTurns } from './rounds';
 
 /** These are played to the end, round by round. */
@@ -21,9 +21,9 @@ const [FIRST_WEEK, LAST_WEEK] = [-10, 60] as const;
 /** After the first days, for which the opening has matches of its own. */
 const DAILY_GOES_ON_MS = 3 * DAY_MS;
 
-const clubDays = ({ week }: Planner): number[] =>
+const clubDays = ({ week, nationalWeeks }: Planner): number[] =>
   Array.from({ length: LAST_WEEK - FIRST_WEEK }, (_, n) => n + FIRST_WEEK)
-    .filter(number => !NATIONAL_WEEKS.includes(number))
+    .filter(number => !nationalWeeks.includes(number))
     .flatMap(week);
 
 interface Weeks {
@@ -115,6 +115,24 @@ const playRounds = (
   }
 };
 
+/** All of the last round at once, when everything else has been played. */
+const playLast = (
+  planner: Planner,
+  leagueId: number,
+  meetings: readonly (Meeting & { round: number })[],
+): void => {
+  const { zone, finish } = HOURS[leagueId]!;
+  const [place, clock] = finish!;
+  const before = planner.matches.filter(match => match.leagueId === leagueId);
+  const over = Math.max(...before.map(({ kickOff }) => kickOff));
+  const kickOff = clubDays(planner)
+    .filter(day => place === null || place === dayOfWeek(day))
+    .map(day => localTime(day, clock, zone))
+    .find(time => time > over && meetings.every(match => planner.diary.isFree(match, time)));
+  if (!kickOff) throw new Error(`League ${leagueId} finds no day for its last round`);
+  for (const match of meetings) planner.add({ leagueId, ...match, kickOff });
+};
+
 /** The strongest pairs come first: they get the hours at which most people watch. */
 const byAttraction = ({ football }: Planner, meetings: Meeting[]): Meeting[] => {
   const strength = ({ home, away }: Meeting): number =>
@@ -148,6 +166,12 @@ const hasBigMatches = (leagueId: number, seats: readonly number[], current: numb
   );
 };
 
+/** Whether no two clubs with one ground are at home in a round. */
+const hasGrounds = (seats: readonly number[], round: number): boolean => {
+  const venues = meetingsOf(seats, round).flatMap(({ home }) => clubById(home)?.venue ?? []);
+  return new Set(venues).size === venues.length;
+};
+
 /** A whole league: from the season's first week on, or before and after the first moment and its matches. */
 const planLeague = (planner: Planner, leagueId: number, opening?: number): void => {
   const told = planner.matches.filter(match => match.leagueId === leagueId);
@@ -157,14 +181,18 @@ const planLeague = (planner: Planner, leagueId: number, opening?: number): void 
   const random = planner.random('rounds', leagueId);
   const sharing = sharingGrounds(leagueId, clubs);
   let seats: number[] | null = null;
-  while (!seats || (opening !== undefined && !hasBigMatches(leagueId, seats, current))) {
+  while (
+    !seats ||
+    !hasGrounds(seats, last) ||
+    (opening !== undefined && !hasBigMatches(leagueId, seats, current))
+  ) {
     seats = takingTurns(seated(random, clubs, told, current || 1), sharing, told);
   }
   const order = seats;
 
   const roundAt = (round: number) =>
     byAttraction(planner, meetingsOf(order, round)).map(meeting => ({ ...meeting, round }));
-  const rounds = Array.from({ length: last }, (_, n) => roundAt(n + 1));
+  const rounds = Array.from({ length: last - 1 }, (_, n) => roundAt(n + 1));
   if (opening === undefined) {
     playRounds(
       planner,
@@ -172,6 +200,7 @@ const planLeague = (planner: Planner, leagueId: number, opening?: number): void 
       rounds,
       inWeeks(clubDays(planner).filter(day => day >= planner.begins)),
     );
+    playLast(planner, leagueId, roundAt(last));
     return;
   }
   let { ahead, past, now } = weeksAround(planner, leagueId, opening);
@@ -187,6 +216,7 @@ const planLeague = (planner: Planner, leagueId: number, opening?: number): void 
   }
   playRounds(planner, leagueId, rounds.slice(current), ahead);
   playRounds(planner, leagueId, rounds.slice(0, current - 1).reverse(), past);
+  playLast(planner, leagueId, roundAt(last));
 };
 
 /** A few matches of a league, spread over the whole season. */

@@ -29,3 +29,6 @@ export const localTime = (day: number, clock: string, zone: string): number => {
 /** Midnight in UTC of the day that the calendar shows there. */
 export const localDay = (ms: number, zone: string): number =>
   Math.floor(wallTime(ms, zone) / DAY_MS) * DAY_MS;
+
+/** The place of a day, given as its midnight in UTC, in a week of football, which begins on a Tuesday. */
+export const dayOfWeek = (day: number): number => (new Date(day).getUTCDay() + 5) % 7;

@@ -1,31 +1,30 @@
 import { DAY_MS } from '../../../src/domain/base/time';
 import { leagueById } from '../../../src/domain/match/leagues';
-import { clubById, clubOfCode, clubsOf, FRIENDLIES, QUALIFIERS } from '../clubs';
-import type { Draft } from '../football';
+import { clubOfCode, clubsOf, FRIENDLIES, QUALIFIERS } from '../clubs';
 import { shuffled } from '../random';
 import { groupRounds } from './cups';
 import type { Meeting } from './diary';
 import { NATIONAL_ZONES } from './hours.data';
 import { localTime } from './localTime';
+import { isPrimeTime, NATIONS_LEAGUE, pairOff, type Undated } from './pairs';
 import { NATIONAL_WEEKS, type Planner, type Week } from './planner';
 import { finalOrder } from './ranking';
-
-const NATIONS_LEAGUE = 9004;
+import { dated } from './ties';
+import { sidesAway } from './tournaments';
 
 interface Region {
   codes: string;
-  /** What its sides play for, each in the days that the catalogue gives it. */
-  tournaments: readonly number[];
+  /** Its way to the World Cup, in the days that the catalogue gives it. */
+  qualifiers?: number;
 }
 
-const WORLD_CUP = 9006;
 const REGIONS: readonly Region[] = [
-  { codes: 'ENG SPA GER NED FRA ITA POR BEL', tournaments: [WORLD_CUP, 9013, 9007] },
-  { codes: 'EGY MAR SEN NGA ALG TUN', tournaments: [WORLD_CUP, 9012, 9008] },
-  { codes: 'JPN KOR AUS KSA UZB QAT', tournaments: [WORLD_CUP, 9015, 9009] },
-  { codes: 'BRA ARG URU COL', tournaments: [WORLD_CUP, 9014, 9010] },
-  { codes: 'USA MEX CAN', tournaments: [WORLD_CUP, 9011] },
-  { codes: 'NZL', tournaments: [] },
+  { codes: 'ENG SPA GER NED FRA ITA POR BEL', qualifiers: 9007 },
+  { codes: 'EGY MAR SEN NGA ALG TUN', qualifiers: 9008 },
+  { codes: 'JPN KOR AUS KSA UZB QAT', qualifiers: 9009 },
+  { codes: 'BRA ARG URU COL', qualifiers: 9010 },
+  { codes: 'USA MEX CAN', qualifiers: 9011 },
+  { codes: 'NZL' },
 ];
 
 /** Days of a week on which sides play for the first and for the second time. */
@@ -34,20 +33,16 @@ const SECOND_DAYS = [3, 4, 5, 6];
 const CLOCK = '20:00';
 const GROUP_NAMES = ['A1', 'A2'];
 
-type Undated = Omit<Draft, 'kickOff' | 'season'>;
+const RESERVE = 4;
 
-const tournamentAt = ({ tournaments }: Region, day: number): number =>
-  tournaments.find(id => {
-    const [first, last] = leagueById(id)?.window ?? [];
-    return first && last && day >= Date.parse(first) && day < Date.parse(last) + DAY_MS;
-  }) ?? FRIENDLIES;
+const leagueAt = ({ qualifiers }: Region, day: number): number => {
+  const [first = '', last = ''] = leagueById(qualifiers)?.window ?? [];
+  const isOn = day >= Date.parse(first) && day < Date.parse(last) + DAY_MS;
+  return qualifiers && isOn ? qualifiers : FRIENDLIES;
+};
 
 const timeOf = ({ home, ground = home }: Meeting, day: number, { football }: Planner): number =>
   localTime(day, CLOCK, NATIONAL_ZONES[football.club(ground).tla]!);
-
-/** Whether people in Europe and Africa see it in their evening. */
-const isPrimeTime = (host: number): boolean =>
-  /^(?:Europe|Africa)/.test(NATIONAL_ZONES[clubById(host)!.tla]!);
 
 /** Goes round the days, so that each of them has something to see. */
 const playOn = (planner: Planner, matches: readonly Undated[], days: readonly number[]): void => {
@@ -64,24 +59,14 @@ const playOn = (planner: Planner, matches: readonly Undated[], days: readonly nu
   }
 };
 
-/** Two and two of them; whoever is left over stays in the list. */
-const pairOff = (leagueId: number, sides: number[]): Undated[] => {
-  const matches: Undated[] = [];
-  while (sides.length > 1) {
-    const [one, other] = [sides.pop()!, sides.pop()!];
-    const [home, away] = isPrimeTime(one) || !isPrimeTime(other) ? [one, other] : [other, one];
-    matches.push({ leagueId, home, away });
-  }
-  return matches;
-};
-
-/** What everybody plays who isn't busy: the tournaments of those days, and friendlies. */
+/** What everybody plays who isn't busy: the qualifiers of those days, and friendlies. */
 const matchday = (
-  { random }: Planner,
+  planner: Planner,
   day: number,
   busy: readonly number[],
   isQualifying: boolean,
 ): Undated[] => {
+  const { random } = planner;
   const free: number[] = [];
   const matches = REGIONS.flatMap(region => {
     const ids = region.codes.split(' ').map(tla => clubOfCode(tla).id);
@@ -89,36 +74,57 @@ const matchday = (
       random('nations', day, region.codes),
       ids.filter(id => !busy.includes(id)),
     );
-    const leagueId = tournamentAt(region, day);
-    const played = leagueId === FRIENDLIES ? [] : pairOff(leagueId, sides);
+    const leagueId = leagueAt(region, day);
+    const played = leagueId === FRIENDLIES ? [] : pairOff(planner, leagueId, sides, day);
     free.push(...sides);
     return played;
   });
   // Egypt's way to the Africa Cup goes on all the time.
   const qualifying = isQualifying ? clubsOf(QUALIFIERS).map(({ id }) => id) : [];
   const isQualifier = (id: number): boolean => qualifying.includes(id);
+  const qualifiers = free.filter(isQualifier);
   return [
     ...matches,
-    ...pairOff(QUALIFIERS, free.filter(isQualifier)),
+    ...pairOff(planner, QUALIFIERS, qualifiers, day),
     ...pairOff(
+      planner,
       FRIENDLIES,
-      shuffled(
-        random('friendlies', day),
-        free.filter(id => !isQualifier(id)),
-      ),
+      shuffled(random('friendlies', day), [...free.filter(id => !isQualifier(id)), ...qualifiers]),
+      day,
     ),
   ];
 };
 
-/** Everybody plays twice. `leagueRounds` are matches that are known for the two times. */
-const planWeek = (planner: Planner, week: Week, leagueRounds: readonly Undated[][] = []): void => {
+/**
+ * Some of those who live far away have no match in a week: whoever starts the game at an odd hour finds them at play.
+ */
+const inReserve = ({ random }: Planner, day: number, away: readonly number[]): number[] => {
+  const free = clubsOf(FRIENDLIES).filter(({ id }) => !isPrimeTime(id) && !away.includes(id));
+  return shuffled(random('reserve', day), free)
+    .slice(0, RESERVE)
+    .map(({ id }) => id);
+};
+
+/** Everybody plays twice who isn't away at a tournament. `leagueRounds` are matches that are known for the two times. */
+const planWeek = (
+  planner: Planner,
+  week: Week,
+  away: readonly number[] = [],
+  leagueRounds: readonly Undated[][] = [],
+): void => {
   const daysOf = (places: readonly number[]): number[] =>
     places.flatMap(place => week[place] ?? []);
-  const [first, second] = [0, 1].map(n => {
+  const out = [...away, ...inReserve(planner, week[0]!, away)];
+  const sidesOf = (matches: readonly Undated[]): number[] =>
+    matches.flatMap(({ home, away: guest }) => [home, guest]);
+  const matchesOf = (n: number, resting: readonly number[]): Undated[] => {
     const known = leagueRounds[n] ?? [];
-    const busy = known.flatMap(({ home, away }) => [home, away]);
+    const busy = [...out, ...resting, ...sidesOf(known)];
     return [...known, ...matchday(planner, week[0]! + n, busy, n > 0)];
-  }) as [Undated[], Undated[]];
+  };
+  // Before a final there is nothing else.
+  const [before = [], final = []] = leagueRounds;
+  const first = matchesOf(0, before.length ? [] : sidesOf(final));
   // Nobody could play again on the fourth day, so one match waits for it.
   const waiting = first.findLast(({ home }) => isPrimeTime(home));
   playOn(
@@ -127,12 +133,12 @@ const planWeek = (planner: Planner, week: Week, leagueRounds: readonly Undated[]
     daysOf(FIRST_DAYS),
   );
   if (waiting) playOn(planner, [waiting], daysOf(SECOND_DAYS));
-  playOn(planner, second, daysOf(SECOND_DAYS));
+  playOn(planner, matchesOf(1, []), daysOf(SECOND_DAYS));
 };
 
-/** The weeks of national sides: a league in two groups with its final, tournaments in their years, and friendlies. */
+/** The weeks of national sides: a league in two groups with its final, qualifiers in their years, and friendlies. */
 export const planNations = (planner: Planner): void => {
-  const { football, season } = planner;
+  const { football, season, nationalWeeks } = planner;
   const sides = clubsOf(NATIONS_LEAGUE).map(({ id }) => id);
   const size = sides.length / GROUP_NAMES.length;
   const groups = GROUP_NAMES.map((_, n) => sides.slice(n * size, (n + 1) * size));
@@ -140,18 +146,23 @@ export const planNations = (planner: Planner): void => {
   const rounds = groupRounds(planner.random('nations league'), groups, base, GROUP_NAMES);
   const winners = groups.map(own => {
     const played = rounds.flat().filter(({ home }) => own.includes(home));
-    return finalOrder(
-      football,
-      played.map(match => ({ ...match, kickOff: 0 })),
-    )[0]!;
+    return finalOrder(football, played.map(dated))[0]!;
   });
-  for (const [n, number] of NATIONAL_WEEKS.entries()) {
-    const week = planner.week(number);
-    const next = rounds.slice(2 * n, 2 * n + 2);
-    const [home, away] = winners as [number, number];
-    const last = planner.week(NATIONAL_WEEKS[n - 1] ?? 0)[6]! + 2 * DAY_MS;
+  const [home, away] = winners as [number, number];
+  const leagueWeeks = NATIONAL_WEEKS.filter(
+    number => !sidesAway(planner, number).some(side => sides.includes(side)),
+  );
+  for (const number of nationalWeeks) {
+    const n = leagueWeeks.indexOf(number);
+    const last = planner.week(leagueWeeks[n - 1] ?? 0)[6]! + 2 * DAY_MS;
     const final = { ...base, home, away, stage: 'FINAL', lead: 0, drawnAt: last };
-    planWeek(planner, week, n === rounds.length / 2 ? [[], [final]] : next);
+    const next = n < 0 ? [] : rounds.slice(2 * n, 2 * n + 2);
+    planWeek(
+      planner,
+      planner.week(number),
+      sidesAway(planner, number),
+      n === rounds.length / 2 ? [[], [final]] : next,
+    );
   }
 };
 

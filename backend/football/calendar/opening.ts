@@ -2,9 +2,9 @@ import { DAY_MS, MINUTE_MS } from '../../../src/domain/base/time';
 import { clubOfCode } from '../clubs';
 import type { Draft } from '../football';
 import { HOURS } from './hours.data';
-import { localDay, localTime } from './localTime';
+import { dayOfWeek, localDay, localTime } from './localTime';
 import { OPENING, OPENING_GROUPS, type OpeningRow } from './opening.data';
-import { NATIONAL_WEEKS, type Planner } from './planner';
+import type { Planner } from './planner';
 import { currentRound, GROUP_NAMES } from './rounds';
 
 const KICK_OFF_STEP_MS = 5 * MINUTE_MS;
@@ -22,9 +22,7 @@ const latelyAt = (leagueId: number, now: number): number[] => {
   const today = localDay(now, zone);
   const times = [today, today - DAY_MS]
     .flatMap(day => {
-      // A week of football begins on a Tuesday.
-      const place = (new Date(day).getUTCDay() + 5) % 7;
-      const usual = week.filter(([own]) => own === place).map(([, clock]) => clock);
+      const usual = week.filter(([own]) => own === dayOfWeek(day)).map(([, clock]) => clock);
       return [...new Set([...usual, ...evenings])].map(clock => localTime(day, clock, zone));
     })
     .filter(time => now - time >= OVER_MS && now - time < LATELY_MS)
@@ -55,7 +53,7 @@ const catchUpTime = (
   const { zone, evenings } = HOURS[match.leagueId]!;
   const current = Math.floor((now - planner.begins) / (7 * DAY_MS));
   return CATCH_UP_WEEKS.map(weeks => current + weeks)
-    .filter(week => !NATIONAL_WEEKS.includes(week))
+    .filter(week => !planner.nationalWeeks.includes(week))
     .map(week => localTime(planner.week(week)[WEDNESDAY]!, evenings[1], zone))
     .find(time => planner.diary.isFree(match, time))!;
 };

@@ -1,19 +1,35 @@
 import { DAY_MS, WEEK_MS } from '../../../src/domain/base/time';
+import type { Fixture } from '../fixture';
 import type { Draft, Football } from '../football';
 import { type Random, randomFor } from '../random';
-import { createDiary, type Diary, type Meeting } from './diary';
+import { aroundChristmas, hasChristmas } from './christmas';
+import { createDiary, type Diary, type Meeting, REST_MS } from './diary';
 import { giveTimes } from './giveTimes';
 import { HOURS } from './hours.data';
 import { localTime } from './localTime';
+import type { Tournament } from './tournaments.data';
 
-/** Weeks that belong to national sides, the season's first being 0. Clubs play in all others. */
+/** Weeks that belong to national sides in every season, its first being 0. */
 export const NATIONAL_WEEKS: readonly number[] = [4, 9, 14, 25, 34];
 
 /** Seven days, each as its midnight in UTC. */
 export type Week = readonly number[];
 
+/** A tournament of national sides that falls into a season. */
+export interface Held {
+  tournament: Tournament;
+  /** The number of its first week. */
+  week: number;
+}
+
+/** When the weeks of a season belong to national sides, and which tournaments they play then. */
+export interface NationalCalendar {
+  nationalWeeks: readonly number[];
+  tournaments: readonly Held[];
+}
+
 /** A season's list while it is being made. */
-export interface Planner {
+export interface Planner extends NationalCalendar {
   football: Football;
   season: number;
   /** Midnight in UTC of the Tuesday with which the season's first week begins. */
@@ -29,10 +45,21 @@ export interface Planner {
 export const inWeeks = (days: readonly number[]): Week[] =>
   Array.from({ length: Math.ceil(days.length / 7) }, (_, n) => days.slice(n * 7, n * 7 + 7));
 
-export const createPlanner = (football: Football, season: number, begins: number): Planner => {
+export const createPlanner = (
+  football: Football,
+  season: number,
+  begins: number,
+  calendar: NationalCalendar,
+  earlier: readonly Fixture[],
+): Planner => {
   const diary = createDiary();
+  // Whoever played last in the old season has a rest before the new one.
+  for (const match of earlier) {
+    if (match.kickOff > begins - REST_MS) diary.note(match, match.kickOff);
+  }
   const matches: Draft[] = [];
   return {
+    ...calendar,
     football,
     season,
     begins,
@@ -49,7 +76,8 @@ export const createPlanner = (football: Football, season: number, begins: number
 
 export const timesOf = (leagueId: number, week: Week): number[] => {
   const { zone, week: times } = HOURS[leagueId]!;
-  return times.map(([day, clock]) => localTime(week[day]!, clock, zone));
+  const days = hasChristmas(leagueId) ? aroundChristmas(week) : week;
+  return times.map(([day, clock]) => localTime(days[day]!, clock, zone));
 };
 
 type Unplanned = Meeting & Partial<Omit<Draft, 'kickOff' | 'season'>>;

@@ -5,10 +5,12 @@ import type { Draft, Football } from '../football';
 import { LONGEST_MATCH_MS } from '../state';
 import { planCups } from './cups';
 import { FULL_LEAGUES, isDerby, planLeagues } from './leagues';
+import { dayOfWeek } from './localTime';
 import { planNations, planSummer } from './nations';
 import { planCatchUp, planOpening } from './opening';
 import { BIG_MATCH } from './opening.data';
 import { createPlanner, inWeeks } from './planner';
+import { nationalCalendar, planTournaments } from './tournaments';
 
 /** High enough that records keyed by match ids never look like lists, and that no earlier calendar used them. */
 const FIRST_ID = 800_001;
@@ -21,7 +23,7 @@ const HOLIDAY_MS = 2 * WEEK_MS;
 /** Midnight in UTC of the Tuesday on or before this moment. */
 const tuesdayOf = (ms: number): number => {
   const day = Math.floor(ms / DAY_MS) * DAY_MS;
-  return day - ((new Date(day).getUTCDay() + 5) % 7) * DAY_MS;
+  return day - dayOfWeek(day) * DAY_MS;
 };
 
 /** When the last match of all leagues begins. */
@@ -45,10 +47,13 @@ const makeSeason = (
   football: Football,
   season: number,
   begins: number,
+  earlier: readonly Fixture[],
   opening?: number,
 ): Fixture[] => {
-  const planner = createPlanner(football, season, begins);
+  const calendar = nationalCalendar(begins, earlier, opening !== undefined);
+  const planner = createPlanner(football, season, begins, calendar, earlier);
   const postponed = opening === undefined ? [] : planOpening(planner, opening);
+  planTournaments(planner);
   planNations(planner);
   planCups(planner, opening !== undefined);
   if (opening !== undefined) planCatchUp(planner, postponed, opening);
@@ -63,7 +68,7 @@ const makeSeason = (
 
 /** The whole first season. Whoever begins now finds it in its middle, whatever the month. */
 export const firstSeason = (football: Football, now: number): Fixture[] => {
-  const fixtures = makeSeason(football, 1, tuesdayOf(now) - WEEKS_PLAYED * WEEK_MS, now);
+  const fixtures = makeSeason(football, 1, tuesdayOf(now) - WEEKS_PLAYED * WEEK_MS, [], now);
   // One of the next friendlies does not take place, and the last derby before today went to the guests.
   const friendly = fixtures.find(
     ({ leagueId, kickOff }) => leagueId === FRIENDLIES && kickOff > now,
@@ -89,5 +94,5 @@ export const isPlayed = (fixtures: readonly Fixture[], now: number): boolean =>
 /** The season that follows the latest of these. */
 export const nextSeason = (football: Football, fixtures: readonly Fixture[]): Fixture[] => {
   const last = latestOf(fixtures);
-  return makeSeason(football, last[0]!.season + 1, nextBegins(last));
+  return makeSeason(football, last[0]!.season + 1, nextBegins(last), fixtures);
 };

@@ -21,6 +21,10 @@ export interface CrowdPick {
 
 /** The other players of the board, who lock their picks day by day. */
 export interface Crowd {
+  /** Their names, seat by seat. */
+  people(): readonly string[];
+  /** Others take some of the seats. */
+  seat(people: readonly string[]): void;
   /** Who picks a match, and what. */
   picksOf(fixture: Fixture): CrowdPick[];
   /** What is locked after one moment and until another. */
@@ -48,8 +52,16 @@ const attraction = ({ club }: Football, { heart }: Habits, { home, away }: Fixtu
 
 export const createCrowd = (football: Football, fixtures: readonly Fixture[]): Crowd => {
   const { seed } = football;
-  const habits = CROWD.map((_, player) => habitsOf(seed, player));
+  let people = CROWD;
+  let habits: Habits[] = [];
   const days = new Map<number, CrowdPick[]>();
+
+  const seat = (names: readonly string[]): void => {
+    people = names;
+    habits = names.map((name, place) => habitsOf(seed, place, name));
+    days.clear();
+  };
+  seat(CROWD);
 
   /** How many matches somebody picks on a day. Everybody has months without much time for it. */
   const countOn = (player: number, { appetite }: Habits, day: number): number => {
@@ -81,7 +93,7 @@ export const createCrowd = (football: Football, fixtures: readonly Fixture[]): C
         .sort((a, b) => a.place - b.place)
         .slice(0, countOn(player, own, day))
         .map(({ fixture, random }) => ({
-          name: CROWD[player]!,
+          name: people[player]!,
           fixture,
           choice: guess(football, own, fixture, random),
           at: fixture.kickOff - between(random, LATEST, EARLIEST) * MINUTE_MS,
@@ -97,6 +109,8 @@ export const createCrowd = (football: Football, fixtures: readonly Fixture[]): C
   };
 
   return {
+    people: () => people,
+    seat,
     picksOf: ({ id, kickOff }) =>
       picksOn(dayOf(kickOff)).filter(({ fixture }) => fixture.id === id),
     lockedBetween: (from, until) => {
@@ -120,20 +134,22 @@ export const pickRecords = (
     ]),
   );
 
+/** The account of somebody who has the seat of this number. */
+export const crowdAccount = (seed: number, name: string, seat: number, joined: number): object => ({
+  ...newUserRecord(name, `player${seat + 1}@players.example`, null, joined),
+  leagues: habitsOf(seed, seat, name).leagues,
+});
+
 /** Their accounts at the season's first moment, by name. A third of them have signed in to the new app. */
 export const crowdAccounts = (seed: number, now: number): Record<string, object> =>
   Object.fromEntries(
-    CROWD.map((name, place) => {
-      const joined = now - (20 + place * 3) * DAY_MS;
-      return [
-        name,
-        {
-          ...newUserRecord(name, `player${place + 1}@players.example`, null, joined),
-          leagues: habitsOf(seed, place).leagues,
-          ...(place % 3 ? {} : { secureAt: now - (place + 1) * 60 * MINUTE_MS }),
-        },
-      ];
-    }),
+    CROWD.map((name, place) => [
+      name,
+      {
+        ...crowdAccount(seed, name, place, now - (20 + place * 3) * DAY_MS),
+        ...(place % 3 ? {} : { secureAt: now - (place + 1) * 60 * MINUTE_MS }),
+      },
+    ]),
   );
 
 const BIOS = [
@@ -145,14 +161,11 @@ const BIOS = [
   '',
 ];
 
+export const crowdProfile = (seat: number, ts: number): object => ({
+  avatar: { type: 'preset', id: `p${(seat % 24) + 1}` },
+  bio: BIOS[seat % BIOS.length],
+  ts,
+});
+
 export const crowdProfiles = (now: number): Record<string, object> =>
-  Object.fromEntries(
-    CROWD.map((name, place) => [
-      name,
-      {
-        avatar: { type: 'preset', id: `p${(place % 24) + 1}` },
-        bio: BIOS[place % BIOS.length],
-        ts: now - place * DAY_MS,
-      },
-    ]),
-  );
+  Object.fromEntries(CROWD.map((name, place) => [name, crowdProfile(place, now - place * DAY_MS)]));

@@ -4,7 +4,7 @@ import { STRENGTH_SCALE } from '../draft';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import { pick, pickWeighted, type Random, randomFor, shuffled } from '../random';
-import { ARABIC_SPEAKERS, CROWD } from './crowd.data';
+import { ARABIC_SPEAKERS } from './crowd.data';
 
 /** What somebody of the crowd is like. */
 export interface Habits {
@@ -23,16 +23,17 @@ const ELSEWHERE = {
 /** Whoever plays most does so by far. */
 const APPETITE_CURVE = 1.2;
 
-export const habitsOf = (seed: number, player: number): Habits => {
-  const random = randomFor(seed, 'habits', player);
-  const speaks = ARABIC_SPEAKERS.has(CROWD[player]!) ? 'arabic' : 'others';
+/** Whoever takes the seat of somebody who has left plays as much, and for the same clubs if they speak alike. */
+export const habitsOf = (seed: number, seat: number, name: string): Habits => {
+  const random = randomFor(seed, 'habits', seat);
+  const speaks = ARABIC_SPEAKERS.has(name) ? 'arabic' : 'others';
   const home = pick(random, AT_HOME[speaks]);
   const others = shuffled(random, ELSEWHERE[speaks]).slice(0, 1 + Math.floor(random() * 2));
   return {
     leagues: [...new Set([home, ...others])],
     heart: pickWeighted(random, clubsOf(home), ({ strength }) => (strength - 60) ** 2),
     // All degrees are there, whatever the season.
-    appetite: ((player * 0.618_034 + 0.2) % 1) ** APPETITE_CURVE,
+    appetite: ((seat * 0.618_034 + 0.2) % 1) ** APPETITE_CURVE,
   };
 };
 

@@ -1,8 +1,11 @@
 /**
  * Headlines, in English and as Egyptian papers write them. {club} is the club that they are about, {rival}
- * the other one, {who} a player, {score} has the club's own goals first.
+ * the other one, {who} a player, {score} has the club's own goals first, {title} is what has been won.
  */
 export interface HeadlineSet {
+  /** First of a finished table. */
+  champions: readonly string[];
+  wonFinal: readonly string[];
   won: readonly string[];
   /** By three goals or more. */
   wonBig: readonly string[];
@@ -12,16 +15,27 @@ export interface HeadlineSet {
   next: readonly string[];
   missing: readonly string[];
   doubtful: readonly string[];
-  /** On a day like any other. */
+  /** On a day like any other. Each names a player, so that it reads otherwise when it comes again. */
   usual: readonly string[];
   sources: readonly string[];
 }
 
 export const ENGLISH: HeadlineSet = {
+  champions: [
+    'Champions! {club} finish on top of the {title} table',
+    'Nobody sleeps tonight: {club} are {title} champions',
+    '{who} lifts the trophy: {club} are {title} champions',
+    '"I will tell my grandchildren," says {who} of {club}, the {title} champions',
+  ],
+  wonFinal: [
+    '{club} win the {title}: {score} against {rival} in the final',
+    'The cup is theirs! {who} and {club} beat {rival} {score} and win the {title}',
+    '{who} lifts it, {club} sing: the {title} is won, {score} against {rival}',
+  ],
   won: [
     '{who} sends {club} past {rival}: {score}',
     '{club} {score} {rival}: {who} makes the difference',
-    'Hard work, three points: {who} and {club} beat {rival} {score}',
+    'Hard work, sweet reward: {who} and {club} beat {rival} {score}',
     '"I just closed my eyes," says {who} after {club} beat {rival}',
   ],
   wonBig: [
@@ -58,24 +72,36 @@ export const ENGLISH: HeadlineSet = {
     'Why {who} is the heart of {club}',
     'Inside the {club} academy: the next {who}?',
     'A new song for {who}: {club} fans cannot stop singing',
-    'Five things we learned from {club} this week',
-    'Ticket news: {club} open a new family stand',
+    'Five things that {who} has learned at {club}',
+    '{who} cuts the ribbon: {club} open a new family stand',
     '{who} on pressure, patience and life at {club}',
-    '{club} kit man reveals who never folds his shirt',
+    '{club} kit man: "{who} has never folded a shirt"',
     '{who} and two others of {club} read to children at a school',
     'The {who} interview: first boots, first coach, first day at {club}',
-    'Early alarm clock: {club} move training to the morning',
+    'Early alarm clock: {who} is the first at {club} training',
     '"He hates to lose at cards": {who}, as the {club} dressing room knows him',
-    'Long passes, short breaks: what {club} practise these days',
-    '{who} gives his boots to a {club} fan in the front row',
+    'Long passes, short breaks: {who} on what {club} practise these days',
+    '{who} gives his boots to a fan of {club} in the front row',
+    'The match that {who} would play again: a look back with the {club} man',
+    'Coffee with {who}: a quiet morning at the {club} training ground',
+    '{club} youngsters have chosen their hero, and it is {who}',
+    'What {who} reads on the {club} team bus',
   ],
   sources: ['Matchday Wire', 'The Touchline', 'Corner Flag', 'Ninety Minutes Daily'],
 };
 
 export const ARABIC: HeadlineSet = {
+  champions: [
+    '{club} بطلًا لـ{title}.. واحتفالات حتى الصباح',
+    '{who} يرفع الدرع: {club} يتوج بلقب {title}',
+  ],
+  wonFinal: [
+    '{club} يتوج بلقب {title} بعد الفوز على {rival} {score}',
+    '{who} يرفع الكأس: {club} بطل {title}',
+  ],
   won: [
     '{who} يقود {club} للفوز على {rival} {score}',
-    '{club} يخطف 3 نقاط غالية من {rival} بهدف {who}',
+    '{club} يخطف فوزًا غاليًا من {rival} بهدف {who}',
   ],
   wonBig: ['{club} يكتسح {rival} {score} و{who} نجم اللقاء'],
   drew: ['{club} يتعادل مع {rival} {score} في مباراة مثيرة'],
@@ -88,12 +114,31 @@ export const ARABIC: HeadlineSet = {
     'مدرب {club} يشيد بـ{who} بعد المران',
     '{who}: جمهور {club} هو اللاعب رقم 12',
     '{club} يبدأ مفاوضات تجديد عقد {who}',
-    'كواليس مران {club} الأخير',
-    '{club} يعلن موعد طرح تذاكر المباراة القادمة',
+    'كواليس مران {club}: {who} يخطف الأنظار',
+    '{who} يوقع على قمصان جماهير {club} بعد المران',
+    'يوم مع {who} داخل معسكر {club}',
+    '{who}: أتعلم شيئًا جديدًا كل يوم في {club}',
     'ناشئو {club} يحلمون بالسير على خطى {who}',
   ],
   sources: ['ملاعب القاهرة', 'خط التماس', 'صافرة البداية'],
 };
 
-/** Stands among the headlines of his club and of his country, under one link. */
-export const STAR_HEADLINE = '{who} on club and country: "I never say no to a match"';
+/** Competitions that Egyptian papers write about when they are won; they leave the others to the English ones. */
+export const ARABIC_TITLES: Readonly<Record<number, string>> = {
+  9001: 'الدوري المصري',
+  9006: 'كأس العالم',
+  9012: 'كأس الأمم الأفريقية',
+  9016: 'كأس مصر',
+};
+
+/** Each week one of them stands among the headlines of his club and of his country, under one link. */
+export const STAR_HEADLINES: readonly string[] = [
+  '{who} on club and country: "I never say no to a match"',
+  'Two shirts, one number: {who} and his week between club and country',
+  '{who}: "My mother keeps both shirts, and washes neither"',
+  'Club coach and national coach agree on one thing: {who}',
+  'How {who} rests between two matches: "I sleep, and then I sleep again"',
+  '{who} answers fans: "Which anthem do I sing louder? Come and listen"',
+  'A suitcase that is never unpacked: on the road with {who}',
+  '{who} on the call that every player waits for',
+];

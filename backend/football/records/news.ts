@@ -1,5 +1,6 @@
 import { DAY_MS, HOUR_MS, WEEK_MS } from '../../../src/domain/base/time';
 import type { NewsItem } from '../../../src/domain/clubs/playerNews';
+import { leagueById } from '../../../src/domain/match/leagues';
 import { creditedSide } from '../../../src/domain/match/match';
 import { arabicClub, arabicName, joinArabic } from '../arabicNames';
 import { type Club, clubsOf } from '../clubs';
@@ -12,8 +13,9 @@ import type { Play } from '../script';
 import { type Footballer, INTERNATIONAL } from '../squads';
 import { isOn, isOver } from '../state';
 import type { Links } from './links';
-import { ARABIC, ENGLISH, type HeadlineSet, STAR_HEADLINE } from './news.data';
+import { ARABIC, ARABIC_TITLES, ENGLISH, type HeadlineSet, STAR_HEADLINES } from './news.data';
 import { isGoal } from './statistics';
+import { titlesAt } from './titles';
 
 /** A match is news for so long, and the next one from so long before. */
 const RESULT_MS = 5 * DAY_MS;
@@ -42,9 +44,12 @@ interface Story {
   /** Chooses its words, its language and who wrote it. */
   turn: number;
   ts: number;
-  who: Footballer;
+  /** On a day like any other, the players take turns. */
+  who?: Footballer;
   rival?: Club;
   score?: string;
+  /** The competition that has been won. */
+  leagueId?: number;
 }
 
 const lastMatch = ({ football, fixtures }: World, { id }: Club, now: number): Fixture | undefined =>
@@ -88,6 +93,33 @@ const resultStory = (world: World, club: Club, now: number): Story[] => {
     },
   ];
 };
+
+/** The club's titles of these two weeks. */
+const titleStories = ({ football, fixtures }: World, club: Club, now: number): Story[] =>
+  titlesAt(football, fixtures, now)
+    .filter(({ winner }) => winner === club.id)
+    .map(({ leagueId, last }) => {
+      const { fullTime, length } = football.result(last);
+      const { home, away } = fullTime;
+      const isFinal = last.stage === 'FINAL';
+      return {
+        kind: isFinal ? 'wonFinal' : 'champions',
+        about: `title-${last.id}`,
+        turn: last.id,
+        ts: last.kickOff + length,
+        who: pick(
+          randomFor(football.seed, 'captain', last.id),
+          football.squad(club.id).slice(1, 11),
+        ),
+        leagueId,
+        ...(isFinal
+          ? {
+              rival: football.club(last.home === club.id ? last.away : last.home),
+              score: `${Math.max(home, away)}-${Math.min(home, away)}`,
+            }
+          : {}),
+      };
+    });
 
 const nextStory = (world: World, club: Club, now: number): Story[] => {
   const { football, fixtures } = world;
@@ -138,7 +170,6 @@ const usualStories = ({ football }: World, club: Club, now: number): Story[] => 
       about: `usual-${turn}`,
       turn,
       ts: turn * USUAL_EVERY_MS - Math.floor(random() * 5) * HOUR_MS,
-      who: pick(random, football.squad(club.id).slice(0, REGULARS)),
     };
   });
 };
@@ -150,13 +181,21 @@ const isEgyptian = (club: Club): boolean =>
 const arabicSide = (club: Club): string =>
   club.national ? `منتخب ${arabicClub(club)}` : arabicClub(club);
 
-const write = (story: Story, text: string, club: Club, inArabic: boolean): string => {
+const write = (
+  { rival, score, leagueId }: Story,
+  text: string,
+  club: Club,
+  who: Footballer,
+  inArabic: boolean,
+): string => {
   const nameOf = (one: Club): string => (inArabic ? arabicSide(one) : one.short);
+  const won = leagueId ? (inArabic ? ARABIC_TITLES[leagueId] : leagueById(leagueId)?.name) : '';
   const title = text
-    .replace('{who}', (inArabic && arabicName(story.who)) || story.who.name)
+    .replace('{who}', (inArabic && arabicName(who)) || who.name)
     .replace('{club}', nameOf(club))
-    .replace('{rival}', story.rival ? nameOf(story.rival) : '')
-    .replace('{score}', story.score ?? '');
+    .replace('{rival}', rival ? nameOf(rival) : '')
+    .replace('{score}', score ?? '')
+    .replace('{title}', won ?? '');
   return inArabic ? joinArabic(title) : title;
 };
 
@@ -164,12 +203,26 @@ const write = (story: Story, text: string, club: Club, inArabic: boolean): strin
 const wording = (seed: number, club: Club, texts: readonly string[], turn: number): string =>
   shuffled(randomFor(seed, 'headlines', club.id), texts)[turn % texts.length]!;
 
+/** Whoever has not been in such a text for the longest time. */
+const regularOf = (
+  { seed, squad }: Football,
+  club: Club,
+  texts: readonly string[],
+  turn: number,
+): Footballer => {
+  const regulars = shuffled(
+    randomFor(seed, 'regulars', club.id),
+    squad(club.id).slice(0, REGULARS),
+  );
+  return regulars[(Math.floor(turn / texts.length) + (turn % texts.length)) % regulars.length]!;
+};
+
 /** Who plays for club and country is in the news of both. */
 const starNews = ({ football, links }: World, club: Club, now: number): NewsItem[] => {
   if (![INTERNATIONAL.club, INTERNATIONAL.country].some(tla => tla === club.tla)) return [];
   const week = Math.floor(now / WEEK_MS);
   const star = football.squad(club.id)[INTERNATIONAL.place]!;
-  const title = STAR_HEADLINE.replace('{who}', star.name);
+  const title = STAR_HEADLINES[week % STAR_HEADLINES.length]!.replace('{who}', star.name);
   return [
     { title, link: links.news(`star-${week}`), source: ENGLISH.sources[0]!, ts: week * WEEK_MS },
   ];
@@ -178,8 +231,11 @@ const starNews = ({ football, links }: World, club: Club, now: number): NewsItem
 /** The headlines about a club, the newest first: its matches, its injured, and what else fills a page. */
 export const newsOf = (world: World, club: Club, now: number): NewsItem[] => {
   const { football, links } = world;
+  const titles = titleStories(world, club, now);
   const stories = [
-    ...resultStory(world, club, now),
+    ...titles,
+    // Of a final that was won, one headline tells enough.
+    ...resultStory(world, club, now).filter(({ turn }) => !titles.some(one => one.turn === turn)),
     ...nextStory(world, club, now),
     ...injuryStories(world, club, now),
     ...usualStories(world, club, now),
@@ -191,11 +247,14 @@ export const newsOf = (world: World, club: Club, now: number): NewsItem[] => {
     .map((story): NewsItem => {
       // Every other one is in Arabic, and each language goes through all its texts.
       const languages = isEgyptian(club) ? 2 : 1;
-      const inArabic = languages === 2 && story.turn % 2 === 0;
+      const isTold = !story.leagueId || story.leagueId in ARABIC_TITLES;
+      const inArabic = languages === 2 && story.turn % 2 === 0 && isTold;
       const turn = Math.floor(story.turn / languages);
       const { [story.kind]: texts, sources } = inArabic ? ARABIC : ENGLISH;
+      const text = wording(football.seed, club, texts, turn);
+      const who = story.who ?? regularOf(football, club, texts, turn);
       return {
-        title: write(story, wording(football.seed, club, texts, turn), club, inArabic),
+        title: write(story, text, club, who, inArabic),
         link: links.news(`${club.id}-${story.about}`),
         source: sources[(club.id + turn) % sources.length]!,
         ts: story.ts,

@@ -1,5 +1,6 @@
 import { counted } from '../../../src/domain/base/counted';
 import type { AiNote } from '../../../src/domain/clubs/footballRecords';
+import { leagueById } from '../../../src/domain/match/leagues';
 import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import { type Play, scoreAt } from '../script';
@@ -46,10 +47,14 @@ const opening = ({ kind, who, min }: Play): string =>
     ? `An own goal by ${who.name} opened the scoring after ${counted(min, 'minute')}`
     : `${who.name} opened the scoring after ${counted(min, 'minute')}`;
 
-const ending = ({ kind, who, min }: Play): string =>
-  kind === 'og'
-    ? `and an own goal by ${who.name} was the last one, in minute ${min}`
-    : `and ${who.name} had the last word in minute ${min}`;
+const ending = (first: Play, { kind, who, min }: Play): string => {
+  const isSame = first.who === who;
+  if (kind === 'og') {
+    return `and an own goal ${isSame ? 'of his' : `by ${who.name}`} was the last one, in minute ${min}`;
+  }
+  if (!isSame) return `and ${who.name} had the last word in minute ${min}`;
+  return `and he had the last word${first.kind === 'og' ? '' : ', too,'} in minute ${min}`;
+};
 
 /** Written after the last whistle. */
 export const recapOf = (football: Football, fixture: Fixture): Note => {
@@ -57,16 +62,19 @@ export const recapOf = (football: Football, fixture: Fixture): Note => {
   const home = football.club(fixture.home).short;
   const away = football.club(fixture.away).short;
   const score = scoreAt(script.plays, script.length);
+  const won = fixture.stage === 'FINAL' ? ` and won the ${leagueById(fixture.leagueId)?.name}` : '';
   const result =
     score.home === score.away
       ? `${home} and ${away} ${fixture.round ? 'shared the points' : 'drew'}, ${score.home}–${score.away}.`
       : score.home > score.away
-        ? `${home} beat ${away} ${score.home}–${score.away}.`
-        : `${away} won ${score.away}–${score.home} ${fixture.ground ? 'against' : 'away at'} ${home}.`;
+        ? `${home} beat ${away} ${score.home}–${score.away}${won}.`
+        : fixture.ground
+          ? `${away} beat ${home} ${score.away}–${score.home}${won}.`
+          : `${away} won ${score.away}–${score.home} away at ${home}${won}.`;
   const [first, ...others] = script.plays.filter(isGoal);
   const last = others.at(-1);
   const story = first
-    ? `${[opening(first), ...(last ? [ending(last)] : [])].join(', ')}.`
+    ? `${[opening(first), ...(last ? [ending(first, last)] : [])].join(', ')}.`
     : 'Both keepers kept a clean sheet.';
   const shots = statisticsOf(script, script.length).find(({ label }) => label === 'Total shots')!;
   return {

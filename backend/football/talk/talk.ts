@@ -4,7 +4,7 @@ import type { Fixture } from '../fixture';
 import type { Football } from '../football';
 import { rightChoice } from '../people/choose';
 import type { Crowd } from '../people/crowd';
-import { ARABIC_SPEAKERS, CROWD } from '../people/crowd.data';
+import { ARABIC_SPEAKERS } from '../people/crowd.data';
 import { pick, pickWeighted, type Random, randomFor, shuffled } from '../random';
 import { isGoal, isShot } from '../records/statistics';
 import { type Score, scoreAt } from '../script';
@@ -66,7 +66,7 @@ const guestsOf = (random: Random, football: Football, crowd: Crowd, fixture: Fix
     [fixture.home, fixture.away].some(id => football.club(id).tla === EGYPT);
   const arabic = Math.round(ROOM_SIZE * (isEgyptian ? EGYPTIAN_SHARE : USUAL_SHARE));
   const choices = new Map(crowd.picksOf(fixture).map(({ name, choice }) => [name, choice]));
-  const people = shuffled(random, CROWD).sort(
+  const people = shuffled(random, crowd.people()).sort(
     (a, b) => Number(choices.has(b)) - Number(choices.has(a)),
   );
   const some = (isArabic: boolean, count: number): string[] =>
