@@ -165,6 +165,35 @@ test('the second half of a double tap does nothing: no word to everybody, no oth
   await tapTwice('Remove LaLiga');
   await page.getByText('Removed.').waitFor();
   expect(channels()).toBe(before - 1);
+
+  await tapTwice('Turn off Games');
+  await button(page, 'Turn on Games').click();
+  await button(page, 'Turn off Games').waitFor();
+  await page.context().close();
+});
+
+test('what the owner is writing waits for them, and is gone once it is sent', async () => {
+  const page = await app.openAs('Ostrand', 'admin-hub');
+  const title = page.getByLabel('Title');
+  const banner = page.getByLabel('Message (max 200 characters)');
+  const pause = page.getByLabel('Message', { exact: true });
+  await goTo(page, 'admin-notify');
+  await title.fill('Half-time quiz');
+  await goTo(page, 'admin-controls');
+  await banner.fill('Back at nine');
+  await pause.fill('New goals');
+  await page.goBack();
+  expect(await title.inputValue()).toBe('Half-time quiz');
+  await page.goForward();
+  await page.reload();
+  expect([await banner.inputValue(), await pause.inputValue()]).toEqual([
+    'Back at nine',
+    'New goals',
+  ]);
+  await button(page, 'Publish').click();
+  await button(page, 'Remove banner').click();
+  await page.reload();
+  expect(await banner.inputValue()).toBe('');
   await page.context().close();
 });
 

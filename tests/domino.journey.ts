@@ -53,6 +53,29 @@ test('a newcomer learns dominoes by touch, and plays on into the next round', as
   await page.context().close();
 });
 
+test('"Back" takes back one thing after another, and ends no game unasked', async () => {
+  const page = await openGame('games', { hasTouch: true });
+  await page.evaluate("localStorage.setItem('domino.tut', '1')");
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap();
+  const panel = (title: string) => page.locator('.dm-panel', { hasText: title });
+  await page.locator('[data-game=domino]').getByRole('link').tap();
+  await tap('Settings');
+  await panel('Settings').waitFor();
+  await page.goBack();
+  await panel('Settings').waitFor({ state: 'detached' });
+
+  for (const name of ['Play vs Bots', 'Start game', 'Tile tracker']) await tap(name);
+  await panel('Which tiles are left?').waitFor();
+  await page.goBack();
+  await panel('Which tiles are left?').waitFor({ state: 'detached' });
+  await page.goBack();
+  await panel('Leave this match?').getByRole('button', { name: 'Leave' }).tap();
+  await page.getByRole('button', { name: 'Play vs Bots' }).waitFor();
+  await page.goBack();
+  await page.locator('[data-game=domino]').waitFor();
+  await page.context().close();
+});
+
 test('the daily challenge is played by keyboard, and is over for today', async () => {
   const viewport = { width: 1280, height: 800 };
   const page = await openGame('games/domino', { viewport });

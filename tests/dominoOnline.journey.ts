@@ -16,7 +16,7 @@ const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).first().click();
 const hand = (page: Page) => page.locator('.dm-hand .dm-tile');
 
-/** Makes a table, for two where nothing else is chosen, and answers the link to it. */
+/** Makes a table, for two unless something else is chosen, and answers the link to it. */
 const makeTable = async (page: Page, ...choices: string[]): Promise<string> => {
   const wishes = choices.length ? choices : ['Solo', '2'];
   for (const name of ['Play Online', 'Create room', ...wishes, 'Create room']) {
@@ -32,7 +32,7 @@ const startGame = async (host: Page, ...guests: Page[]): Promise<void> => {
   for (const page of [host, ...guests]) await expect.poll(() => hand(page).count()).toBe(7);
 };
 
-/** Each plays whenever it is their turn, until something is so. */
+/** Each plays whenever it is their turn, until something has happened. */
 const playUntil = async (
   players: Page[],
   isReached: () => Promise<boolean>,

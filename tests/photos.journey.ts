@@ -220,10 +220,14 @@ test('without a network the brush still works, and nothing painted is lost by a 
   expect((await pixelAt(page, 0.1, 0.6))[3]).toBe(0);
   await drag(page, [0.9, 0.3], [0.9, 0.9]);
   for (const slip of [
+    () => page.goBack(),
+    () => page.evaluate("location.hash = '#/elsewhere'"),
     () => page.keyboard.press('Escape'),
     () => press(page, 'Back to crop'),
     () => press(page, 'Start over'),
   ]) {
+    // Nobody is as quick as this: the browser may still be on its way back to the studio.
+    await expect.poll(() => page.evaluate('history.state?.level?.windows')).toBe(1);
     await slip();
     await press(page, 'Keep editing');
     expect((await pixelAt(page, 0.1, 0.6))[3]).toBe(0);

@@ -21,7 +21,7 @@ test('a new player registers, lands on home and stays signed in', async () => {
   await page.getByLabel('Email').fill('nadia');
   await page.getByLabel('Password').fill('a good one');
   await submit(page);
-  // Said at the field that it is about, which is ready to be mended.
+  // It is said at the field that it is about, which is ready to be corrected.
   const email = page.getByLabel('Email');
   await page.getByText('Valid email required.').waitFor();
   expect(await email.evaluate(field => field === document.activeElement)).toBe(true);
@@ -94,7 +94,7 @@ test('a page that fails keeps the others working', async () => {
       body: 'export default () => { throw new Error("broken on purpose") }',
     }),
   );
-  // What stands beside the pages is missing altogether.
+  // What is shown beside the pages is missing altogether.
   const missing = page.waitForEvent('requestfailed');
   await page.route(/pop-ups-.*\.js/, route => route.abort());
   await page.goto(app.game.origin);
@@ -166,10 +166,10 @@ test('a link pressed while a window is closing leads on', async () => {
   await page.getByRole('button', { name: /^🆕 What's new/ }).click();
   await page.getByRole('dialog').waitFor();
   await page.evaluate(`{
-    const back = history.back.bind(history);
-    history.back = () => {
-      history.back = back;
-      back();
+    const go = history.go.bind(history);
+    history.go = by => {
+      history.go = go;
+      go(by);
       document.querySelector('a[href="#/predict"]').click();
     };
   }`);

@@ -54,9 +54,10 @@ export const GAMES: readonly GameEntry[] = [
     chat: false,
     voice: false,
     load: () => {
+      const page = import('./domino/table/DominoPage');
       // The table itself is asked for along with what it stands in.
       void loadExtra(() => import('./domino/table/game/mount'));
-      return import('./domino/table/DominoPage');
+      return page;
     },
   },
 ];

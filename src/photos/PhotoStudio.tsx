@@ -197,6 +197,15 @@ export function PhotoStudio({ file, onCancel, frame = STUDIO_FRAME, ...rest }: P
         title="Photo studio"
         class={`${styles.studio} ${shape}`}
         onClose={() => unlessLost(onCancel)}
+        onLink={
+          hasWork
+            ? follow =>
+                unlessLost(() => {
+                  onCancel();
+                  follow();
+                })
+            : null
+        }
       >
         <div style={{ '--w': frame.w, '--h': frame.h }}>
           <Failure text={error} />

@@ -18,7 +18,7 @@ interface Props {
   playerPhotos: Pick<Services['playerPhotos'], 'setBlob' | 'setUrl' | 'hide' | 'clear'>;
   /** The editor's name. */
   me: string;
-  /** After every change that was stored. */
+  /** After every try to change it: what is stored then may be somebody else's. */
   onDone(): void;
   /** A picture that came from another app. */
   sharedFile?: Blob | null;
@@ -32,11 +32,10 @@ export function PlayerPhotoEditor(props: Props) {
   const { isBusy, note, say, change } = useChange(onDone);
 
   const savePicture = async (picture: string): Promise<void> => {
-    await playerPhotos.setBlob(player, picture, me);
+    await playerPhotos.setBlob(player, picture, me).finally(onDone);
     if (file === sharedFile) onSharedUsed?.();
     review(null);
     say(SAVED);
-    onDone();
   };
 
   return (

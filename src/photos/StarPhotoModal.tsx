@@ -33,7 +33,7 @@ interface Props {
   services: StarStores;
   /** The editor's name. */
   me: string;
-  /** After every change that was stored. */
+  /** After every try to change it: what is stored then may be somebody else's. */
   onChanged(): void;
   onClose(): void;
 }
@@ -67,11 +67,11 @@ export function StarPhotoModal(props: Props) {
   const { squad, squadPhoto, log, reloadLog } = useStarPhoto(services, id, name);
   const [coverId, chooseCover] = useState('');
   const [file, review] = useState<File | null>(null);
-  const onStored = (): void => {
+  const refresh = (): void => {
     onChanged();
     reloadLog();
   };
-  const { isBusy, note, say, change: run } = useChange(onStored);
+  const { isBusy, note, say, change: run } = useChange(refresh);
   const change = (save: () => Promise<void>, done: string): Promise<boolean> =>
     run(save, `${done} Everybody sees it at once.`);
 
@@ -213,10 +213,9 @@ export function StarPhotoModal(props: Props) {
           title="Check the star picture"
           onCancel={() => review(null)}
           onSave={async picture => {
-            await starPicks.setBlob(id, picture, name, me);
+            await starPicks.setBlob(id, picture, name, me).finally(refresh);
             review(null);
             say('Saved. Everybody sees it at once.');
-            onStored();
           }}
         />
       )}

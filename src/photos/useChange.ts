@@ -1,8 +1,11 @@
 import { useState } from 'preact/hooks';
 import { whyNotSaved } from '../core/session/whyNotSaved';
 
-/** Runs one change at a time, and says what became of it. */
-export const useChange = (onStored: () => void) => {
+/**
+ * Runs one change at a time, and says what became of it. `refresh` shows what is stored then: also where it is somebody
+ * else's decision.
+ */
+export const useChange = (refresh: () => void) => {
   const [isBusy, setBusy] = useState(false);
   const [note, say] = useState('');
   /** Answers whether it was stored. */
@@ -12,12 +15,12 @@ export const useChange = (onStored: () => void) => {
     try {
       await save();
       say(done);
-      onStored();
       return true;
     } catch (error) {
       say(`Not saved: ${await whyNotSaved(error)}`);
       return false;
     } finally {
+      refresh();
       setBusy(false);
     }
   };

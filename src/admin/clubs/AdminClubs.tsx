@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { useKept } from '../../core/page/useKept';
 import type { Services } from '../../core/services';
 import { Chips } from '../../core/ui/Chips';
 import { AllDone } from '../../core/ui/DeskState';
@@ -29,7 +30,7 @@ export default function AdminClubs({ services, name: me = OWNER_NAME }: Props) {
   const { rows, hasFailed, areFactsUnknown, retry } = useLeagueClubs(services, league);
   const [open, setOpen] = useState('');
   /** What was typed and not saved yet, by club: it waits until its editor opens again. */
-  const [drafts, setDrafts] = useState<Readonly<Record<string, Draft>>>({});
+  const [drafts, setDrafts] = useKept<Readonly<Record<string, Draft>>>('club facts', {});
   const [answer, say] = useAnswer();
 
   const keepDraft = (id: string, draft?: Draft): void =>

@@ -54,7 +54,7 @@ interface Props {
 /** The eight facts of a club, to be filled in or given back to the feeds. */
 export function ClubFactEditor({ row, clubFacts, me, draft = NOTHING, onType, onDone }: Props) {
   // The list was read earlier, and others may have typed since.
-  const { value: facts = row.facts } = useLoaded(() => clubFacts.fetch(row.id), [row.id]);
+  const { value: facts = row.facts, reload } = useLoaded(() => clubFacts.fetch(row.id), [row.id]);
   const now = factsNow({ data: row.data, facts: facts ?? undefined });
   const typed = { ...now, ...draft };
   const form = useRef<HTMLFieldSetElement>(null);
@@ -74,6 +74,8 @@ export function ClubFactEditor({ row, clubFacts, me, draft = NOTHING, onType, on
       await write();
     } catch (failure) {
       setError({ text: (await whyNotSaved(failure)) || failed });
+      // It may be news of somebody else's.
+      reload();
       setBusy(false);
       return;
     }

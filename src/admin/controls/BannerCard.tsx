@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { pageNow } from '../../core/page/pageClock';
+import { useKept } from '../../core/page/useKept';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { Choice } from '../../core/ui/Choice';
 import {
@@ -28,7 +29,7 @@ interface Props {
 
 /** A word to everybody, on top of every page. */
 export function BannerCard({ banner, onPublish, onChange }: Props) {
-  const [text, write] = useState('');
+  const [text, write] = useKept('announcement', '');
   const [tone, setTone] = useState<Announcement['tone']>('info');
   const [hours, setHours] = useState('24');
   const state = banner && bannerState(banner, pageNow());
@@ -78,7 +79,7 @@ export function BannerCard({ banner, onPublish, onChange }: Props) {
           dir="auto"
           maxLength={MAX_CONTROL_TEXT}
           value={text}
-          onInput={event => write(event.currentTarget.value)}
+          onInput={({ currentTarget: { value } }) => write(() => value)}
         />
       </label>
       <label class="field">

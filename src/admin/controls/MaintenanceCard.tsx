@@ -1,4 +1,5 @@
-import { useEffect, useRef, useState } from 'preact/hooks';
+import { useEffect } from 'preact/hooks';
+import { useKept } from '../../core/page/useKept';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { type AppControls, MAINTENANCE_TEXT, MAX_CONTROL_TEXT } from '../../domain/app/appControls';
 import tools from '../ui/tools.module.css';
@@ -10,16 +11,15 @@ interface Props {
 
 /** A pause for everybody but the owner. */
 export function MaintenanceCard({ maintenance, onSave }: Props) {
-  const [text, write] = useState('');
+  const [typed, write] = useKept<string | null>('maintenance', null);
   const { on, text: stored } = maintenance;
-  const taken = useRef('');
-  useEffect(() => {
-    if (stored === MAINTENANCE_TEXT) return;
-    const before = taken.current;
-    taken.current = stored;
-    // What nobody has touched here follows the other device.
-    write(typed => (!typed || typed === before ? stored : typed));
-  }, [maintenance]);
+  // An empty field takes what another device has stored.
+  useEffect(() => write(now => now || null), [maintenance]);
+  const text = typed ?? (stored === MAINTENANCE_TEXT ? '' : stored);
+  const turn = async (): Promise<void> => {
+    const done = on ? 'Maintenance mode is off.' : 'Maintenance mode is ON.';
+    if (await onSave({ on: !on, text }, done)) write(now => (now === text ? null : now));
+  };
   return (
     <section class={`card ${tools.card}`} aria-label="Maintenance mode">
       <h2>🛠️ Maintenance mode</h2>
@@ -32,15 +32,10 @@ export function MaintenanceCard({ maintenance, onSave }: Props) {
           maxLength={MAX_CONTROL_TEXT}
           placeholder={MAINTENANCE_TEXT}
           value={text}
-          onInput={event => write(event.currentTarget.value)}
+          onInput={({ currentTarget: { value } }) => write(() => value)}
         />
       </label>
-      <ActionButton
-        aria-pressed={on}
-        onAct={() =>
-          onSave({ on: !on, text }, on ? 'Maintenance mode is off.' : 'Maintenance mode is ON.')
-        }
-      >
+      <ActionButton aria-pressed={on} onAct={turn}>
         {on ? '🔴 On: tap to turn off' : 'Turn on'}
       </ActionButton>
     </section>

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'preact/hooks';
+import { useKept } from '../../core/page/useKept';
 import type { PageProps } from '../../core/pageProps';
 import { ActionButton } from '../../core/ui/ActionButton';
 import { AskFirst } from '../../core/ui/AskFirst';
@@ -14,6 +15,7 @@ import {
   fetchPeople,
   type Message,
   type PushPerson,
+  type SendOutcome,
   type SendPushRequest,
   sendPush,
   sentText,
@@ -59,7 +61,7 @@ interface Props extends Partial<PageProps> {
 
 /** Messages of the owner to people's phones. */
 export default function AdminNotify({ upload = uploadPhoto, environment }: Props) {
-  const [message, write] = useState(EMPTY);
+  const [message, write] = useKept('notification', EMPTY);
   const [people, meet] = useState<readonly PushPerson[]>([]);
   const [isAsking, ask] = useState(false);
   const [isBusy, setBusy] = useState(false);
@@ -81,7 +83,7 @@ export default function AdminNotify({ upload = uploadPhoto, environment }: Props
     (message.audience === 'user' && people.find(({ name }) => isSameName(name, message.name))) ||
     null;
 
-  const send = async (request: SendPushRequest): Promise<boolean> => {
+  const send = async (request: SendPushRequest): Promise<SendOutcome> => {
     setBusy(true);
     say('');
     const outcome = await sendPush(request, environment);
@@ -94,15 +96,20 @@ export default function AdminNotify({ upload = uploadPhoto, environment }: Props
           }
         : { text: outcome.error || 'Could not send.', tone: 'bad' },
     );
-    return !outcome.ok && outcome.isLost;
+    return outcome;
   };
 
   const sendMessage = async (): Promise<void> => {
     const sent: Message = { ...message, name: picked?.name ?? message.name };
     const text = JSON.stringify(sent);
     const id = lost.current?.text === text ? lost.current.id : Date.now();
-    const isLost = await send({ kind: 'custom', ...sent, id });
-    lost.current = isLost ? { id, text } : undefined;
+    const outcome = await send({ kind: 'custom', ...sent, id });
+    lost.current = !outcome.ok && outcome.isLost ? { id, text } : undefined;
+    // After a test it is still to be sent.
+    const isDone = outcome.ok && (outcome.reply.sent || sent.audience === 'user');
+    if (isDone && sent.audience !== 'me') {
+      write(now => (JSON.stringify(now) === JSON.stringify(message) ? EMPTY : now));
+    }
     ask(false);
   };
 

@@ -1,6 +1,6 @@
 import { useEffect, useId, useRef, useState } from 'preact/hooks';
 import { useLoaded } from '../../core/page/useLoaded';
-import { useEscape } from '../../core/ui/useEscape';
+import { useBackCloses } from '../../core/ui/useBackCloses';
 import { counted } from '../../domain/base/counted';
 import styles from './AdminNotify.module.css';
 import { isFailing, type PushPerson } from './pushApi';
@@ -34,7 +34,7 @@ export function PersonPicker({ value, onChange, load, picked, onPeople }: Props)
     const { top } = field.current!.getBoundingClientRect();
     if (isOpen && top > innerHeight / 3) field.current!.scrollIntoView();
   }, [isOpen]);
-  useEscape(isOpen ? () => setOpen(false) : null);
+  useBackCloses(isOpen ? () => setOpen(false) : null, { byEscape: true });
   const { value: people } = useLoaded(async () => {
     const all = await load().catch(() => []);
     onPeople(all);

@@ -69,7 +69,7 @@ export const sentText = (
   return sent ? `✓ ${text}` : text;
 };
 
-type SendOutcome =
+export type SendOutcome =
   | { ok: true; reply: SendPushReply }
   /** Without an answer, nobody knows whether it was sent. */
   | { ok: false; error: string; isLost: boolean };

@@ -25,14 +25,20 @@ export default function AdminReports({ services, name = OWNER_NAME }: Props) {
 
   const decide = async (report: ReportSummary, decision: Decision): Promise<void> => {
     say('');
+    // The list is read before the button is free again: nobody decides twice.
+    const refresh = (): Promise<void> => services.reports.fetchAll().then(set, reload);
     try {
+      if (!(await services.reports.isAsListed(report))) {
+        await refresh();
+        say('This report has changed meanwhile. Look at it again.', 'bad');
+        return;
+      }
       say(await decisionsOn(services, report, name)[decision]());
     } catch (failure) {
       say((await whyNotSaved(failure)) || 'That did not save', 'bad', failure);
       return;
     }
-    // The list is read before the button is free again: nobody decides twice.
-    await services.reports.fetchAll().then(set, reload);
+    await refresh();
   };
 
   const shown = reports?.filter(report => showsAll || isOpenReport(report));

@@ -54,9 +54,8 @@ test('a saved rivalry reads no other one’s picture', async () => {
   db.reads.length = 0;
   choose('Madrid Derby', fileOf('GIF89a'));
   await vi.waitFor(() => expect(status()).toBe('Saved.'));
-  await vi.waitFor(() =>
-    expect(db.reads).toEqual(['app_data/rivalrymedia', 'app_data/rivalryblobs/madrid-derby']),
-  );
+  const pictures = () => db.reads.filter(path => path.includes('rivalryblobs'));
+  await vi.waitFor(() => expect(pictures()).toEqual(['app_data/rivalryblobs/madrid-derby']));
 });
 
 test('a refused link stays in its box, a stored one goes', async () => {

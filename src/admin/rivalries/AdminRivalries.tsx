@@ -43,6 +43,8 @@ export default function AdminRivalries(props: Props) {
       await change();
     } catch (failure) {
       say(`Not saved: ${await whyNotSaved(failure)}`, 'bad', failure);
+      // It may be news of somebody else's.
+      reload();
       return false;
     }
     say(done);

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useRef } from 'preact/hooks';
 import { Knob } from '../../core/ui/Knob';
+import { useBackCloses } from '../../core/ui/useBackCloses';
 import { SOUND_MAX_SECONDS, SOUND_SAMPLE_RATE } from '../../domain/app/soundMeta';
 import { clamp } from '../../domain/base/clamp';
 import { Dock } from '../ui/Dock';
@@ -98,6 +99,7 @@ function Wave({ editing, editor }: Omit<Props, 'answer'>) {
 export function SoundEditor({ editing, editor, answer }: Props) {
   const { sound, cut, volume } = editing;
   const whole = useRef<HTMLFieldSetElement>(null);
+  useBackCloses(editor.cancel);
   // It opens below the button that was tapped.
   useEffect(() => whole.current!.scrollIntoView?.({ block: 'nearest' }), [sound]);
   return (

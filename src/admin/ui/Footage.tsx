@@ -1,4 +1,4 @@
-import { mediaMatches, REDUCED_MOTION } from '../../effects/device';
+import { LoopingClip } from '../../effects/LoopingClip';
 
 interface Props {
   source: string;
@@ -11,15 +11,5 @@ interface Props {
 export function Footage({ source, isVideo, name }: Props) {
   // biome-ignore lint/a11y/noRedundantAlt: the name alone could be that of a clip.
   if (!isVideo) return <img src={source} alt={`${name} picture`} />;
-  return (
-    <video
-      key={source}
-      src={source}
-      aria-label={`${name} loop`}
-      autoplay={!mediaMatches(REDUCED_MOTION)}
-      loop
-      muted
-      playsInline
-    />
-  );
+  return <LoopingClip key={source} src={source} aria-label={`${name} loop`} />;
 }

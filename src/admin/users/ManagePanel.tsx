@@ -46,16 +46,15 @@ export function ManagePanel({ name, isAsked, holds, change, ...password }: Props
             {ROLES.map(([role, label]) => {
               const isHeld = holds(role, name);
               return (
-                <button
+                <ActionButton
                   key={role}
-                  type="button"
                   class="chip-btn"
                   aria-pressed={isHeld}
-                  onClick={() => change(role, name, !isHeld)}
+                  onAct={() => change(role, name, !isHeld)}
                 >
                   {isHeld && '✓ '}
                   {label}
-                </button>
+                </ActionButton>
               );
             })}
           </div>
@@ -84,13 +83,12 @@ export function ManagePanel({ name, isAsked, holds, change, ...password }: Props
       </div>
       <div class={styles.access}>
         <h2>Access</h2>
-        <button
-          type="button"
+        <ActionButton
           class={`btn ${isBanned ? '' : 'danger'}`}
-          onClick={() => change('banned', name, !isBanned)}
+          onAct={() => change('banned', name, !isBanned)}
         >
           {isBanned ? 'Unban' : 'Ban'}
-        </button>
+        </ActionButton>
       </div>
     </fieldset>
   );

@@ -1,4 +1,5 @@
-import { useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
+import { lostReads, onRecovery } from '../../core/line/lostReads';
 import type { Services } from '../../core/services';
 import type { Role } from '../../domain/people/roles';
 
@@ -24,15 +25,19 @@ export const useRights = ({
 }: Pick<Services, 'repo'> & Partial<Pick<Services, 'roles'>>) => {
   const [stored, setStored] = useState(NOBODY);
   const [wishes, setWishes] = useState<readonly Wish[]>([]);
+  const [isPartial, setPartial] = useState(false);
 
   /** A list that can't be read stays as it was. */
   const read = async (): Promise<void> => {
+    const before = lostReads();
     const put = (news: Partial<Lists>): void => setStored(lists => ({ ...lists, ...news }));
     await Promise.allSettled([
       repo.fetchBanned().then(banned => put({ banned })),
       roles?.fetchAll().then(put),
     ]);
+    setPartial(lostReads() > before);
   };
+  useEffect(() => (isPartial ? onRecovery(read) : undefined), [isPartial]);
 
   const namesIn = (list: RightsList): ReadonlySet<string> => {
     const names = new Set(stored[list]);

@@ -1,7 +1,9 @@
 // @vitest-environment happy-dom
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
+import { withReadCache } from '../database/readCache';
 import { followLine } from '../line/line';
 import { type Loaded, useLoaded } from './useLoaded';
 
@@ -57,4 +59,33 @@ test('what was lost with the line is asked again, also when the line is back fir
   expect(asked.length).toBe(2);
   await act(async () => asked[1]!.answer('there'));
   expect(now()).toEqual(['there', false, false]);
+});
+
+test('what a loader had to leave out is known to be missing, and comes by itself without a second question', async () => {
+  vi.useFakeTimers();
+  const db = createMemoryAdapter();
+  const answers = new Map<string, (value: string) => void>();
+  const get = vi
+    .spyOn(db, 'get')
+    .mockImplementation(path => new Promise(answer => answers.set(path.at(-1)!, answer)));
+  const football = withReadCache(db, { cache: { get: async () => null, put: async () => {} } });
+  const read = (league: string) =>
+    football.get(`cache_v2/fixtures/${league}`).catch(() => 'nothing');
+  let loaded!: Loaded<unknown[]>;
+  const Screen = () => {
+    loaded = useLoaded(() => Promise.all([read('1'), read('2')]), []);
+    return null;
+  };
+  act(() => render(<Screen />, document.createElement('div')));
+  await act(async () => void (await vi.advanceTimersByTimeAsync(100)));
+  answers.get('1')!('matches');
+  await act(async () => void (await vi.advanceTimersByTimeAsync(12_000)));
+  expect([loaded.value, loaded.isPartial]).toEqual([['matches', 'nothing'], true]);
+
+  // The client sends its questions again, and the late answer is enough.
+  await act(async () => answers.get('2')!('more'));
+  await act(async () => void (await vi.advanceTimersByTimeAsync(100)));
+  expect([loaded.value, loaded.isPartial]).toEqual([['matches', 'more'], false]);
+  expect(get).toHaveBeenCalledTimes(2);
+  vi.useRealTimers();
 });

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useLayoutEffect, useState } from 'preact/hooks';
-import { onReconnect } from '../line/line';
+import type { Stop } from '../../domain/base/dbAdapter';
+import { lostReads, onRecovery } from '../line/lostReads';
 
 export interface Loaded<T> {
   /** Undefined until it is there. It stays while it is read anew, also when that fails. */
@@ -7,18 +8,60 @@ export interface Loaded<T> {
   /** Why the last try failed. */
   error: unknown;
   isLoading: boolean;
+  /** It lacks something that was lost on the way: that there is none of a thing can't be said. */
+  isPartial: boolean;
   /** Reads it anew. */
   reload(): void;
   /** Puts another value in its place. */
   set(value: T): void;
 }
 
-interface Held<T> {
+interface Outcome<T> {
+  value?: T;
+  error?: unknown;
+  /** Reads that were lost meanwhile. */
+  lost: number;
+}
+
+/** Loads, and again as soon as that makes sense, until nothing was lost on the way. */
+const loadWhole = <T>(load: () => Promise<T>, tell: (outcome: Outcome<T>) => void): Stop => {
+  let isAwaited = true;
+  let isRunning = false;
+  // The line may be back before it is known that the question was lost with it.
+  let isBack = false;
+  const ask = async (): Promise<void> => {
+    isRunning = true;
+    isBack = false;
+    const before = lostReads();
+    const outcome: Outcome<T> = { lost: 0 };
+    try {
+      outcome.value = await load();
+    } catch (error) {
+      outcome.error = error;
+    }
+    isRunning = false;
+    if (!isAwaited) return;
+    outcome.lost = lostReads() - before;
+    const hasFailed = outcome.error !== undefined;
+    if (!(hasFailed && isBack)) tell(outcome);
+    if (!hasFailed && !outcome.lost) stopListening();
+    else if (isBack) void ask();
+  };
+  const stopListening = onRecovery(() => {
+    if (isRunning) isBack = true;
+    else void ask();
+  });
+  void ask();
+  return () => {
+    isAwaited = false;
+    stopListening();
+  };
+};
+
+interface Held<T> extends Outcome<T> {
   keys: readonly unknown[];
   /** The reading that this came from. */
   round: number;
-  value?: T;
-  error?: unknown;
 }
 
 const isSame = (a: readonly unknown[], b: readonly unknown[]): boolean =>
@@ -26,55 +69,37 @@ const isSame = (a: readonly unknown[], b: readonly unknown[]): boolean =>
 
 /**
  * What a screen loads for these keys: once they change, older values and answers that come late count no
- * more. Without a loader it waits.
+ * more. What was lost with the line comes with it. Without a loader it waits.
  */
 export const useLoaded = <T>(
   load: (() => Promise<T>) | '' | false | null | undefined,
   keys: readonly unknown[],
 ): Loaded<T> => {
-  const [held, hold] = useState<Held<T>>({ keys, round: -1 });
+  const [held, hold] = useState<Held<T>>({ keys, round: -1, lost: 0 });
   const [round, setRound] = useState(0);
   const isWanted = Boolean(load);
   const current = isSame(held.keys, keys) ? held : undefined;
 
   useLayoutEffect(() => {
     if (!load) return;
-    let isAwaited = true;
-    // The line may be back before it is known that the question was lost with it.
-    let isBack = false;
-    const stopListening = onReconnect(() => {
-      isBack = true;
-    });
-    load().then(
-      value => isAwaited && hold({ keys, round, value }),
-      error => {
-        if (!isAwaited) return;
-        if (isBack) return setRound(round + 1);
-        hold(last => ({
-          keys,
-          round,
-          error,
-          value: isSame(last.keys, keys) ? last.value : undefined,
-        }));
-      },
+    return loadWhole(load, outcome =>
+      hold(last => {
+        const known = isSame(last.keys, keys) && last.value !== undefined ? last : undefined;
+        // What is shown gives way to nothing that lacks more.
+        const isWorse = known && (outcome.error !== undefined || outcome.lost > known.lost);
+        return { ...(isWorse ? { ...known, error: outcome.error } : outcome), keys, round };
+      }),
     );
-    return () => {
-      isAwaited = false;
-      stopListening();
-    };
   }, [...keys, round, isWanted]);
 
   const reload = useCallback(() => setRound(count => count + 1), []);
-  // What failed for want of a line is there soon after the line is.
-  const hasFailed = current?.error !== undefined;
-  useEffect(() => (hasFailed ? onReconnect(reload) : undefined), [hasFailed]);
-
   return {
     value: current?.value,
     error: current?.error,
     isLoading: isWanted && current?.round !== round,
+    isPartial: Boolean(current?.lost),
     reload,
-    set: value => hold({ keys, round, value }),
+    set: value => hold({ keys, round, value, lost: current?.lost ?? 0 }),
   };
 };
 
@@ -92,20 +117,22 @@ export const useLoadedByKey = <T>(
   const [held, setHeld] = useState<{ source: unknown; values: Readonly<Record<string, T>> }>();
   const values = held && held.source === source ? held.values : NOTHING;
   useEffect(() => {
-    const missing = wanted.filter(key => !Object.hasOwn(values, key));
+    let missing = wanted.filter(key => !Object.hasOwn(values, key));
     if (!missing.length) return;
-    let isCurrent = true;
-    load(missing).then(
-      loaded => {
-        // What could not be had is kept as undefined, and not asked for again.
-        const added = Object.fromEntries(missing.map(key => [key, loaded[key]]));
-        if (isCurrent) setHeld({ source, values: { ...values, ...added } as Record<string, T> });
+    return loadWhole(
+      async (): Promise<Readonly<Record<string, T>>> => (missing.length ? load(missing) : {}),
+      ({ value, lost }) => {
+        if (!value) return;
+        // What is not to be had is kept as undefined, and not asked for again. What was lost may come yet.
+        const known = lost ? missing.filter(key => value[key] != null) : missing;
+        missing = missing.filter(key => !known.includes(key));
+        const added = Object.fromEntries(known.map(key => [key, value[key]])) as Record<string, T>;
+        setHeld(last => ({
+          source,
+          values: { ...(last && last.source === source ? last.values : NOTHING), ...added },
+        }));
       },
-      () => {},
     );
-    return () => {
-      isCurrent = false;
-    };
   }, [source, wanted.join()]);
   return values;
 };

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'preact/hooks';
 import { ActionButton } from './ActionButton';
 import styles from './AskFirst.module.css';
 import { useRestAtFirst } from './tapRest';
-import { useEscape } from './useEscape';
+import { useBackCloses } from './useBackCloses';
 
 interface Props {
   /** Names what is about to happen. */
@@ -18,7 +18,7 @@ export function AskFirst({ question, yes, onYes, onNo }: Props) {
   const no = useRef<HTMLButtonElement>(null);
   const box = useRestAtFirst<HTMLFieldSetElement>();
   useEffect(() => no.current?.focus(), []);
-  useEscape(onNo);
+  useBackCloses(onNo, { byEscape: true });
   return (
     <fieldset ref={box} class={styles.ask} aria-label={question}>
       <b>{question}</b>

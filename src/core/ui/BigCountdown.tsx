@@ -27,7 +27,7 @@ export function BigCountdown({ to, label = 'Kick-off in', doneText, onDone, comp
 
   if (!left) {
     return doneText ? (
-      <div class="countdown-done" role="status">
+      <div class={compact ? 'countdown-done compact' : 'countdown-done'} role="status">
         {doneText}
       </div>
     ) : null;

@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { useEffect, useId, useRef } from 'preact/hooks';
 import { openModal } from './Float';
 import { noteChange } from './strayTap';
-import { useBackCloses } from './useBackCloses';
+import { closeTopmost, useBackCloses } from './useBackCloses';
 
 interface Props {
   title: ComponentChildren;
@@ -17,6 +17,8 @@ interface Props {
   closeLabel?: string;
   /** The mood that the style sheet dresses it in. */
   tone?: string;
+  /** For one with unsaved work: a link leads away only once somebody has said so. */
+  onLink?: ((follow: () => void) => void) | null;
 }
 
 /**
@@ -33,11 +35,12 @@ export function Dialog(props: Props) {
     hideTitle,
     closeLabel,
     tone,
+    onLink,
   } = props;
   const ref = useRef<HTMLDialogElement>(null);
   const pressed = useRef<EventTarget | null>(null);
   const titleId = useId();
-  useBackCloses(onClose);
+  useBackCloses(onClose, { onLink });
 
   useEffect(() => {
     const before = document.activeElement;
@@ -60,8 +63,10 @@ export function Dialog(props: Props) {
       aria-label={label}
       aria-labelledby={label ? undefined : titleId}
       onCancel={event => {
+        // A file chooser that was put away says the same, from inside.
+        if (event.target !== event.currentTarget) return;
         event.preventDefault();
-        onClose();
+        closeTopmost();
       }}
       onClose={event => {
         // A browser lets only so many Escapes be refused; what is still drawn must still be seen.

@@ -9,6 +9,8 @@ interface Props {
   resetKey?: string;
   /** For helpers beside the page: one that fails is reported, and draws nothing. */
   quiet?: boolean;
+  /** For what was opened, and can be closed again. */
+  onFailed?(): void;
   children: ComponentChildren;
 }
 
@@ -28,6 +30,7 @@ export class FeatureBoundary extends Component<Props, State> {
   });
 
   componentDidCatch(error: unknown, info?: ErrorInfo): void {
+    this.props.onFailed?.();
     if (error instanceof UpdateNeeded) return;
     const { name } = this.props;
     console.error(`[${name || 'feature'}]`, error, info?.componentStack ?? '');

@@ -2,6 +2,7 @@ import { type ComponentChildren, createPortal } from 'preact';
 import { useLayoutEffect } from 'preact/hooks';
 import styles from './Float.module.css';
 import { noteChange } from './strayTap';
+import { untouchedMs } from './touches';
 
 /**
  * What floats over the page stands in one of two columns, one at each edge of the screen, where things stack by
@@ -11,23 +12,31 @@ type Edge = 'top' | 'foot';
 
 const columns = new Map<Edge, HTMLElement>();
 
-/** The page never moves under a finger: it makes way a moment after the touch. */
-const AFTER_TOUCH_MS = 250;
+/** The page never moves under a finger: it makes way, and comes back, a moment after the last touch. */
+const AFTER_TOUCH_MS = 1000;
+
+const spaceOf = (column: HTMLElement): number => {
+  const isEmpty = [...column.children].every(({ clientHeight }) => !clientHeight);
+  return isEmpty ? 0 : column.offsetHeight;
+};
 
 const tellSpace = (edge: Edge, column: HTMLElement): void => {
-  const root = document.documentElement;
-  if (root.matches(':active')) {
-    setTimeout(tellSpace, AFTER_TOUCH_MS, edge, column);
+  const left = AFTER_TOUCH_MS - untouchedMs();
+  if (left > 0) {
+    setTimeout(tellSpace, left, edge, column);
     return;
   }
-  const isEmpty = [...column.children].every(({ clientHeight }) => !clientHeight);
-  const space = isEmpty ? '' : `${column.offsetHeight}px`;
-  const before = root.scrollHeight;
-  root.style.setProperty(`--${edge}-space`, space);
-  // Some browsers don't keep what is being read in its place when the page grows above it.
-  if (edge === 'top' && scrollY > 0 && !CSS.supports('overflow-anchor: auto')) {
-    scrollBy(0, root.scrollHeight - before);
-  }
+  const root = document.documentElement;
+  const name = `--${edge}-space`;
+  const before = Number.parseFloat(root.style.getPropertyValue(name)) || 0;
+  const space = spaceOf(column);
+  if (space === before) return;
+  const length = root.scrollHeight;
+  root.style.setProperty(name, space ? `${space}px` : '');
+  if (edge === 'foot') return;
+  // Further down, what is being read stays in its place when the page grows above it.
+  if (scrollY <= Math.max(0, before - space)) noteChange();
+  else if (!CSS.supports('overflow-anchor: auto')) scrollBy(0, root.scrollHeight - length);
 };
 
 const openColumn = (edge: Edge): HTMLElement => {
@@ -35,15 +44,19 @@ const openColumn = (edge: Edge): HTMLElement => {
   column.className = `${styles.column} ${styles[edge]}`;
   column.dataset.floats = edge;
   document.body.append(column);
+  let place = column.getBoundingClientRect();
+  // Where something comes or goes, a tap meets something else.
+  const compare = (): void => {
+    const before = place;
+    place = column.getBoundingClientRect();
+    if (place.height === before.height) return;
+    noteChange(Math.min(before.top, place.top), Math.max(before.bottom, place.bottom));
+  };
+  // On a busy phone, the next tap comes before the next picture.
+  new MutationObserver(compare).observe(column, { childList: true, subtree: true });
   if (globalThis.ResizeObserver) {
-    let place = column.getBoundingClientRect();
     new ResizeObserver(() => {
-      const before = place;
-      place = column.getBoundingClientRect();
-      // At its top the page moves with what floats there. The first call comes without any change.
-      if (place.height !== before.height) {
-        noteChange(edge === 'top' ? 0 : Math.min(before.top, place.top));
-      }
+      compare();
       tellSpace(edge, column);
     }).observe(column, { box: 'border-box' });
   }

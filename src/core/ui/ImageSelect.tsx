@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import { ClubBadge } from './ClubBadge';
 import './ImageSelect.css';
 import { PlayerPhoto } from './PlayerPhoto';
+import { useBackCloses } from './useBackCloses';
 
 export interface ImageOption {
   value: string | number;
@@ -76,6 +77,7 @@ export function ImageSelect({
     setOpen(false);
     button.current?.focus();
   };
+  useBackCloses(isOpen ? close : null, { byEscape: true });
 
   return (
     <div class="isel" ref={whole}>
@@ -109,10 +111,7 @@ export function ImageSelect({
           aria-label={label}
           tabIndex={-1}
           onKeyDown={event => {
-            if (event.key === 'Escape') {
-              event.stopPropagation();
-              close();
-            } else if (moveFocus(event.currentTarget, event.key)) event.preventDefault();
+            if (moveFocus(event.currentTarget, event.key)) event.preventDefault();
           }}
         >
           {!options.length && <p class="muted">Nothing to choose yet</p>}

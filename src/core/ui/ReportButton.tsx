@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { REPORT_REASONS, type ReportReason } from '../../domain/rooms/communityReports';
 import styles from './ReportButton.module.css';
-import { useEscape } from './useEscape';
+import { useBackCloses } from './useBackCloses';
 
 interface Props {
   /** Sends the report. The sentence of what it throws is shown. */
@@ -16,7 +16,7 @@ export function ReportButton({ onSend, label = 'Report' }: Props) {
   const [isOpen, setOpen] = useState(false);
   const [state, setState] = useState<'ready' | 'sending' | 'sent'>('ready');
   const [error, setError] = useState('');
-  useEscape(isOpen ? () => setOpen(false) : null);
+  useBackCloses(isOpen ? () => setOpen(false) : null, { byEscape: true });
   const menu = useRef<HTMLFieldSetElement>(null);
   // The last line of a page opens below the screen.
   useEffect(() => menu.current?.scrollIntoView({ block: 'nearest' }), [isOpen]);

@@ -1,5 +1,6 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect } from 'preact/hooks';
+import { glide } from '../page/glide';
 
 interface RelativeRect {
   x: number;
@@ -45,7 +46,7 @@ const bringIntoView = (strip: HTMLElement): void => {
   const box = activeItem(strip);
   if (!box || strip.scrollWidth <= strip.clientWidth + 1) return;
   const left = Math.max(0, box.x - (strip.clientWidth - box.w) / 2);
-  strip.scrollTo({ left, behavior: 'smooth' });
+  strip.scrollTo({ left, behavior: glide() });
 };
 
 /** Calls back at most once a frame, and answers how to ask for it and how to end it. */

@@ -12,7 +12,9 @@ test.each([
   ['Home', 'c', 'a'],
   ['End', 'a', 'c'],
   ['Enter', 'b', null],
-])('%s on tab %s opens %s', (key, from, to) => {
+  ['Alt+ArrowLeft', 'b', null],
+])('%s on tab %s opens %s', (keys, from, to) => {
+  const [key, held] = keys.split('+').reverse();
   let opened: string | null = null;
   render(
     <div role="tablist" onKeyDown={turnTabs}>
@@ -24,6 +26,8 @@ test.each([
   );
   const tab = document.getElementById(from)!;
   tab.focus();
-  tab.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
+  tab.dispatchEvent(
+    new KeyboardEvent('keydown', { key, altKey: held === 'Alt', bubbles: true, cancelable: true }),
+  );
   expect([opened, document.activeElement?.id]).toEqual([to, to ?? from]);
 });

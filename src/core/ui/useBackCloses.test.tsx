@@ -1,47 +1,164 @@
 // @vitest-environment happy-dom
 import { render } from 'preact';
-import { expect, test, vi } from 'vitest';
+import { useState } from 'preact/hooks';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useBackCloses } from './useBackCloses';
 
-/** A browser goes back a moment after it was asked to, from wherever the page is by then. */
-const createHistory = (delayMs: number) => {
-  const entries: unknown[] = [null];
-  let at = 0;
-  return {
+const STEP_MS = 60;
+
+/** A browser takes each step a moment after it was asked to, from wherever the page is by then. */
+const createBrowser = () => {
+  const entries: { href: string; state: unknown }[] = [
+    { href: '#/home', state: { first: true } },
+    { href: '#/page', state: { second: true } },
+  ];
+  let at = 1;
+  const tell = (...events: string[]): void => {
+    for (const event of events) window.dispatchEvent(new Event(event));
+  };
+  const put = (entry: { href: string; state: unknown }): void => {
+    at += 1;
+    entries.splice(at, entries.length, entry);
+  };
+  const go = (by: number): void => {
+    setTimeout(() => {
+      const from = entries[at]!.href;
+      if (!entries[at + by]) return;
+      at += by;
+      tell('popstate', ...(entries[at]!.href === from ? [] : ['hashchange']));
+    }, STEP_MS);
+  };
+  const history = {
     get state() {
-      return entries[at];
+      return entries[at]!.state;
     },
-    pushState: (state: unknown): void => {
-      at += 1;
-      entries.splice(at, entries.length, state);
+    pushState: (state: unknown) => put({ href: entries[at]!.href, state }),
+    replaceState(state: unknown): void {
+      entries[at]!.state = state;
     },
-    back: (): void => {
-      setTimeout(() => {
-        at -= 1;
-        window.dispatchEvent(new Event('popstate'));
-      }, delayMs);
+    go,
+  };
+  const location = {
+    get href() {
+      return entries[at]!.href;
+    },
+    assign(href: string): void {
+      put({ href, state: null });
+      tell('popstate', 'hashchange');
     },
   };
+  return { history, location, back: () => go(-1), length: () => entries.length };
 };
 
-const wait = (ms: number): Promise<void> => new Promise(done => setTimeout(done, ms));
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+/** Until all steps are taken. */
+const calm = () => wait(600);
+
+let browser: ReturnType<typeof createBrowser>;
+let place: HTMLElement;
+beforeEach(() => {
+  vi.useFakeTimers();
+  browser = createBrowser();
+  vi.stubGlobal('history', browser.history);
+  vi.stubGlobal('location', browser.location);
+  place = document.createElement('div');
+});
+afterEach(async () => {
+  render(null, place);
+  await calm();
+  vi.useRealTimers();
+});
+
+function Layer({ name, onBack }: { name: string; onBack(): void }) {
+  useBackCloses(onBack);
+  return <i>{name}</i>;
+}
+
+/** Several windows, each over the one before; the last one closes first. */
+function Pile({ names }: { names: string[] }) {
+  const [shown, show] = useState(names);
+  return shown.map((name, at) => (
+    <Layer key={name} name={name} onBack={() => show(shown.slice(0, at))} />
+  ));
+}
+
+test('"Back" closes the topmost window, and the page before is one more away', async () => {
+  render(<Pile names={['below', 'above']} />, place);
+  await calm();
+  browser.back();
+  await calm();
+  expect(place.textContent).toBe('below');
+  browser.back();
+  await calm();
+  expect([place.textContent, browser.location.href]).toEqual(['', '#/page']);
+  browser.back();
+  await calm();
+  expect(browser.location.href).toBe('#/home');
+});
 
 test('a window that opens right after another has closed stays, until "Back" is pressed', async () => {
-  vi.stubGlobal('history', createHistory(60));
-  const place = document.createElement('div');
-  const close = vi.fn(() => render(null, place));
-  const Window = ({ onBack }: { onBack(): void }) => {
-    useBackCloses(onBack);
-    return null;
-  };
-  render(<Window key="first" onBack={() => {}} />, place);
-  await wait(80);
+  render(<Pile key="first" names={['first']} />, place);
+  await calm();
   render(null, place);
   // The first one's entry is being left by now.
   await wait(50);
-  render(<Window key="second" onBack={close} />, place);
-  await wait(150);
-  expect(close).not.toHaveBeenCalled();
-  history.back();
-  await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
+  render(<Pile key="second" names={['second']} />, place);
+  await calm();
+  expect(place.textContent).toBe('second');
+  browser.back();
+  await calm();
+  expect([place.textContent, browser.location.href]).toEqual(['', '#/page']);
+});
+
+/** Has something in it that would be lost. */
+function Studio({ onClose }: { onClose(): void }) {
+  const [leave, ask] = useState<(() => void) | null>(null);
+  useBackCloses(() => ask(() => onClose), {
+    onLink: follow =>
+      ask(() => () => {
+        onClose();
+        follow();
+      }),
+  });
+  return (
+    <>
+      <button type="button" onClick={() => leave?.()} />
+      {leave && <Layer name="sure?" onBack={() => ask(null)} />}
+    </>
+  );
+}
+
+test('work is never left unasked: not with "Back", twice in a hurry or again and again, nor with a link', async () => {
+  const shownPages = new Set<string>();
+  const look = (): void => void shownPages.add(browser.location.href);
+  window.addEventListener('hashchange', look);
+  render(<Studio onClose={() => render(null, place)} />, place);
+  await calm();
+  const entries = browser.length();
+  for (const answer of ['sure?', '', 'sure?']) {
+    browser.back();
+    await calm();
+    expect(place.textContent).toBe(answer);
+  }
+  browser.back();
+  await calm();
+  browser.back();
+  await wait(100);
+  browser.back();
+  await calm();
+  expect(place.textContent).toBe('sure?');
+  expect(browser.length()).toBe(entries);
+
+  browser.back();
+  await calm();
+  browser.location.assign('#/news');
+  await calm();
+  expect([place.textContent, ...shownPages]).toEqual(['sure?', '#/page']);
+  place.querySelector('button')!.click();
+  await calm();
+  expect([place.textContent, browser.location.href]).toEqual(['', '#/news']);
+  browser.back();
+  await calm();
+  expect(browser.location.href).toBe('#/page');
+  window.removeEventListener('hashchange', look);
 });

@@ -56,7 +56,8 @@ export function BrushLayer({ frame, size, onStroke }: Props) {
   };
   const onKeyDown = (event: TargetedKeyboardEvent<HTMLElement>): void => {
     const arrow = ARROWS[event.key];
-    if (!arrow && event.key !== ' ') return;
+    // With Alt, an arrow is the browser's "Back".
+    if (event.altKey || event.metaKey || (!arrow && event.key !== ' ')) return;
     event.preventDefault();
     if (!arrow) begin();
     const [x, y] = arrow ?? [0, 0];

@@ -1,4 +1,5 @@
 import { pageNow } from '../../core/page/pageClock';
+import { useRestAtFirst } from '../../core/ui/tapRest';
 import { HOUR_MS } from '../../domain/base/time';
 import styles from './notifications.module.css';
 import type { SavePrefs } from './useNotificationPrefs';
@@ -15,8 +16,9 @@ const localTime = (ms: number): string =>
 export const isPaused = (until?: number | null): until is number => Number(until) > pageNow();
 
 export function Paused({ until, save }: { until: number; save: SavePrefs }) {
+  const row = useRestAtFirst<HTMLDivElement>();
   return (
-    <div class={styles.pause}>
+    <div ref={row} class={styles.pause}>
       <p>⏸ Paused until {localTime(until)}</p>
       <button type="button" class="btn small" onClick={() => save({ pausedUntil: null })}>
         Resume now
@@ -26,8 +28,9 @@ export function Paused({ until, save }: { until: number; save: SavePrefs }) {
 }
 
 export function PauseFor({ save }: { save: SavePrefs }) {
+  const row = useRestAtFirst<HTMLFieldSetElement>();
   return (
-    <fieldset class={styles.pause} aria-labelledby="pause">
+    <fieldset ref={row} class={styles.pause} aria-labelledby="pause">
       <p id="pause">Pause everything for:</p>
       {LENGTHS.map(([label, hours]) => (
         <button

@@ -3,6 +3,7 @@ import type { PageProps } from '../../core/pageProps';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { PageLink } from '../../core/ui/PageLink';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { useBackCloses } from '../../core/ui/useBackCloses';
 import { myLeagues } from '../../domain/match/leagues';
 import { PLAIN_AVATAR } from '../../domain/people/profile';
 import { FanCard } from './FanCard';
@@ -41,6 +42,7 @@ function Profile({ name, services, person, shown, onSaved }: ProfileProps) {
   const { profile, exists, hidesAvatar, followed } = shown;
   const isOwn = person === name;
   const [isEditing, edit] = useState(() => isOwn && hasUnsavedProfile(name));
+  useBackCloses(isEditing ? () => edit(false) : null);
   const favClubs = useCrests(services, profile.favClubs);
   const avatar = hidesAvatar && !isOwn ? PLAIN_AVATAR : profile.avatar;
   return (

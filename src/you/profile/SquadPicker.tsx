@@ -17,7 +17,11 @@ interface Props {
 
 /** Chooses players of one club. */
 export function SquadPicker({ matches, club, chosen, onToggle, onBack }: Props) {
-  const { value, isLoading } = useLoaded(() => matches.fetchTeam(club.id), [matches, club.id]);
+  const { value, isLoading, isPartial } = useLoaded(
+    () => matches.fetchTeam(club.id),
+    [matches, club.id],
+  );
+  const isOnItsWay = isLoading || isPartial;
   const squad = value?.squad.filter(({ id, name }) => id && name) ?? [];
   return (
     <>
@@ -27,8 +31,8 @@ export function SquadPicker({ matches, club, chosen, onToggle, onBack }: Props) 
         </button>
         <b>{club.name}</b>
       </p>
-      {isLoading && <WaitingTiles label="Loading squad…" />}
-      {!isLoading && !squad.length && <p class="muted">No squad data for this club yet.</p>}
+      {isOnItsWay && <WaitingTiles label="Loading squad…" />}
+      {!isOnItsWay && !squad.length && <p class="muted">No squad data for this club yet.</p>}
       <div class={tiles.tiles}>
         {squad.map(({ id, name, photo }) => (
           <Tile

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { useKeptText } from '../../core/page/useKeptText';
+import { useKept } from '../../core/page/useKept';
 import { sendBug } from '../../core/reports/bugReports';
 import { MAX } from '../../domain/health/reports';
 import { Said, SettingCard } from './SettingCard';
@@ -13,13 +13,13 @@ const ANSWERS = {
 
 /** Something went wrong, in the person's own words. */
 export function BugReportCard({ name }: { name: string }) {
-  const [note, type] = useKeptText(`bug report of ${name}`);
+  const [note, type] = useKept(`bug report of ${name}`, '');
   const [state, setState] = useState<keyof typeof ANSWERS>('idle');
   const send = async (): Promise<void> => {
     setState('sending');
     const report = { reason: 'manual', note: note.trim() || 'No description', user: name };
     const isSent = await sendBug(report);
-    if (isSent) type('');
+    if (isSent) type(() => '');
     setState(isSent ? 'sent' : 'failed');
   };
   return (
@@ -36,7 +36,8 @@ export function BugReportCard({ name }: { name: string }) {
         value={note}
         readOnly={state === 'sending'}
         onInput={event => {
-          type(event.currentTarget.value);
+          const { value } = event.currentTarget;
+          type(() => value);
           setState('idle');
         }}
       />

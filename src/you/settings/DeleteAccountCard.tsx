@@ -2,6 +2,7 @@ import { useState } from 'preact/hooks';
 import { askServer } from '../../core/session/server';
 import { noteSignOut } from '../../core/session/signOutNotes';
 import { Failure } from '../../core/ui/Failure';
+import { useBackCloses } from '../../core/ui/useBackCloses';
 import { whyRefused } from './callMailApi';
 import { SettingCard } from './SettingCard';
 import styles from './settings.module.css';
@@ -21,6 +22,11 @@ export function DeleteAccountCard({ onDeleted, isAdmin }: Props) {
   const [word, typeWord] = useState('');
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState('');
+  const cancel = (): void => {
+    setOpen(false);
+    setError('');
+  };
+  useBackCloses(isOpen ? cancel : null);
   if (isAdmin) return null;
   if (!isOpen) {
     return (
@@ -44,10 +50,6 @@ export function DeleteAccountCard({ onDeleted, isAdmin }: Props) {
     onDeleted();
     // The sign-in form tells why somebody meets it.
     noteSignOut('deleted');
-  };
-  const cancel = (): void => {
-    setOpen(false);
-    setError('');
   };
   return (
     <SettingCard

@@ -2,6 +2,7 @@ import { nativeApp } from '../../core/device/nativeBridge';
 import type { PushStore } from '../../core/stores/pushStore';
 import { InstallButton } from '../../core/ui/InstallButton';
 import { PageLink } from '../../core/ui/PageLink';
+import { useRestAtFirst } from '../../core/ui/tapRest';
 import { OpenSettings } from '../OpenSettings';
 import { Said, SettingCard } from './SettingCard';
 import styles from './settings.module.css';
@@ -31,6 +32,7 @@ function Blocked({ message, say }: Pick<PhoneSwitch, 'message' | 'say'>) {
 }
 
 function Switch({ status, message, doing, say, change }: PhoneSwitch) {
+  const row = useRestAtFirst<HTMLDivElement>(status?.state);
   if (!status) return <p>Checking…</p>;
   switch (status.state) {
     case 'blocked':
@@ -46,7 +48,7 @@ function Switch({ status, message, doing, say, change }: PhoneSwitch) {
       const isOn = status.state === 'on';
       return (
         <>
-          <div class={styles.row}>
+          <div ref={row} class={styles.row}>
             <button
               type="button"
               class={`btn small ${isOn ? '' : 'primary'}`}

@@ -22,6 +22,8 @@ export type MailRequest =
 export interface MailReply {
   ok: boolean;
   error?: string;
+  /** Nobody knows what has become of the request. */
+  isLost?: boolean;
   prefs?: EmailPrefs;
   /** The stored address. */
   email?: string;
@@ -38,5 +40,8 @@ export const whyRefused = (answer: ServerAnswer): string =>
 /** Asks the server about this person's letters. Never rejects. */
 export const callMailApi = async (request: MailRequest): Promise<MailReply> => {
   const answer = await askServer('/api/mail', { body: request });
-  return (answer.body as MailReply | null) ?? { ok: false, error: whyRefused(answer) };
+  const { body, status } = answer;
+  return (
+    (body as MailReply | null) ?? { ok: false, error: whyRefused(answer), isLost: status === 0 }
+  );
 };

@@ -2,13 +2,13 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { Failure } from '../../core/ui/Failure';
 import { openModal } from '../../core/ui/Float';
-import { useBackCloses } from '../../core/ui/useBackCloses';
+import { closeTopmost, useBackCloses } from '../../core/ui/useBackCloses';
 import { useEscape } from '../../core/ui/useEscape';
 import { TOUR_STEPS, type TourStepId } from '../../domain/app/tour';
 import type { ProfileRecord } from '../../domain/people/profile';
 import { FanCard } from '../profile/FanCard';
 import { AboutYouEditor, AvatarPicker, FavouritesPicker } from '../profile/ProfileParts';
-import { useProfileDraft } from '../profile/useProfileDraft';
+import { forgetUnsavedProfile, useProfileDraft } from '../profile/useProfileDraft';
 import { useFlight } from './useFlight';
 import styles from './Welcome.module.css';
 
@@ -38,6 +38,7 @@ export function WelcomeTour({ services, name, start, hadPhoto, onClose }: Props)
     name,
     start,
     hadPhoto,
+    isKept: !start,
     onSaved: () => onClose(true),
   });
   const { v, photo, error, isSaving, save } = draft;
@@ -45,14 +46,19 @@ export function WelcomeTour({ services, name, start, hadPhoto, onClose }: Props)
   const { id, title, text } = TOUR_STEPS[place]!;
   const isLast = place === TOUR_STEPS.length - 1;
 
-  const skip = (): void => {
+  /** What was chosen waits on the profile page. */
+  const leave = (): void => {
     if (!isSaving) onClose(false);
+  };
+  const skip = (): void => {
+    forgetUnsavedProfile(name);
+    leave();
   };
   const goBack = (): void => {
     if (!isSaving) setPlace(place - 1);
   };
-  useBackCloses(skip);
-  useEscape(skip);
+  useBackCloses(leave);
+  useEscape(leave);
 
   useEffect(() => openModal(dialog.current!), []);
 
@@ -76,9 +82,10 @@ export function WelcomeTour({ services, name, start, hadPhoto, onClose }: Props)
       {...{ closedby: isSaving ? 'none' : 'closerequest' }}
       // The phone's own "Back" takes back one step, as the button does. To Android it is a dialog's "cancel".
       onCancel={event => {
+        // A file chooser that was put away says the same, from inside.
+        if (event.target !== event.currentTarget) return;
         event.preventDefault();
-        if (place) goBack();
-        else skip();
+        closeTopmost();
       }}
       onClose={({ currentTarget: shown }) => {
         if (shown.isConnected && !shown.open) openModal(shown);

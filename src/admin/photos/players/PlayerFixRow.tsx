@@ -56,6 +56,8 @@ function Tools(props: Props) {
       await wrapped.setUrl(p, link, me);
     } catch (error) {
       say(`Not saved: ${await whyNotSaved(error)}`, 'bad', error);
+      // It may be news of somebody else's.
+      onChanged(p.id);
       return;
     }
     say(`${p.name}: saved for everybody.`);

@@ -16,7 +16,6 @@ interface Props {
 export function StarDecision({ lead, starPicks, me, change }: Props) {
   const { club, pick } = lead;
   const { id } = club;
-  const seen = pick ?? null;
   const [asked, ask] = useState<{ id: string; label: string; act(): Promise<unknown> } | null>(
     null,
   );
@@ -46,13 +45,13 @@ export function StarDecision({ lead, starPicks, me, change }: Props) {
     <>
       {takeAway(
         'Hide photo',
-        () => starPicks.hide(id, me, seen),
+        () => starPicks.hide(id, me),
         'Hidden: the card shows the club crest.',
       )}
-      {pick && takeAway('Reset', () => starPicks.clear(id, me, seen), 'Back to automatic.')}
+      {pick && takeAway('Reset', () => starPicks.clear(id, me), 'Back to automatic.')}
       <ActionButton
         class="btn primary"
-        onAct={() => change(() => starPicks.approve(id, me, seen), `${club.name}: Approved.`, true)}
+        onAct={() => change(() => starPicks.approve(id, me), `${club.name}: Approved.`, true)}
       >
         Looks right ✓
       </ActionButton>

@@ -105,7 +105,6 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
   }
 
   const id = lead?.club.id ?? '';
-  const seen = lead?.pick ?? null;
   return (
     <section class={styles.desk} aria-labelledby="star-photos">
       <header>
@@ -146,13 +145,13 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
               {...lead}
               busy={busy.includes(id)}
               onUrl={(link, player) =>
-                change(id, () => starPicks.setUrl(id, link, player, me, 'url', seen), 'Saved.')
+                change(id, () => starPicks.setUrl(id, link, player, me), 'Saved.')
               }
               onFile={(file, player, removeWhite) =>
                 change(
                   id,
                   async () =>
-                    starPicks.setBlob(id, await toStarPicture(file, removeWhite), player, me, seen),
+                    starPicks.setBlob(id, await toStarPicture(file, removeWhite), player, me),
                   'Uploaded and saved.',
                 )
               }

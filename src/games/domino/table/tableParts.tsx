@@ -4,7 +4,8 @@ import { Board } from './board/Board';
 import { startClock } from './board/clock';
 import { Frame } from './board/Frame';
 import { fetchVotes, Over } from './board/Over';
-import { listenToButtons } from './board/tableActs';
+import { closePanel, listenToButtons } from './board/tableActs';
+import { BackStep } from './game/BackSteps';
 import { arrangeHand } from './hand/arrange';
 import { HandArea } from './hand/HandArea';
 import { listenToKeys } from './hand/keys';
@@ -45,6 +46,7 @@ export function TableView({ desk }: { desk: TableDesk }) {
   const { Frame, Board, Talk, Hand, Over } = tablePieces;
   return (
     <>
+      {desk.state.panel && <BackStep onBack={() => closePanel(desk)} />}
       <Frame desk={desk} />
       <Board desk={desk} />
       <footer class="dm-foot">

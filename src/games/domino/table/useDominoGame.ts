@@ -4,6 +4,7 @@ import { withDeadline } from '../../../core/line/withDeadline';
 import { loadExtra } from '../../../core/loading/loadExtra';
 import { preloadWhenIdle } from '../../../core/loading/preloadWhenIdle';
 import { freshImport } from '../../../core/loading/staleGuard';
+import { hasNewRole } from '../../../core/session/heldRoles';
 import type { GameHost } from '../../gameHost';
 import { createOnlineTransport, type TableProblem } from '../onlineTransport';
 import type { DominoTransport } from '../types';
@@ -59,7 +60,11 @@ export const useDominoGame = (
         if (id === 'no_access') setNote(id);
         else if (user.roles.length) {
           isRoleNew = true;
-          setNote('new_role');
+          // One that was taken away is refused in the same way.
+          hasNewRole().then(
+            isNew => setNote(isNew ? 'new_role' : 'no_access'),
+            () => setNote('new_role'),
+          );
         }
       };
       const transport = createOnlineTransport({ online, name: user.name, onProblem });

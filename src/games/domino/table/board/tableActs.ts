@@ -36,7 +36,7 @@ export const toggleMute = (desk: TableDesk): void => {
   desk.draw();
 };
 
-const closePanel: Act = ({ state, draw }) => {
+export const closePanel = ({ state, draw }: TableDesk): void => {
   state.panel = null;
   draw();
 };
@@ -94,6 +94,6 @@ export const listenToButtons = (desk: TableDesk): void => {
     const button = target.closest<HTMLElement>('[data-act]');
     const act = button?.dataset.act ?? '';
     if (button && Object.hasOwn(ACTS, act)) ACTS[act]!(desk, button);
-    else if (target.matches('.dm-overlay') && desk.state.panel) closePanel(desk, desk.nodes.table!);
+    else if (target.matches('.dm-overlay') && desk.state.panel) closePanel(desk);
   });
 };

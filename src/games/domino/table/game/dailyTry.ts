@@ -1,21 +1,22 @@
 import { readNumber, writeText } from '../../../../core/device/deviceStorage';
 import { DominoMeta } from '../../stats';
 
-/** The day whose challenge was begun last on this device; below zero once it is won, though not yet recorded. */
-const BEGUN_KEY = 'domino.try';
+/** The day whose challenge was won last, perhaps before its result could be shown. */
+const WON_KEY = 'domino.won';
 
-export const keepBegun = (day: number, isWon = false): void =>
-  writeText(BEGUN_KEY, String(isWon ? -day : day));
+export const keepWon = (day: number): void => writeText(WON_KEY, String(day));
 
-/**
- * A try that is left counts as lost, also when the page was closed over it: the next would deal the same tiles. One
- * that was won already counts as won. Answers what to say of it.
- */
-export const countLeftTry = (
-  day = Math.abs(readNumber(BEGUN_KEY)),
-): 'daily_win' | 'daily_loss' | null => {
+const count = (day: number, mine: boolean): 'daily_win' | 'daily_loss' | null => {
   if (day <= DominoMeta.get().daily.day) return null;
-  const mine = readNumber(BEGUN_KEY) === -day;
   DominoMeta.onDaily({ mine, day });
   return mine ? 'daily_win' : 'daily_loss';
 };
+
+/** What was won stays won, also when the page was closed over it. */
+export const countWon = () => count(readNumber(WON_KEY), true);
+
+/**
+ * A try that somebody leaves counts as lost, as the next would deal the same tiles; one that the phone interrupts
+ * doesn't. Answers what to say of it.
+ */
+export const countLeft = (day: number) => countWon() ?? count(day, false);

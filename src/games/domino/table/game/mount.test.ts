@@ -92,27 +92,25 @@ test('a table knows whether it is today’s challenge', async () => {
   expect(tables[0]!.daily).toBe(0);
 });
 
-test('a try at the daily challenge counts, left by its button or with the page', async () => {
+test('a try at the daily challenge counts when it is left by its button, not when the phone ends it', async () => {
   const played = () => DominoMeta.get().daily.played;
   const before = played();
   vi.setSystemTime(new Date(2027, 1, 7, 12));
   start();
   await press('daily', 'dailygo');
+  game!.destroy();
+  start();
+  expect(played()).toBe(before);
+  await press('daily', 'dailygo');
   tables[0]!.leave();
   expect([played(), toasts()]).toEqual([before + 1, ['Daily challenge lost. Try again tomorrow.']]);
   await press('daily', 'dailygo');
   tables[0]!.leave();
-  game!.destroy();
   expect(played()).toBe(before + 1);
-
-  // The browser ended the page in the middle of the next day's.
-  localStorage.setItem('domino.try', '20270208');
-  start();
-  expect([played(), DominoMeta.doneToday(20270208)]).toEqual([before + 2, true]);
   game!.destroy();
 
   // The next one was won already, though its result wasn't shown yet.
-  localStorage.setItem('domino.try', '-20270209');
+  localStorage.setItem('domino.won', '20270209');
   start();
   expect(DominoMeta.get().daily).toMatchObject({ day: 20270209, res: 'win' });
 });
@@ -173,6 +171,13 @@ test('whoever sits at another table is led back to it', async () => {
   expect(find('.dm-notice')!.textContent).toContain(code);
   await press('resume');
   expect([viewNow(), find('.dm-code')!.getAttribute('aria-label')]).toEqual(['lobby', code]);
+
+  // Once they have left it, the other one lets them in.
+  const other = await transport.createRoom({});
+  transport.joinRoom = vi.fn(async () => other);
+  await press('leave');
+  expect(transport.joinRoom).toHaveBeenCalledWith('ABC12');
+  expect([viewNow(), find('.dm-code')!.getAttribute('aria-label')]).toEqual(['lobby', other.code]);
 });
 
 test('a lost line shows until an answer comes', async () => {

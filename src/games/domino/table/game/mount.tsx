@@ -13,7 +13,8 @@ import type { TableHandle } from '../tableState';
 import { DominoI18n, errorText, fetchTexts, t } from '../texts/i18n';
 import { PictureDefs } from '../tiles/TilePicture';
 import { showToast } from '../toast';
-import { countLeftTry, keepBegun } from './dailyTry';
+import { BackSteps } from './BackSteps';
+import { countLeft, countWon, keepWon } from './dailyTry';
 import { invitedTo } from './invite';
 import type { DominoMountOptions, MountedGame, TellHost } from './mountOptions';
 import { finishTutorial, onPanelClick, onPanelInput } from './panelActs';
@@ -81,6 +82,8 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     daily: 0,
     panel: null,
     isLeaving: false,
+    follow: null,
+    invited: '',
   };
 
   let shownView = state.view;
@@ -103,7 +106,13 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     root.querySelector('.dm-table')?.toggleAttribute('inert', isCovered);
     render(<Screen shell={shell} />, layers.screen);
     render(<OpenPanels shell={shell} />, layers.panel);
-    render(isLeaving ? <LeavePanel /> : null, layers.question);
+    render(
+      <>
+        {isLeaving && <LeavePanel isOnline={room.mode === 'online'} isDaily={state.daily > 0} />}
+        <BackSteps shell={shell} />
+      </>,
+      layers.question,
+    );
   };
 
   const followLanguage = async (): Promise<void> => {
@@ -117,9 +126,7 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
   const closeRoom = (): void => {
     room.close();
     endTable();
-    const outcome = countLeftTry(state.daily);
-    if (outcome) shell.toast(t(outcome));
-    Object.assign(state, { snapshot: null, daily: 0, isLeaving: false });
+    Object.assign(state, { snapshot: null, daily: 0, isLeaving: false, follow: null });
   };
 
   const openTable = (): TableHandle =>
@@ -141,8 +148,7 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
 
   const onSnapshot = (snapshot: RoomSnapshot): void => {
     const { phase, round, code, session } = snapshot.pub;
-    // The result is shown later, and the player may go before.
-    if (state.daily && session?.winnerSide === 0) keepBegun(state.daily, true);
+    if (state.daily && session?.winnerSide === 0) keepWon(state.daily);
     const isSentAway = phase === 'lobby' && hasSeat(state.snapshot) && !hasSeat(snapshot);
     state.snapshot = snapshot;
     if (phase === 'closed' && !round) {
@@ -198,28 +204,58 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
         shell.toast(errorText(code));
         if (code !== 'already_in_room') return;
         const mine = await options.transport?.mine?.().catch(() => null);
-        if (mine) shell.set({ resume: mine, view: 'online' });
+        // They get to the new table once they have left that one.
+        if (mine) shell.set({ resume: mine, view: 'online', invited: state.code });
       }
     },
     askToLeave() {
-      const isCostly =
-        room.mode === 'online' &&
-        state.view === 'game' &&
-        IN_PLAY.includes(state.snapshot?.pub.phase ?? '');
+      const phase = state.snapshot?.pub.phase ?? '';
+      const isCostly = room.mode === 'online' && state.view === 'game' && IN_PLAY.includes(phase);
       if (isCostly) shell.set({ isLeaving: true });
       else shell.leave();
     },
+    leadAway(follow) {
+      const phase = state.snapshot?.pub.phase;
+      // The daily challenge is a single game.
+      const isOver = phase === 'closed' || (state.daily > 0 && phase === 'gameEnd');
+      if (follow && room.mode === 'online') {
+        // The seat stays the player's.
+        follow();
+      } else if (isOver) {
+        shell.leave();
+        follow?.();
+      } else shell.set({ isLeaving: true, follow: follow ?? null });
+    },
+    stay: () => shell.set({ isLeaving: false, follow: null }),
     leave() {
-      if (room.mode === 'online') room.send({ type: 'leave' }).catch(() => {});
+      const { follow, daily } = state;
+      const isOnline = room.mode === 'online';
+      const invited = isOnline && state.invited;
+      const hasLeft = isOnline && room.send({ type: 'leave' }).catch(() => {});
       closeRoom();
-      shell.set({ view: 'menu' });
+      const outcome = countLeft(daily);
+      if (outcome) shell.toast(t(outcome));
+      shell.set({ view: 'menu', invited: '' });
       options.onLeave?.();
+      follow?.();
+      if (!invited) return;
+      void shell.attempt(async () => {
+        await hasLeft;
+        await joinRoom(shell, invited);
+      });
+    },
+    stepOut() {
+      const { roomId } = room;
+      const { code = '' } = state.snapshot?.pub ?? {};
+      room.stepOut();
+      closeRoom();
+      shell.set({ view: 'online', resume: roomId ? { roomId, code } : null });
     },
   };
 
   const onEscape = ({ key }: KeyboardEvent): void => {
     if (key !== 'Escape') return;
-    if (state.isLeaving) shell.set({ isLeaving: false });
+    if (state.isLeaving) shell.stay();
     else if (state.panel?.name === 'tutorial') finishTutorial(shell);
     else if (state.panel) shell.set({ panel: null });
   };
@@ -238,7 +274,7 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     layer.addEventListener('input', event => onPanelInput(shell, event.target as HTMLInputElement));
   }
 
-  countLeftTry();
+  countWon();
   const invited = options.transport && (options.initialRoom || invitedTo());
   if (invited) {
     state.code = invited.toUpperCase();
@@ -255,7 +291,6 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     destroy() {
       room.end();
       endTable();
-      countLeftTry(state.daily);
       isGone = true;
       // No table is opened that is still on its way.
       state.view = 'menu';

@@ -36,7 +36,7 @@ const PANEL_ACTS: Readonly<Record<string, Act>> = {
     shell.set({ panel: null });
     return shell.attempt(() => startDaily(shell));
   },
-  stay: ({ set }) => set({ isLeaving: false }),
+  stay: ({ stay }) => stay(),
   leave_yes: ({ leave }) => leave(),
 };
 

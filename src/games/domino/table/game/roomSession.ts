@@ -126,6 +126,13 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
     if (transport.mode === 'local') transport.destroy?.();
   };
 
+  /** The seat stays the player's, but the others see that nobody is there. */
+  const stepOut = (): void => {
+    const left = open;
+    close();
+    tellPresence(false, left);
+  };
+
   const onVisibility = (): void => tellPresence(isPageShown());
   const onLineBack = (): void => tellPresence(true);
   const onGone = (): void => tellPresence(false);
@@ -152,6 +159,7 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
       if (transport.mode === 'online') tellPresence(isPageShown());
     },
     close,
+    stepOut,
     get roomId(): string {
       return open?.roomId ?? '';
     },
@@ -161,11 +169,8 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
     /** The referee's clock minus this device's. */
     skew: (): number => skew,
     send,
-    /** The seat stays the player's, but the others see that nobody is there. */
     end(): void {
-      const left = open;
-      close();
-      tellPresence(false, left);
+      stepOut();
       document.removeEventListener('visibilitychange', onVisibility);
       window.removeEventListener('online', onLineBack);
       window.removeEventListener('offline', onGone);

@@ -23,6 +23,10 @@ export interface ShellState {
   panel: OpenPanel | null;
   /** The player is asked whether they really want to leave. */
   isLeaving: boolean;
+  /** Follows the link that led to the question. */
+  follow: (() => void) | null;
+  /** The code of a table that let nobody in who still sits at another. */
+  invited: string;
 }
 
 /** One mounted game, as its parts see it. */
@@ -44,5 +48,10 @@ export interface Shell {
   attempt(action: () => Promise<void>): Promise<void>;
   /** Leaves the room, after a question where that costs the seat. */
   askToLeave(): void;
+  /** "Back" or a link leads away from the table, and the player may not have thought of the game. */
+  leadAway(follow?: () => void): void;
+  stay(): void;
   leave(): void;
+  /** Out of a lobby, but the seat stays the player's. */
+  stepOut(): void;
 }

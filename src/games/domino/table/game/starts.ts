@@ -1,7 +1,6 @@
 import { DominoMeta } from '../../stats';
 import type { DominoTransport } from '../../types';
 import { t } from '../texts/i18n';
-import { keepBegun } from './dailyTry';
 import type { Shell } from './shell';
 import { botsWishes, dailyWishes, onlineWishes } from './tableWishes';
 
@@ -46,7 +45,6 @@ export const startDaily = async ({ local, state, enter, room }: Shell): Promise<
   enter(local, roomId);
   // The table is made while the command runs, and takes the day with it.
   state.daily = day;
-  keepBegun(day);
   await room.send({ type: 'start' });
 };
 
@@ -65,7 +63,7 @@ export const startGame = (shell: Shell): Promise<void> =>
 export const joinRoom = async (shell: Shell, code: string): Promise<void> => {
   const transport = requireOnline(shell);
   await travel(shell, transport, () => transport.joinRoom(code));
-  shell.state.resume = null;
+  Object.assign(shell.state, { resume: null, invited: '' });
 };
 
 export const quickMatch = async (shell: Shell): Promise<void> => {

@@ -14,7 +14,7 @@ import { BackPicture, TilePicture } from '../tiles/TilePicture';
 import { countUp } from './countUp';
 import { createShow } from './show';
 import { centreOf, flourish, pointIn } from './stage';
-import { COUNTED_SCALE, layOutTally, timeTally } from './tallyPlan';
+import { COUNTED_SCALE, layOutTally, type TallyLayout, timeTally } from './tallyPlan';
 
 const SHOWN_MS = 2_300;
 const BUMP = [{ scale: 1 }, { scale: 1.1 }, { scale: 1 }];
@@ -22,18 +22,29 @@ const BUMP = [{ scale: 1 }, { scale: 1.1 }, { scale: 1 }];
 interface SceneProps {
   tiles: CountedTile[];
   wide: number;
+  area: TallyLayout['area'];
   room: PublicRoom;
   mySeat: number;
   viewSeat: number;
 }
 
-function Scene({ tiles, wide, room, mySeat, viewSeat }: SceneProps) {
+function Scene({ tiles, wide, area, room, mySeat, viewSeat }: SceneProps) {
   return (
     <>
       <div class="sum">
         <p class="label">{t('counting')}</p>
         <b class="total">0</b>
       </div>
+      {/* Nobody's words cover what is counted. */}
+      <i
+        class="area"
+        style={{
+          left: `${area.left}px`,
+          top: `${area.top}px`,
+          width: `${area.width}px`,
+          height: `${area.height}px`,
+        }}
+      />
       {tiles.map(({ tile, seat }) => (
         <span
           key={tile}
@@ -69,14 +80,14 @@ export const startTally = (desk: TableDesk, result: RoundResult, key: string): v
   if (!board || !table || !room) return;
   const size = { width: board.clientWidth, height: board.clientHeight };
   const tiles = tilesToCount(result);
-  const { wide, pile, slots } = layOutTally(size, tiles.length);
+  const { wide, area, pile, slots } = layOutTally(size, tiles.length);
   const { flight, takeOffs, steps, counted } = timeTally(tiles.length, pace.factor());
 
   const show = createShow(desk);
   const layer = document.createElement('div');
   layer.className = 'dm-count';
   board.append(layer);
-  render(<Scene {...{ tiles, wide, room, mySeat, viewSeat }} />, layer);
+  render(<Scene {...{ tiles, wide, area, room, mySeat, viewSeat }} />, layer);
   const label = layer.querySelector('.label')!;
   const number = layer.querySelector('.total')!;
   const elements = [...layer.querySelectorAll<HTMLElement>('.dm-tile')];

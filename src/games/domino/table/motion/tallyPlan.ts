@@ -7,12 +7,14 @@ interface Size {
   height: number;
 }
 
-interface TallyLayout {
+export interface TallyLayout {
   /** A tile's width; it is twice as tall. */
   wide: number;
   pile: Point;
   /** Where counted tiles lie, by their place in the count. All points are centres of tiles. */
   slots: Point[];
+  /** What they take up in the end. */
+  area: { left: number; top: number; width: number; height: number };
 }
 
 /** Counted tiles lie smaller than they flew. */
@@ -35,7 +37,9 @@ export const layOutTally = ({ width, height }: Size, count: number): TallyLayout
       y: top + row * rowStep + wide * COUNTED_SCALE,
     };
   });
-  return { wide, pile: { x: width / 2, y: height * 0.47 }, slots };
+  const across = Math.min(perRow, count) * step;
+  const area = { left: (width - across) / 2, top, width: across, height: rows * rowStep };
+  return { wide, area, pile: { x: width / 2, y: height * 0.47 }, slots };
 };
 
 /** All in milliseconds from the start of the count. */

@@ -2,8 +2,14 @@ import { Button } from '../screens/Button';
 import { t } from '../texts/i18n';
 import { Panel } from './Panel';
 
-/** Before somebody gives up their seat for good. */
-export function LeavePanel() {
+interface Props {
+  isOnline: boolean;
+  isDaily: boolean;
+}
+
+/** Before somebody gives up their seat, or their game, for good. */
+export function LeavePanel({ isOnline, isDaily }: Props) {
+  const text = isOnline ? 'leave_sure_text' : isDaily ? 'leave_daily_text' : 'leave_bots_text';
   return (
     <Panel
       role="alertdialog"
@@ -19,7 +25,7 @@ export function LeavePanel() {
         </div>
       }
     >
-      <p>{t('leave_sure_text')}</p>
+      <p>{t(text)}</p>
     </Panel>
   );
 }

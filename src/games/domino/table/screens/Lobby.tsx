@@ -28,6 +28,8 @@ export function Lobby({ pub, uid, canShare, isLost }: Props) {
   const mySeat = seatOf(seats, uid);
   const me = seats[mySeat];
   const isHost = hostUid === uid;
+  // "Not ready" comes where "Ready" was.
+  const acts = useRestAtFirst<HTMLDivElement>(me?.ready);
   const canStart = !seats.some(isWaitedFor);
   /** The one next thing to do wears the brass. */
   const isInviteNext =
@@ -78,7 +80,7 @@ export function Lobby({ pub, uid, canShare, isLost }: Props) {
           ))}
         </ul>
         {isTeams && <p class="dm-note">{t('tickets_note')}</p>}
-        <div class="dm-stack end">
+        <div ref={acts} class="dm-stack end">
           {me && (
             <Button act="ready" look={me.ready ? undefined : 'primary'}>
               {t(me.ready ? 'not_ready' : 'ready')}

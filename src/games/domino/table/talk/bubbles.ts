@@ -13,7 +13,7 @@ const FADE_MS = 600;
 const SHORTEST_HOLD_MS = 1_200;
 /** What has to be seen also while somebody speaks. */
 const KEEP_CLEAR =
-  '.dm-zone.on, .dm-count .sum, .dm-chips, .dm-centre > *, .dm-ring, .dm-say, .dm-banner';
+  '.dm-zone.on, .dm-count > :is(.sum, .area), .dm-chips, .dm-centre > *, .dm-ring, .dm-say, .dm-banner';
 
 /** News of a lost line may stand for a minute: it goes far not to lie on tiles. */
 const NEWS_TILE_COST = 0.5;

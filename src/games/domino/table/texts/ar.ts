@@ -145,6 +145,8 @@ export const ar: Record<TextKey, string> = {
   closed_everyone_left: 'اتصال الكل اتقطع.',
   leave_sure: 'تخرج من الماتش؟',
   leave_sure_text: 'الكمبيوتر هياخد مكانك، ومش هتعرف ترجع للغرفة دي.',
+  leave_bots_text: 'الجيم هيخلص هنا.',
+  leave_daily_text: 'تحدي النهارده هيتحسب خسارة.',
   stay: 'خليني',
 
   // Errors, by their code

@@ -144,6 +144,8 @@ export const en = {
   closed_everyone_left: 'Everyone disconnected.',
   leave_sure: 'Leave this match?',
   leave_sure_text: "A bot takes your seat and you can't come back to this room.",
+  leave_bots_text: 'This game ends here.',
+  leave_daily_text: "Today's challenge counts as lost then.",
   stay: 'Stay',
 
   // Errors, by their code

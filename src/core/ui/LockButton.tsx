@@ -1,0 +1,51 @@
+import type { ComponentChildren } from 'preact';
+import { useEffect, useState } from 'preact/hooks';
+import styles from './LockButton.module.css';
+import { isStray } from './strayTap';
+
+interface Props {
+  class: string;
+  /** Nothing is locked now, but the button keeps its place, and the keyboard with it. */
+  isIdle?: boolean;
+  disabled?: boolean;
+  /** Whether the person may not have seen all that it would lock. A second press shows that they have. */
+  isUnseen?(): boolean;
+  onLock(): void;
+  children: ComponentChildren;
+}
+
+const AGAIN = 'Press again to lock';
+const SAID_MS = 2500;
+
+/** What it locks can't be taken back: a tap that may have been meant for something else asks for another one. */
+export function LockButton(props: Props) {
+  const { class: className, isIdle, disabled, isUnseen, onLock, children } = props;
+  const [isAsking, ask] = useState(false);
+  useEffect(() => {
+    if (!isAsking) return;
+    const timer = setTimeout(ask, SAID_MS, false);
+    return () => clearTimeout(timer);
+  }, [isAsking]);
+  const press = (event: MouseEvent): void => {
+    if (isIdle) return;
+    const isDoubtful = isStray(event) || (!isAsking && isUnseen?.() === true);
+    ask(isDoubtful);
+    if (!isDoubtful) onLock();
+  };
+  return (
+    <>
+      <span class="visually-hidden" role="status">
+        {isAsking && AGAIN}
+      </span>
+      <button
+        type="button"
+        class={isAsking ? `${className} ${styles.again}` : className}
+        aria-disabled={isIdle}
+        disabled={disabled}
+        onClick={press}
+      >
+        {isAsking ? AGAIN : children}
+      </button>
+    </>
+  );
+}

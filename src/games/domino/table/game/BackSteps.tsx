@@ -1,0 +1,38 @@
+import { useBackCloses } from '../../../../core/ui/useBackCloses';
+import type { Shell } from './shell';
+
+interface StepProps {
+  /** What "Back" does here. */
+  onBack(): void;
+  /** For what would be lost with the page. */
+  onLink?: (follow: () => void) => void;
+}
+
+export function BackStep({ onBack, onLink }: StepProps) {
+  useBackCloses(onBack, { onLink });
+  return null;
+}
+
+/** What "Back" takes back, one after another, from the menu up to where the player is. */
+const stepsOf = (shell: Shell): StepProps[] => {
+  const { set, state } = shell;
+  const { view, kind, panel, isLeaving } = state;
+  const steps: StepProps[] = [];
+  if (view === 'game') {
+    steps.push({ onBack: () => shell.leadAway(), onLink: shell.leadAway });
+  } else if (view !== 'menu') steps.push({ onBack: () => set({ view: 'menu' }) });
+  if (view === 'setup' && kind === 'online') steps.push({ onBack: () => set({ view: 'online' }) });
+  if (view === 'lobby') steps.push({ onBack: shell.stepOut });
+  if (panel) steps.push({ onBack: () => set({ panel: null }) });
+  if (panel?.name === 'tutorial') {
+    for (let step = 0; step < panel.step; step += 1) {
+      steps.push({ onBack: () => set({ panel: { ...panel, step } }) });
+    }
+  }
+  if (isLeaving) steps.push({ onBack: shell.stay });
+  return steps;
+};
+
+export function BackSteps({ shell }: { shell: Shell }) {
+  return stepsOf(shell).map((step, at) => <BackStep key={at} {...step} />);
+}
