@@ -8,7 +8,7 @@ import type { PlayerPhotoEntry } from '../src/domain/clubs/playerPhotos';
 import type { StarPicks } from '../src/domain/clubs/stars';
 import { OWNER_NAME } from '../src/domain/people/owner';
 import { PHOTO_EDITORS } from '../src/domain/people/roles';
-import { breakableLine, startApp, type TestApp } from './support/app';
+import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
 
 let app: TestApp;
@@ -117,10 +117,8 @@ test('a picture shared from another app finds its player, and settles the report
   await page.context().close();
 });
 
-test('whoever is being worked on stays, though another editor has settled him meanwhile', async () => {
-  const page = await app.open('/version.json', { storageState: await app.deviceOf('Lina') });
-  const line = await breakableLine(page);
-  await page.goto(`${app.game.origin}/#/admin-stars`);
+test('another editor’s decision is read before it can be undone, and nobody leaves the hands', async () => {
+  const page = await openAs('Lina', 'admin-stars');
   const { name, id } = playerAt('TOT', 0);
   await page.getByLabel('Search a player').fill(name);
   await press(page, `Fix ${name}`);
@@ -130,9 +128,11 @@ test('whoever is being worked on stays, though another editor has settled him me
   const entry = `app_data/playerphotos/${id}`;
   const hidden = { status: 'hidden', name, by: OWNER_NAME, ts: MATCH_DAY };
   await app.game.database.write(entry, hidden);
-  await line.cut();
-  line.mend();
-  await page.getByText('Fixed', { exact: true }).last().waitFor();
+  await press(page, 'Save as is');
+  await page.getByText('Not saved: Somebody else has just decided about this one.').waitFor();
+  expect(app.game.database.read(entry)).toEqual(hidden);
+  const row = page.getByRole('listitem').filter({ hasText: name });
+  await row.getByText('Fixed', { exact: true }).waitFor();
   await press(page, 'Save as is');
   await expect.poll(() => app.game.database.read(entry)).toMatchObject({ by: 'Lina', blob: true });
   await page.context().close();
@@ -179,5 +179,10 @@ test('refused or lost, the desk shows what is stored', async () => {
   await page.getByText('Not saved: You are not allowed to do this.').waitFor();
   const entry = app.game.database.read(`app_data/playerphotos/${id}`) as PlayerPhotoEntry | null;
   expect(entry).toBeNull();
+
+  // Whoever has read it finds no desk any more.
+  await page.goto(`${app.game.origin}/#/home`);
+  await page.goto(`${app.game.origin}/#/admin-stars`);
+  await page.getByText('Good afternoon, Lina').waitFor();
   await page.context().close();
 });

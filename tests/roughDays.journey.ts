@@ -1,11 +1,11 @@
 import { cp, mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import type { BrowserContextOptions, Page, Route, WebSocketRoute } from 'playwright-core';
+import type { BrowserContextOptions, Locator, Page, Route, WebSocketRoute } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, describe, expect, onTestFinished, test, vi } from 'vitest';
 import type { PredictionRecord } from '../src/domain/people/user';
-import { enterForm, startApp, type TestApp } from './support/app';
+import { breakableLine, enterForm, startApp, type TestApp } from './support/app';
 import { startGameProcess } from './support/gameProcess';
 import { oneWordMore } from './support/oneWordMore';
 import { MATCH_DAY } from './support/screens';
@@ -150,6 +150,31 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
     await lockButton(page).click();
     const path = await pickPath(page, name);
     await isStored(() => app.game.database.read(path), { confirmed: true });
+  });
+
+  test('when the app starts without a line: what is not known is not denied, and comes by itself', async () => {
+    const page = await openTall({ storageState: await app.deviceOf('demo') });
+    const line = await breakableLine(page);
+    const clubs = page.getByRole('region', { name: 'My clubs' });
+    const next = clubs.getByText('LIVE 2–1 vs Man United');
+    /** Lets time pass until this is there. */
+    const comes = (sight: Locator): Promise<void> =>
+      vi.waitFor(
+        async () => {
+          await page.clock.fastForward(5 * SECOND);
+          expect(await sight.isVisible()).toBe(true);
+        },
+        { timeout: 30_000, interval: 200 },
+      );
+    await page.goto(`${app.game.origin}/#/home`);
+    await next.waitFor();
+
+    await line.cut();
+    await page.reload();
+    await comes(clubs.getByText('Liverpool'));
+    expect(await clubs.innerText()).not.toContain('No upcoming match');
+    line.mend();
+    await comes(next);
   });
 
   test('when two tabs are open', async () => {

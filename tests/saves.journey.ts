@@ -13,6 +13,10 @@ import { databaseClient } from '../src/core/database/databaseClient';
 import { createDatabaseAdapter } from '../src/core/database/firebaseAdapter';
 import { withSureWrites } from '../src/core/database/sureWrites';
 import { followLine } from '../src/core/line/line';
+import { createLockClient } from '../src/core/stores/lockPick';
+import { createUsersRepository } from '../src/core/stores/usersRepository';
+import type { Match } from '../src/domain/match/match';
+import { CHOSEN_ANEW } from '../src/domain/picks/chosenAnew';
 
 /** The database's own client on a bad line: "saved" and "not saved" must both be true. */
 
@@ -21,7 +25,15 @@ const ALL = { goals: true, trovalo: true, fulltime: true };
 
 let backend: TestBackend;
 let database: Database;
+let token: string;
+let port: number;
 const adapter = createDatabaseAdapter(async () => withSureWrites(databaseClient(database)));
+const repo = createUsersRepository(adapter, {
+  serverLock: createLockClient({
+    getToken: async () => token,
+    request: (path, init) => fetch(`http://127.0.0.1:${port}${path}`, init),
+  }),
+});
 
 const sockets = new Set<Socket>();
 let isCut = false;
@@ -75,14 +87,16 @@ const LOST = 'The database did not answer';
 beforeAll(async () => {
   backend = await startTestBackend();
   await new Promise<void>(done => proxy.listen(0, '127.0.0.1', done));
-  const { port } = proxy.address() as { port: number };
+  port = (proxy.address() as { port: number }).port;
   await backend.accounts.ensure('Anna', { password: PASSWORD });
   const settings = { apiKey: 'local', databaseURL: `http://127.0.0.1:${port}?ns=trovalo` };
   const app = initializeApp(settings, 'on a bad line');
   const auth = initializeAuth(app, { persistence: inMemoryPersistence });
   connectAuthEmulator(auth, backend.origin, { disableWarnings: true });
   const answer = await backend.post('/api/session', { username: 'Anna', password: PASSWORD });
-  await signInWithCustomToken(auth, ((await answer.json()) as { token: string }).token);
+  const session = (await answer.json()) as { token: string };
+  const { user } = await signInWithCustomToken(auth, session.token);
+  token = await user.getIdToken();
   database = getDatabase(app);
   Object.assign(globalThis, {
     navigator: { onLine: true },
@@ -148,4 +162,41 @@ test('an answer that got lost is asked for; what was said to be lost by then is 
   expect(await answer).toBe(LOST);
   mend();
   await expect.poll(stored).toBeNull();
+});
+
+test('two devices change one list, and neither undoes the other', async () => {
+  const leagues = 'app_data/users/Anna/leagues';
+  await backend.database.write(leagues, [2014, 2021]);
+  await expect.poll(() => adapter.get(leagues)).toEqual([2014, 2021]);
+  losesAnswers = true;
+  const saved = repo.changeUser('Anna', { leagues: [2021, 2019] }, { leagues: [2014, 2021] });
+  await expect.poll(() => backend.database.read(leagues)).toEqual([2021, 2019]);
+  await backend.database.write(leagues, [2021, 2019, 2002]);
+  cut();
+  mend();
+  await saved;
+  expect(backend.database.read(leagues)).toEqual([2021, 2019, 2002]);
+});
+
+test('a lock that waited for the line leaves alone what another device has chosen since', async () => {
+  const match: Match = {
+    id: 5001,
+    leagueId: 2021,
+    utcDate: new Date(Date.now() + 3_600_000).toISOString(),
+    status: 'TIMED',
+    homeTeam: { id: 57, name: 'Arsenal' },
+    awayTeam: { id: 61, name: 'Chelsea' },
+  };
+  const pick = `app_data/users/Anna/predictions/${match.id}`;
+  await backend.database.write('cache_v2/fixtures/2021/data/0', { ...match });
+  await backend.database.write(pick, { choice: 'W', leagueId: 2021 });
+  const lock = (isAgain: boolean) =>
+    repo.lockPrediction('Anna', null, match, 'W', undefined, { seen: ['W'], isAgain });
+  cut();
+  await expect(lock(false)).rejects.toThrow(LOST);
+  await backend.database.write(`${pick}/choice`, 'L');
+  mend();
+  const open = { choice: 'L', leagueId: 2021 };
+  expect(await lock(true)).toMatchObject({ ok: false, error: CHOSEN_ANEW, patch: open });
+  expect(backend.database.read(pick)).toEqual(open);
 });

@@ -89,11 +89,11 @@ test.each<[string, Person, Person, (services: Services) => Promise<unknown>]>([
   await write(as[right]);
 });
 
-test('nobody locks a pick past the server, and the refused pick stays open', async () => {
+test('nobody locks a pick past the server, and a refused lock changes no choice', async () => {
   const { repo } = as.Anna;
   await expect(repo.lockPrediction('Anna', null, SOON, 'D')).rejects.toThrow(/permission/i);
   const pick = (await repo.fetchUser('Anna'))?.predictions?.[String(SOON.id)];
-  expect(pick).toEqual({ choice: 'D', leagueId: 2021 });
+  expect(pick).toEqual({ choice: 'W', leagueId: 2021 });
 });
 
 test('two moderators at once: one closes the room, one slows it down', async () => {

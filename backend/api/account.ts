@@ -3,7 +3,7 @@ import { createTries } from '../accounts/tries';
 import { isOwner } from '../database/caller';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 
-/** Takes away one's own account, for good. */
+/** Deletes the caller's own account, for good. */
 export const accountEndpoints: MakeEndpoints = ({ database, accounts, clock }) => {
   const tries = createTries(clock);
   return [

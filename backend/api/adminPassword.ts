@@ -12,7 +12,7 @@ import {
 import { createResetLinks, LINK_VALID_MS } from '../accounts/resetLinks';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 
-/** How the owner lets somebody back in who lost a password. What opens the account is in the answer alone. */
+/** How the owner lets somebody back in who lost their password. Only the answer holds what opens the account. */
 export const adminPasswordEndpoints: MakeEndpoints = world => {
   const { database, accounts, push, clock, origin } = world;
   const links = createResetLinks(database, clock);

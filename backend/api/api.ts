@@ -14,7 +14,7 @@ import { ENDPOINTS } from './endpoints';
 type Http = { Bindings: HttpBindings };
 
 const MAX_BODY = 64 * 1024;
-/** The app never sends so much. Whoever does waits before he can do it again. */
+/** The app never sends that much. Whoever does has to wait before doing it again. */
 const TOO_MUCH_PAUSE_MS = 100;
 const CROWDED = 'Too many people are signing in right now. Please try again in a minute.';
 
@@ -41,7 +41,7 @@ const counting =
 const typeOf = (c: Context<Http>): string | undefined =>
   c.req.header('Content-Type')?.split(';')[0]?.trim().toLowerCase();
 
-/** A body that says it is JSON and is a record of it, or none at all; else null. */
+/** The record in a body that says it is JSON, an empty one where there is no body; else null. */
 const readJson = async (c: Context<Http>): Promise<Record<string, unknown> | null> => {
   const type = typeOf(c);
   if (type === undefined && !(await c.req.text())) return {};

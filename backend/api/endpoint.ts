@@ -56,7 +56,7 @@ export interface Endpoint {
   who?: 'all' | 'in' | 'owner' | Role;
   /** Longest body, in bytes, where the JSON is always short. */
   maxJson?: number;
-  /** The body is a file of at most so many bytes, and stays in the request. */
+  /** The body is a file of at most this many bytes, and stays in the request. */
   maxBytes?: number;
   /** Why the file may not come, said before its first byte is read; null lets it in. */
   refuseFile?(request: Request): Promise<Response | null>;

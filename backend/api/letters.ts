@@ -5,7 +5,7 @@ import type { LetterBox } from '../base/letterBox';
 import { isBanned, isOwner } from '../database/caller';
 import { type ApiWorld, type Call, refuse, reply } from './endpoint';
 
-/** What somebody can be written about; the letters about lost passwords always come. */
+/** What people can choose to get letters about; those about lost passwords always come. */
 const TOPICS = ['results', 'weekly', 'news'] as const;
 
 const MAX_EMAIL = 254;
@@ -46,7 +46,7 @@ export const createLetterActions = ({ database }: ApiWorld, outbox: LetterBox) =
     test: async name => {
       const to = emailOf(name);
       if (!to) return refuse(400, 'Your account has no e-mail address yet.');
-      await outbox.send({ to, subject: 'A test from Trovalo', text: 'Letters reach you.' });
+      await outbox.send({ to, subject: 'A test from Trovalo', text: 'Your e-mail address works.' });
       return reply({ ok: true, to });
     },
   };

@@ -5,6 +5,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { PredictionRecord } from '../../src/domain/people/user';
+import { CHOSEN_ANEW } from '../../src/domain/picks/chosenAnew';
 import { loadSigningKey } from '../accounts/signingKey';
 import { createTokens } from '../accounts/tokens';
 import { clubOfCode } from '../football/clubs';
@@ -101,6 +102,21 @@ test('a lock stays as it is, and nothing is taken after kick-off', async () => {
     ok: true,
     already: false,
   });
+});
+
+test('a lock that is sent again counts only where nothing else has been chosen since', async () => {
+  const next = game.season.fixtures.find(({ kickOff }) => kickOff > derby.kickOff + 3_600_000)!;
+  const path = `app_data/users/Nour/predictions/${next.id}`;
+  const again = (choice: string, ...seen: string[]) =>
+    lock('Nour', { matchId: next.id, leagueId: next.leagueId, choice, seen });
+  const open = { choice: 'L', leagueId: next.leagueId };
+  await game.database.write(path, open);
+  expect((await again('W', 'W', 'D')).results).toEqual([
+    { ok: false, final: true, error: CHOSEN_ANEW, patch: open },
+  ]);
+  expect(game.database.read(path)).toEqual(open);
+  expect((await again('W', 'L')).results).toMatchObject([{ ok: true, already: false }]);
+  expect((await again('D')).results).toMatchObject([{ ok: true, already: true }]);
 });
 
 test('says no in a way that the page understands', async () => {

@@ -14,7 +14,7 @@ export const lockEndpoints: MakeEndpoints = ({ database }) => [
     method: 'POST',
     path: '/api/lock',
     who: 'in',
-    // The app takes any other status for no answer and would then write the pick by itself.
+    // The app takes any other status for a missing answer, and would then write the pick by itself.
     answersBanned: true,
     answer: async ({ body, caller, arrivedAt }) => {
       const picks = toList(body.picks);

@@ -7,11 +7,14 @@ import { normalizeMatch } from '../../src/domain/match/normalizeMatch';
 import { SUSPENDED } from '../../src/domain/people/owner';
 import type { UserRecord } from '../../src/domain/people/user';
 import { buildPrediction } from '../../src/domain/picks/buildPrediction';
+import { CHOSEN_ANEW, isChosenAnew } from '../../src/domain/picks/chosenAnew';
 import { isBanned } from '../database/caller';
 import type { Database } from '../database/database';
 
 export type LockResult =
-  { ok: true; patch: object; already: boolean } | { ok: false; final: true; error: string };
+  | { ok: true; patch: object; already: boolean }
+  /** `patch` is the open pick that stands in the way. */
+  | { ok: false; final: true; error: string; patch?: object };
 
 const UNKNOWN = 'Could not lock this pick.';
 const CHOICES: readonly unknown[] = ['W', 'D', 'L'];
@@ -40,15 +43,19 @@ export const lockPick = async (
   arrivedAt: number,
 ): Promise<LockResult> => {
   if (isBanned(database, name)) return refuse(SUSPENDED);
-  const { matchId, leagueId, choice } = isRecord(pick) ? pick : {};
+  // A lock that is sent again says which choices were known when it was pressed.
+  const { matchId, leagueId, choice, seen } = isRecord(pick) ? pick : {};
   const match = findMatch(database, leagueId, matchId);
   if (!match || !CHOICES.includes(choice)) return refuse(UNKNOWN);
 
   const isOpen = arrivedAt < matchTime(match) && !NEVER_PLAYED.includes(match.status);
   const user = { myTeams: database.read(`app_data/users/${name}/myTeams`) } as UserRecord;
+  const isMeant = (before: unknown): boolean =>
+    seen === undefined || !isChosenAnew(before, choice as Choice, seen);
   const stored = await database
     .transact(`app_data/users/${name}/predictions/${match.id}`, before => {
       if ((isRecord(before) && before.confirmed === true) || !isOpen) return undefined;
+      if (!isMeant(before)) return undefined;
       const record = buildPrediction(user, match, choice as Choice, arrivedAt);
       return { ...record, lockedAt: arrivedAt };
     })
@@ -57,6 +64,8 @@ export const lockPick = async (
     });
   if (!stored) return refuse(DISK_IS_FULL);
   const { committed, value } = stored;
-  const isLocked = isRecord(value) && value.confirmed === true;
-  return isLocked ? { ok: true, patch: value, already: !committed } : refuse(PICKS_CLOSED);
+  if (isRecord(value) && value.confirmed === true) {
+    return { ok: true, patch: value, already: !committed };
+  }
+  return isOpen ? { ...refuse(CHOSEN_ANEW), patch: value as object } : refuse(PICKS_CLOSED);
 };

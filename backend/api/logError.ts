@@ -11,7 +11,7 @@ const LOG = 'errorlog';
 /** Keeps the newest error and bug reports for the owner. */
 export const logErrorEndpoints: MakeEndpoints = ({ database, clock }) => {
   const mayReport = createRateLimit(PER_MINUTE, MINUTE_MS, clock);
-  /** Key of a report -> address that it came from. What was there at the start counts as one sender's. */
+  /** Key of a report -> address that it came from. What was there at the start counts as from one sender. */
   let senders = new Map<string, string>();
 
   /** Whoever sent the most makes room, so nobody can drown what others report. */

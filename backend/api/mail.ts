@@ -28,7 +28,7 @@ const text = (value: unknown): string => (typeof value === 'string' ? value.trim
 const letterOf = (name: string, to: string, link: string) => ({
   to,
   subject: 'Choose a new password for Trovalo',
-  text: `Your username is ${name}.\n\nChoose a new password here:\n${link}\n\nThe link works once, for one hour. If you did not ask for it, ignore this letter.`,
+  text: `Your username is ${name}.\n\nChoose a new password here:\n${link}\n\nThe link works once, for one hour. If you did not ask for it, ignore this e-mail.`,
 });
 
 /** The road back for people who lost their password. It never tells whether an account exists. */
@@ -76,7 +76,7 @@ export const mailEndpoints: MakeEndpoints = world => {
       const name = await links.use(token);
       if (!name || !hasAccount(database, name)) return refuse(400, SPENT);
       await accounts.setPassword(name, password);
-      // The next link would go to every phone that somebody else signed in with. One's own come back with their sign-in.
+      // The next link would go to every phone that somebody else signed in with. The person's own come back at sign-in.
       await database.write(`${DEVICES}/${name}`, null);
       return reply({ ok: true, name });
     },

@@ -1,4 +1,4 @@
-/** Lets each address through so many times in a window of time. */
+/** Lets each address through `most` times in a window of time. */
 export const createRateLimit = (most: number, windowMs: number, clock: () => number) => {
   let counts = new Map<string, number>();
   let windowEnd = 0;

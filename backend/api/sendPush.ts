@@ -22,7 +22,7 @@ const text = (value: unknown): string => (typeof value === 'string' ? value.trim
 export const sendPushEndpoints: MakeEndpoints = ({ database, push, clock }) => {
   const { read, keys } = database;
   const told = createTold(database);
-  /** The newest message: who asks again because the answer got lost is told what became of it. */
+  /** The newest message: whoever asks again because the answer got lost is told what became of it. */
   let last: { id: string; delivery: Promise<Delivery | null> } | undefined;
 
   /** Those who can be reached come first. */

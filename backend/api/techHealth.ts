@@ -5,9 +5,9 @@ import { type GithubUsage, techFigures } from '../jobs/outside/figures';
 import { busiest } from '../jobs/peaks';
 import { type MakeEndpoints, reply } from './endpoint';
 
-/** The free plan's people at a time. */
+/** How many people the free plan allows at a time. */
 const CONNECTIONS_LIMIT = 100;
-/** Its bytes. */
+/** How many bytes it can store. */
 const STORAGE_LIMIT = 1024 ** 3;
 
 /** Settings whose work this server does by itself, so that nothing is missing without them. */
@@ -35,7 +35,7 @@ export const techHealthEndpoints: MakeEndpoints = ({ database, clock, connection
     answer: async () => {
       const now = clock();
       const github = database.read('cache_v2/meta/ghusage') as unknown as GithubUsage | null;
-      // Whoever asks is there, even if his connection opens a moment later.
+      // Whoever asks is there, even if their connection opens a moment later.
       const people = Math.max(1, connections());
       const month = monthDownloads(database.read('cache_v2/meta/serverdl'), now);
       const builtIn = Object.fromEntries(BUILT_IN.map(name => [name, 'built in']));

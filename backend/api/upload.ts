@@ -41,14 +41,14 @@ const NOT_ALLOWED = 'You are not allowed to do this.';
 const TOO_LATE = 'This upload was not allowed, or came too late.';
 const FULL = "The server's disk is almost full. Make room there before you upload anything.";
 
-/** Leave for one upload. */
+/** Permission for one upload. */
 interface Leave {
   caller: Caller;
   kind: 'photo' | 'rivalry';
   until: number;
 }
 
-/** Big files of the editors: leave for one upload, the upload itself, and the stored files. */
+/** Big files of the editors: the permission for an upload, the upload itself, and the stored files. */
 export const uploadEndpoints: MakeEndpoints = ({ database, accounts, clock, origin, blobs }) => {
   const open = new Map<string, Leave>();
   const files = createFileCache(KEPT_BYTES);

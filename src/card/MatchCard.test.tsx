@@ -169,17 +169,28 @@ test('a match that is called off counts down to nothing', () => {
   expect(page.textContent).toContain('Postponed');
 });
 
-test('a tap that was meant for a window that has just closed locks nothing', async () => {
+test('a tap that was meant for a window that has just closed locks nothing, and says so', async () => {
   const onLock = vi.fn();
   show({ pred: { choice: 'W' }, onLock });
-  const tap = () => {
-    const click = new MouseEvent('click', { bubbles: true, detail: 1 });
-    return act(() => void button('Lock prediction').dispatchEvent(click));
-  };
+  const lock = button('Lock prediction');
+  const tap = () =>
+    act(() => void lock.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 })));
   noteChange();
   await tap();
   expect(onLock).not.toHaveBeenCalled();
+  expect(page.querySelector('[role=status]')?.textContent).toBe('Press again to lock');
   await pass(600);
   await tap();
   expect(onLock).toHaveBeenCalled();
+});
+
+test('a match that kicks off under the eyes says so, and its card stays as high', () => {
+  const isFolded = () => page.querySelector('.mcard')!.hasAttribute('data-folded');
+  show({ pred: { choice: 'W' } });
+  show({ pred: { choice: 'W' }, match: playing(0, 0), canPick: false });
+  expect(page.textContent).toContain('Predictions closed');
+  expect(isFolded()).toBe(false);
+  act(() => render(null, page));
+  show({ pred: { choice: 'W' }, match: playing(0, 0), canPick: false });
+  expect(isFolded()).toBe(true);
 });

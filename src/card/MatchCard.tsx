@@ -1,5 +1,5 @@
 import { Component } from 'preact';
-import { useEffect, useMemo, useRef } from 'preact/hooks';
+import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { afterPaint } from '../core/loading/afterPaint';
 import { firstPictureStands } from '../core/loading/firstPicture';
 import { pageNow } from '../core/page/pageClock';
@@ -111,9 +111,9 @@ function Card(props: MatchCardProps) {
   const isNear = useIsNear(card);
   const isGoal = useGoalFlash(match, live);
   const { seal, isTorn, celebrate } = useLockMoment(card, match, props.fx, colors);
-  // Locked under the person's eyes, the card keeps its room: the next one must not slide under a thumb on its way.
-  const keepsRoom = useRef(false);
-  const isFolded = isDecided(state) && !keepsRoom.current;
+  // Decided under the person's eyes, the card keeps its room: the next one must not slide under a thumb on its way.
+  const [cameDecided] = useState(isDecided(state));
+  const isFolded = cameDecided && isDecided(state);
   const { handlers, calm } = usePointerPlay(card, {
     tilts: Boolean(art || fx),
     charges: !isLocked && !finished && !live && fx !== null && wearsLayer(fx.preset, 'charge'),
@@ -137,7 +137,6 @@ function Card(props: MatchCardProps) {
     // Sounds need the touch itself, which is over when the answer comes.
     lockSounds().unlock();
     pressCard(card.current);
-    keepsRoom.current = true;
     try {
       if ((await props.onLock(choice)) !== false) await celebrate(choice);
     } finally {

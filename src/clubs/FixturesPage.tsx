@@ -103,8 +103,8 @@ export default function FixturesPage({ services, user, name }: PageProps) {
         <LeaguePicker
           user={{ leagues: chosen }}
           intro={PICKER_INTRO}
-          onSave={leagueIds => {
-            save(leagueIds);
+          onSave={(leagueIds, _, before) => {
+            save(leagueIds, before.leagues);
             showPicker(false);
           }}
           onCancel={() => showPicker(false)}

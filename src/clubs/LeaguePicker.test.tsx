@@ -53,14 +53,22 @@ test('a league can be followed through clubs of one’s own', async () => {
     expect(clubs().map(club => club.textContent)).toEqual(['Arsenal', 'Chelsea', 'Liverpool']),
   );
   await press('Liverpool', 'Arsenal', 'Save 2 leagues');
-  expect(onSave).toHaveBeenCalledWith([2021, 2019], { 2021: [64, 57] });
+  expect(onSave).toHaveBeenCalledWith(
+    [2021, 2019],
+    { 2021: [64, 57] },
+    { leagues: [], myTeams: {} },
+  );
 });
 
 test('what the person had is kept, a failure too', async () => {
   onSave.mockRejectedValue(new Error('offline'));
   show({ leagues: [2014, 2021], myTeams: { 2014: [81], 2019: [98] } });
   await press('Save 2 leagues');
-  expect(onSave).toHaveBeenCalledWith([2021, 2014], { 2014: [81] });
+  expect(onSave).toHaveBeenCalledWith(
+    [2021, 2014],
+    { 2014: [81] },
+    { leagues: [2021, 2014], myTeams: { 2014: [81], 2019: [98] } },
+  );
   expect(document.querySelector('[role=alert]')?.textContent).toBe(
     'Could not save. Check your connection.',
   );

@@ -3,6 +3,7 @@ import { useHasSaveButton } from '../core/page/fillsScreen';
 import type { Services } from '../core/services';
 import { Choice } from '../core/ui/Choice';
 import { Failure } from '../core/ui/Failure';
+import { useBackCloses } from '../core/ui/useBackCloses';
 import { counted } from '../domain/base/counted';
 import { unlessFull } from '../domain/base/fullDisk';
 import {
@@ -12,7 +13,7 @@ import {
   myLeagues,
   visibleLeagues,
 } from '../domain/match/leagues';
-import { fanTeams, fanTeamsFor } from '../domain/people/follows';
+import { fanTeamsFor } from '../domain/people/follows';
 import type { UserRecord } from '../domain/people/user';
 import { LeagueLogo } from '../football/LeagueLogo';
 import './LeaguePicker.css';
@@ -25,10 +26,16 @@ const INTRO =
 /** League id -> chosen clubs. */
 type ClubChoice = Readonly<Record<string, number[]>>;
 
-interface Props {
+/** What stood there when the picker opened: another device may have changed it since. */
+interface Before {
+  leagues: number[];
+  myTeams: Record<string, number[]>;
+}
+
+export interface LeaguePickerProps {
   /** Read once, when the picker opens. */
   user: Pick<UserRecord, 'leagues' | 'myTeams'>;
-  onSave(leagueIds: number[], myTeams: Record<string, number[]>): unknown;
+  onSave(leagueIds: number[], myTeams: Record<string, number[]>, before: Before): unknown;
   onCancel?(): void;
   /** Marked for whoever has no leagues yet, until they touch the choice. */
   suggested?: readonly number[];
@@ -43,11 +50,18 @@ const saveText = (count: number): string => {
 };
 
 /** The choice as the person has it before them; nothing of it is stored. */
-const useChoice = (user: Props['user'], suggested: readonly number[] = []) => {
-  const [before] = useState(() => myLeagues(user));
+const useChoice = (user: LeaguePickerProps['user'], suggested: readonly number[] = []) => {
+  const [before] = useState<Before>(() => ({
+    leagues: myLeagues(user),
+    // Clubs of a league that rests now can't be changed here.
+    myTeams: fanTeamsFor(
+      user.myTeams,
+      visibleLeagues.map(({ id }) => id),
+    ),
+  }));
   const [touched, setPicked] = useState<readonly number[]>();
-  const picked = touched ?? (before.length ? before : suggested);
-  const [clubs, setClubs] = useState<ClubChoice>(() => fanTeams(user));
+  const picked = touched ?? (before.leagues.length ? before.leagues : suggested);
+  const [clubs, setClubs] = useState<ClubChoice>(before.myTeams);
   const [withClubs, setWithClubs] = useState<readonly number[]>(() =>
     Object.keys(clubs).map(Number),
   );
@@ -59,6 +73,7 @@ const useChoice = (user: Props['user'], suggested: readonly number[] = []) => {
     leagues.filter(followsClubs).map(({ id }) => id),
   );
   return {
+    before,
     leagues,
     chosenClubs,
     clubs,
@@ -109,7 +124,7 @@ const MODES = [
 interface ModeProps {
   league: League;
   choice: LeagueChoice;
-  matchesRepo: NonNullable<Props['matchesRepo']>;
+  matchesRepo: NonNullable<LeaguePickerProps['matchesRepo']>;
 }
 
 /** A whole league for points, or one's own clubs for the fun of it. */
@@ -138,12 +153,13 @@ function LeagueMode({ league, choice, matchesRepo }: ModeProps) {
 }
 
 /** Chooses leagues and, where the caller wants it, clubs in them. The caller stores the choice. */
-export function LeaguePicker(props: Props) {
+export function LeaguePicker(props: LeaguePickerProps) {
   const { user, onSave, onCancel, suggested, matchesRepo, intro = INTRO } = props;
   const choice = useChoice(user, suggested);
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState('');
   useHasSaveButton();
+  useBackCloses(onCancel);
   const { leagues, unfinished } = choice;
 
   const save = async (): Promise<void> => {
@@ -153,6 +169,7 @@ export function LeaguePicker(props: Props) {
       await onSave(
         leagues.map(({ id }) => id),
         choice.chosenClubs,
+        choice.before,
       );
     } catch (failure) {
       setError(unlessFull(failure, 'Could not save. Check your connection.'));

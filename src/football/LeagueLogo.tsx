@@ -7,7 +7,7 @@ interface Props {
   size?: number;
 }
 
-/** A league's logo. Its name always stands beside it, so one that can't be had leaves nothing behind. */
+/** A league's logo. Its name is always beside it, so a logo that can't be had leaves no gap. */
 export function LeagueLogo({ league, size = 28 }: Props) {
   const [failed, setFailed] = useState<string>();
   const src = leagueLogo(league);

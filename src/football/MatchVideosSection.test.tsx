@@ -56,7 +56,7 @@ test('videos show in the chosen language, the match before its goals', async () 
   await press('العربية');
   expect(plays()).toEqual(['Play Arabic', 'Play Any']);
 
-  // Nothing in that language: the section is gone, but for who could add something.
+  // Nothing in that language: the section is gone, except for people who could add something.
   show({ vids: [vids[1]!] });
   expect(document.body.textContent).toBe('');
   show({ vids: [vids[1]!], isAdmin: true });

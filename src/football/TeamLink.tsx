@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { PageLink } from '../core/ui/PageLink';
 
 interface Props {
-  /** Without one, the content stands there unlinked. */
+  /** Without one, the content is shown unlinked. */
   id?: number | string | null;
   name?: string | null;
   /** Lets a dialog close behind the person who leaves it. */

@@ -19,7 +19,7 @@ interface Props {
   /** Null shows nothing. */
   video: MatchVideo | null;
   onClose(): void;
-  /** Other videos of the same match, for the case that this one does not play. */
+  /** Other videos of the same match, in case this one doesn't play. */
   alts?: readonly MatchVideo[];
   onPick?(video: MatchVideo): void;
 }
@@ -85,7 +85,7 @@ function Stage({ video, alts, onPick }: Pick<Props, 'alts' | 'onPick'> & { video
   }, []);
 
   if (isRefused || code !== null) {
-    // What the channel says beforehand explains more than the player's code, but for a video that is gone.
+    // What the channel says beforehand explains more than the player's code, unless the video is gone.
     const why = isRefused && code !== VIDEO_GONE ? null : code;
     return <Blocked video={video} code={why} alts={alts} onPick={onPick} />;
   }

@@ -9,7 +9,7 @@ const CLARET = [122, 38, 58];
 const SKY = [27, 177, 231];
 const GREY = [120, 120, 124];
 
-/** So many pixels of each colour, on clear ground. */
+/** Areas of one colour each, on clear ground. */
 const crest = (...areas: [color: number[], pixels: number][]): number[] => [
   ...Array.from({ length: 100 }, () => [0, 255, 0, 0]).flat(),
   ...areas.flatMap(([color, pixels]) =>

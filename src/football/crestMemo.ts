@@ -38,7 +38,7 @@ const store = (): void => {
 const remember = (crest: string, colors: CrestColors): void => {
   const crests = known();
   crests.set(crest, colors);
-  // The one that was learnt first goes first.
+  // The one that was learnt longest ago goes.
   if (crests.size > MOST_CRESTS) crests.delete([...crests.keys()][0]!);
   if (isWriteDue) return;
   isWriteDue = true;
@@ -48,7 +48,7 @@ const remember = (crest: string, colors: CrestColors): void => {
 const readCrest = async (crest: string): Promise<CrestColors | null> => {
   await afterFirstPicture();
   const image = new Image();
-  // Without leave from the other origin, the canvas would not show its pixels.
+  // Without the other origin's permission, the canvas would not show its pixels.
   image.crossOrigin = 'anonymous';
   image.referrerPolicy = 'no-referrer';
   image.src = crest;

@@ -11,7 +11,7 @@ export interface FollowedPlayer {
   photo?: string | null;
 }
 
-/** Player id -> his picture, or null where it was hidden. Players that no squad holds are missing. */
+/** Player id -> picture, or null where it was hidden. Players in no squad are missing. */
 export type FollowedPhotos = ReadonlyMap<string, string | null>;
 
 type PhotoServices = Pick<Services, 'matches'> & Partial<Pick<Services, 'playerPhotos'>>;

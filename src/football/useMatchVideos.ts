@@ -1,5 +1,5 @@
 import { useMemo } from 'preact/hooks';
-import { withDeadline } from '../core/line/withDeadline';
+import { inTime } from '../core/line/lostReads';
 import { useLoaded } from '../core/page/useLoaded';
 import type { Services } from '../core/services';
 import type { MatchDetail } from '../domain/clubs/footballRecords';
@@ -13,12 +13,11 @@ import {
   type VideoMatch,
 } from '../providers/matchVideos';
 import { createPacer } from '../providers/pacer';
-import { cachedLeagueFixtures, cachedSourceFeedItems, PATIENCE_MS } from './video/sharedReads';
+import { cachedLeagueFixtures, cachedSourceFeedItems } from './video/sharedReads';
 
 type Football = Services['matches'];
 
-const orNone = <T>(list: Promise<T[]>): Promise<T[]> =>
-  withDeadline(list, PATIENCE_MS).catch(() => []);
+const orNone = <T>(list: Promise<T[]>): Promise<T[]> => inTime(list).catch(() => []);
 
 const clubVideos = async (football: Football, clubId?: number | string): Promise<ChannelVideo[]> =>
   clubId ? (await football.fetchVideos(clubId)).items : [];

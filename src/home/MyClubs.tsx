@@ -3,6 +3,7 @@ import type { Services } from '../core/services';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { PageLink } from '../core/ui/PageLink';
 import { Skeleton } from '../core/ui/Skeleton';
+import type { Match } from '../domain/match/match';
 import { fullTimeScore, isLive } from '../domain/match/matchStates';
 import { teamShortName } from '../domain/match/teamShortName';
 import { normalizeFollows, startsIn } from '../domain/people/follows';
@@ -13,7 +14,7 @@ import { type ClubReads, type MyClub, useMyClubs } from './useMyClubs';
 
 const ROW_HEIGHT = 60;
 
-const nextText = ({ id, next }: MyClub): string => {
+const nextText = (id: MyClub['id'], next: Match | null): string => {
   if (!next) return 'No upcoming match saved';
   const isHome = next.homeTeam.id === id;
   const opponent = teamShortName(isHome ? next.awayTeam : next.homeTeam);
@@ -24,18 +25,23 @@ const nextText = ({ id, next }: MyClub): string => {
   return `${isHome ? 'vs' : 'at'} ${opponent} · ${startsIn(next.utcDate, pageNow())}`;
 };
 
-function ClubRow({ club }: { club: MyClub }) {
-  const { key, id, name, crest, next } = club;
+function Next({ id, next }: Pick<MyClub, 'id' | 'next'>) {
+  if (next === undefined) {
+    return <span class="skeleton" aria-busy="true" />;
+  }
+  return <span class={next && isLive(next, pageNow()) ? 'live' : ''}>{nextText(id, next)}</span>;
+}
+
+function ClubRow({ club: { key, id, name, crest, next } }: { club: MyClub }) {
+  if (name === undefined) return <Skeleton blocks={[ROW_HEIGHT]} label="Loading a club" />;
   return (
-    <li>
-      <PageLink class="my-club" to={`clubs/${encodeURIComponent(key)}`}>
-        <span aria-hidden="true">
-          <ClubBadge src={crest} id={id} name={name} size={36} />
-        </span>
-        <b dir="auto">{name}</b>
-        <span class={next && isLive(next, pageNow()) ? 'live' : ''}>{nextText(club)}</span>
-      </PageLink>
-    </li>
+    <PageLink class="my-club" to={`clubs/${encodeURIComponent(key)}`}>
+      <span aria-hidden="true">
+        <ClubBadge src={crest} id={id} name={name} size={36} />
+      </span>
+      <b dir="auto">{name}</b>
+      <Next id={id} next={next} />
+    </PageLink>
   );
 }
 
@@ -57,7 +63,9 @@ export function MyClubs({ name, user, repo, profiles }: Props) {
       {clubs.length ? (
         <ul>
           {clubs.map(club => (
-            <ClubRow key={club.key} club={club} />
+            <li key={club.key}>
+              <ClubRow club={club} />
+            </li>
           ))}
         </ul>
       ) : (

@@ -7,9 +7,10 @@ import { pageNow } from '../core/page/pageClock';
 import { useRedraw } from '../core/page/useRedraw';
 import type { PageProps } from '../core/pageProps';
 import { BigCountdown } from '../core/ui/BigCountdown';
-import { Failure } from '../core/ui/Failure';
+import { FloatFailure } from '../core/ui/FloatFailure';
 import { PageLink } from '../core/ui/PageLink';
 import { noteChange } from '../core/ui/strayTap';
+import { useStill } from '../core/ui/useStill';
 import { leagueById, myLeagues } from '../domain/match/leagues';
 import type { Match } from '../domain/match/match';
 import { canPredict, isLive } from '../domain/match/matchStates';
@@ -22,6 +23,9 @@ import './NextMatchHero.css';
 import { pickNextMatch } from './pickNextMatch';
 
 const NOT_SAVED = 'Could not save. Check your connection.';
+/** After the last touch. */
+const REST_MS = 4000;
+const NO_MATCHES: readonly Match[] = [];
 const TEXTS = { notSaved: NOT_SAVED, notLocked: NOT_SAVED };
 
 function NothingNext({ hasLeagues }: { hasLeagues: boolean }) {
@@ -63,6 +67,8 @@ function Hero({ match, user, name, services }: Person & { match: Match }) {
   // Whoever came with the pick made waits; whoever makes it here keeps the clock as it is.
   const [isWaiting] = useState(isDecided(cardState(match, made, canPick)));
   const league = leagueById(match.leagueId)?.name;
+  // Without it, the card moves up.
+  const showsClock = useStill(!live, { restMs: REST_MS });
   return (
     <section class={live ? 'hero live' : 'hero'} aria-label="Next match">
       <p class="kicker">
@@ -70,7 +76,7 @@ function Hero({ match, user, name, services }: Person & { match: Match }) {
         {live ? ' LIVE NOW' : 'Your next match'}
         {league && ` · ${league}`}
       </p>
-      {!live && (
+      {showsClock && (
         <BigCountdown to={match.utcDate} doneText="Kick-off!" onDone={redraw} compact={isWaiting} />
       )}
       <MatchCard
@@ -84,7 +90,7 @@ function Hero({ match, user, name, services }: Person & { match: Match }) {
         onLock={choice => picks.lock(match, choice)}
         hideCountdown
       />
-      <Failure text={error} />
+      <FloatFailure text={error} />
       <nav class="hero-links" aria-label="Next match">
         <a class="btn" href="#/predict">
           🎯 All my matches
@@ -107,11 +113,14 @@ export function NextMatchHero({ matches, user, name, services }: Props) {
   useEffect(() => {
     if (matches) void keepKickOffs(matches, pageNow);
   }, [matches]);
-  if (!matches) return <HeroSkeleton />;
-  const match = pickNextMatch(matches, {
+  const next = pickNextMatch(matches ?? NO_MATCHES, {
     followed: Object.keys(normalizeFollows(user)),
     now: pageNow(),
   });
+  // Another match kicks off, or this one ends: whoever is picking goes on.
+  const id = useStill(next?.id, { restMs: REST_MS, choice: String(next === null) });
+  const match = matches?.find(one => one.id === id) ?? next;
+  if (!matches) return <HeroSkeleton />;
   if (!match) return <NothingNext hasLeagues={myLeagues(user).length > 0} />;
   return <Hero key={match.id} match={match} user={user} name={name} services={services} />;
 }

@@ -16,9 +16,11 @@ export const MOST_CLUBS = 8;
 export interface MyClub {
   key: string;
   id: number | string;
-  name: string;
+  /** Undefined while its record is lost on the way. */
+  name: string | undefined;
   crest: string | null;
-  next: Match | null;
+  /** Undefined while nobody can say whether there is one. */
+  next: Match | null | undefined;
 }
 
 /** Follows are stored by text, but the ids of clubs are numbers where they can be. */
@@ -28,7 +30,7 @@ type FetchedClub = Omit<MyClub, 'next'> & { upcoming: readonly Match[] };
 
 const fetchClub = async (reads: ClubReads, key: string): Promise<FetchedClub> => {
   const id = numericKey(key);
-  const unknown = { key, id, name: `Club ${key}`, crest: null, upcoming: [] };
+  const unknown = { key, id, name: undefined, crest: null, upcoming: [] };
   try {
     const team = await reads.fetchTeam(id);
     if (!team) return unknown;
@@ -37,7 +39,7 @@ const fetchClub = async (reads: ClubReads, key: string): Promise<FetchedClub> =>
     return {
       key,
       id,
-      name: team.name ? shortName(team.name) : unknown.name,
+      name: team.name ? shortName(team.name) : undefined,
       crest: team.crest ?? null,
       upcoming,
     };
@@ -49,7 +51,7 @@ const fetchClub = async (reads: ClubReads, key: string): Promise<FetchedClub> =>
 /** The first followed clubs, each with its next match. Undefined while they load. */
 export const useMyClubs = (reads: ClubReads, follows: readonly string[]): MyClub[] | undefined => {
   const keys = follows.slice(0, MOST_CLUBS).join();
-  const { value } = useLoaded(
+  const { value, isPartial } = useLoaded(
     keys && (() => Promise.all(keys.split(',').map(key => fetchClub(reads, key)))),
     [reads, keys],
   );
@@ -59,6 +61,8 @@ export const useMyClubs = (reads: ClubReads, follows: readonly string[]): MyClub
   if (!keys) return [];
   return value?.map(({ upcoming, ...club }) => {
     const { upcoming: ahead } = splitTeamMatches(mergeLivePatches([...upcoming], live), pageNow());
-    return { ...club, next: ahead[0] ?? null };
+    const none = isPartial ? undefined : null;
+    const name = isPartial ? undefined : `Club ${club.key}`;
+    return { ...club, name: club.name ?? name, next: ahead[0] ?? none };
   });
 };

@@ -2,6 +2,7 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterPaint } from '../core/loading/afterPaint';
 import type { Match } from '../domain/match/match';
 import { MatchSheet } from './MatchSheet';
 import { arsenalChelsea } from './match.fixture';
@@ -48,11 +49,13 @@ const labels = (selector: string): (string | null)[] =>
   [...page.querySelectorAll(selector)].map(
     element => element.getAttribute('aria-label') ?? element.textContent,
   );
-const open = (tab: string) =>
+const open = async (tab: string): Promise<void> => {
   act(() => {
     const tabs = [...page.querySelectorAll<HTMLElement>('[role="tab"]')];
     tabs.find(({ textContent }) => textContent === tab)!.click();
   });
+  await act(() => new Promise<void>(afterPaint));
+};
 
 beforeEach(() => {
   page = document.createElement('div');
@@ -68,7 +71,7 @@ test('where nothing can be read, the sheet says so and still leads into the room
   expect(labels('[role="tab"]')).toEqual(['Overview', 'Rivalry']);
   expect(page.textContent).toContain('Form and table data for this match is not loaded yet.');
   expect(page.querySelector('a[href="#/room/2021/7"]')).not.toBeNull();
-  open('Rivalry');
+  await open('Rivalry');
   expect(page.textContent).toContain('No earlier meetings loaded for this match yet.');
 });
 
@@ -87,15 +90,15 @@ test('each section shows as soon as its data is there', async () => {
   expect(labels('[role="tabpanel"] > section')).toEqual(['Form edge', 'Last five', 'Positions']);
   // One win and one defeat against a win.
   expect(page.textContent).toContain('33% – 67%');
-  open('Players');
+  await open('Players');
   expect(labels('[aria-label="Arsenal key players"] li')).toEqual([
     'Kai Havertz5 G',
     'Bukayo Saka4 G · 2 A',
   ]);
-  open('Rivalry');
+  await open('Rivalry');
   expect(labels('[aria-label="Meetings this season"] li')[0]).toContain('Chelsea 3–1 Arsenal');
 
-  open('Players');
+  await open('Players');
   await show(readsOf({}), { ...match, id: 8 });
   expect(labels('[aria-selected="true"]')).toEqual(['Overview']);
 });

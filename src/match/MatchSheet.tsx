@@ -37,7 +37,7 @@ export function MatchSheet({ match: opened, matchesRepo, onClose }: Props) {
     matchesRepo,
     useMemo(() => [opened], [opened]),
   )[0]!;
-  const reads = useSheetReads(match, matchesRepo);
+  const { value: reads, isPartial } = useSheetReads(match, matchesRepo);
   const facts = useMemo(() => reads && sheetFacts(match, reads), [match, reads]);
   useRootMark('still', 'sheet');
   const [chosen, choose] = useState<SheetTab>('overview');
@@ -53,7 +53,11 @@ export function MatchSheet({ match: opened, matchesRepo, onClose }: Props) {
           <MatchFacts match={match} venue={match.venue || reads?.teams.home?.venue} />
           <RoomTabStrip<SheetTab> tabs={tabs} tab={tab} onPick={choose} label="Match sections" />
           <div class={styles.panel} role="tabpanel">
-            {facts ? <Panel tab={tab} match={match} facts={facts} /> : <Skeleton blocks={[260]} />}
+            {facts && !(isPartial && isBare(tab, facts)) ? (
+              <Panel tab={tab} match={match} facts={facts} />
+            ) : (
+              <Skeleton blocks={[260]} />
+            )}
           </div>
         </div>
       </div>
@@ -71,6 +75,12 @@ const isOffered = (tab: SheetTab, facts: SheetFacts | undefined): boolean => {
       return true;
   }
 };
+
+/** It would say that there is nothing. */
+const isBare = (tab: SheetTab, { h2h, note, home, away }: SheetFacts): boolean =>
+  tab === 'rivalry'
+    ? !h2h
+    : tab === 'overview' && !note && [home, away].every(({ form, row }) => !form.length && !row);
 
 function Panel({ tab, match, facts }: { tab: SheetTab; match: Match; facts: SheetFacts }) {
   switch (tab) {

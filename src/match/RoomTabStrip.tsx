@@ -1,5 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { afterPaint } from '../core/loading/afterPaint';
+import { glide } from '../core/page/glide';
 import { turnTabs } from '../core/ui/turnTabs';
 import styles from './RoomTabStrip.module.css';
 
@@ -15,7 +17,17 @@ const SLACK = 4;
 
 /** Tabs in a row that scrolls where it is too long, and fades where there is more. */
 export function RoomTabStrip<Id extends string>(props: Props<Id>) {
-  const { tabs, tab, onPick, label = 'Room sections' } = props;
+  const { tabs, onPick, label = 'Room sections' } = props;
+  const [touched, touch] = useState<Id | null>(null);
+  const tab = touched ?? props.tab;
+  /** The tab answers at once, and what it opens follows: a slow phone draws that for a while. */
+  const pick = (id: Id): void => {
+    touch(id);
+    afterPaint(() => {
+      onPick(id);
+      touch(last => (last === id ? null : last));
+    });
+  };
   const strip = useRef<HTMLDivElement>(null);
   const [hidden, setHidden] = useState({ start: false, end: false });
 
@@ -37,7 +49,7 @@ export function RoomTabStrip<Id extends string>(props: Props<Id>) {
     const button = strip.current!.querySelector('[aria-selected="true"]')?.getBoundingClientRect();
     if (!button) return;
     const overhang = Math.max(0, button.right - box.right) + Math.min(0, button.left - box.left);
-    if (overhang) strip.current!.scrollBy?.({ left: overhang, behavior: 'smooth' });
+    if (overhang) strip.current!.scrollBy?.({ left: overhang, behavior: glide() });
   }, [tab]);
 
   return (
@@ -58,7 +70,7 @@ export function RoomTabStrip<Id extends string>(props: Props<Id>) {
           role="tab"
           aria-selected={id === tab}
           tabIndex={id === tab ? 0 : -1}
-          onClick={() => onPick(id)}
+          onClick={() => pick(id)}
         >
           {text}
           {mark}

@@ -46,13 +46,16 @@ test.each([
 });
 
 test.each([
-  ['it is still there', 'goal home 12 B. Saka', false],
-  ['its scorer was corrected', 'goal home 12 Kai Havertz', false],
-  ['only the other side has one', 'goal away 12 Cole Palmer', true],
-  ['it is gone', 'yellow home 12 B. Saka', true],
-])('a goal is taken back? %s', (_, line, answer) => {
-  const [goal] = buildMatchTimeline(arsenalChelsea(), marksOf('goal home 12 B. Saka'));
-  const now = buildMatchTimeline(arsenalChelsea(), marksOf(line));
+  ['it is still there', ['goal home 12 B. Saka'], false],
+  ['its scorer was corrected', ['goal home 12 Kai Havertz'], false],
+  ['its minute was corrected', ['goal home 15 B. Saka'], false],
+  ['only the other side has one', ['goal away 12 Cole Palmer'], true],
+  ['only his first one is left', [], true],
+  ['it is gone', ['yellow home 12 B. Saka'], true],
+])('a goal is taken back? %s', (_, lines, answer) => {
+  const first = 'goal home 3 B. Saka';
+  const [goal] = buildMatchTimeline(arsenalChelsea(), marksOf(first, 'goal home 12 B. Saka'));
+  const now = buildMatchTimeline(arsenalChelsea(), marksOf(first, ...lines));
   expect(isTakenBack(goal!, now)).toBe(answer);
 });
 

@@ -61,13 +61,16 @@ export const minuteBeside = ({ minText, min }: Pick<TimelineItem, 'minText' | 'm
 export const isReplayable = (item: Pick<TimelineItem, 'side' | 'kind'>): boolean =>
   Boolean(item.side) && item.kind in TIMELINE_ICONS;
 
-/** Whether a goal is no longer among those that count. One whose scorer was corrected still is. */
-export const isTakenBack = (goal: TimelineItem, items: readonly TimelineItem[]): boolean =>
-  isGoalKind(goal.kind) &&
-  !items.some(
-    ({ kind, scoringSide, min }) =>
-      isGoalKind(kind) && scoringSide === goal.scoringSide && Math.abs(min - goal.min) <= 1,
+/** Whether a goal is no longer among those that count. One whose scorer or minute was corrected still is. */
+export const isTakenBack = (goal: TimelineItem, items: readonly TimelineItem[]): boolean => {
+  if (!isGoalKind(goal.kind)) return false;
+  const { scoringSide, score = '', who, min } = goal;
+  const goals = items.filter(item => isGoalKind(item.kind) && item.scoringSide === scoringSide);
+  const scored = Number(score.split('–')[scoringSide === 'home' ? 0 : 1]);
+  return (
+    goals.length < scored || !goals.some(one => one.who === who || Math.abs(one.min - min) <= 1)
   );
+};
 
 /** What a goal means, told from the scoring side's lead before it. */
 const goalPhrase = (lead: number, isFirst: boolean): string => {

@@ -62,6 +62,7 @@ export default function HistoryPage({ user, services }: Pick<PageProps, 'user' |
             <HistoryRow
               key={row.id}
               row={row}
+              isLoading={isLoading}
               isOpen={row.id === openId}
               onToggle={() => setOpenId(row.id === openId ? undefined : row.id)}
             />

@@ -1,10 +1,11 @@
 import { useEffect, useReducer, useRef, useState } from 'preact/hooks';
-import { LeaguePicker } from '../clubs/LeaguePicker';
+import { LeaguePicker, type LeaguePickerProps } from '../clubs/LeaguePicker';
 import { type FixturesState, useMyFixtures } from '../clubs/useMyFixtures';
 import type { PageProps } from '../core/pageProps';
-import { Float } from '../core/ui/Float';
+import { FloatFailure } from '../core/ui/FloatFailure';
 import { LoadFailed } from '../core/ui/LoadFailed';
 import { Notice } from '../core/ui/Notice';
+import { useNoteChange } from '../core/ui/strayTap';
 import { Waiting } from '../core/ui/Waiting';
 import { counted } from '../domain/base/counted';
 import { myLeagues } from '../domain/match/leagues';
@@ -63,6 +64,7 @@ export default function PredictPage({ user, name, services, canEditPhotos }: Pag
   const leagues = myLeagues(user);
   const [isEditing, setEditing] = useState(false);
   const isPicking = isEditing || !leagues.length;
+  useNoteChange(isPicking);
   const [reloads, retry] = useReducer<number, void>(count => count + 1, 0);
   const fixtures = useMyFixtures(services.matches, leagues, reloads);
   const picks = usePicks(services.repo, name, user, TEXTS);
@@ -88,8 +90,8 @@ export default function PredictPage({ user, name, services, canEditPhotos }: Pag
     page.current?.focus();
     window.scrollTo(0, 0);
   };
-  const saveLeagues = async (chosen: number[], myTeams: Record<string, number[]>) => {
-    await services.repo.patchUser(name, { leagues: chosen, myTeams });
+  const saveLeagues: LeaguePickerProps['onSave'] = async (chosen, myTeams, before) => {
+    await services.repo.changeUser(name, { leagues: chosen, myTeams }, { ...before });
     lists.setLeague(undefined);
     if (isEditing) closePicker();
   };
@@ -119,17 +121,11 @@ export default function PredictPage({ user, name, services, canEditPhotos }: Pag
           <Tabs tab={lists.tab} counts={lists.counts} onTab={lists.setTab} />
           <LeagueChips leagues={leagues} only={lists.league} onOnly={lists.setLeague} />
           {fixtures.status === 'ready' && (
-            <MissedMatchesBanner matches={lists.own} player={player} now={lists.now} />
+            <MissedMatchesBanner matches={lists.own} player={player} now={lists.at} />
           )}
         </>
       )}
-      {error && (
-        <Float at="foot">
-          <p class="predict-error" role="alert">
-            {error}
-          </p>
-        </Float>
-      )}
+      <FloatFailure text={error} />
       {(!isPicking || fixtures.status === 'error') && (
         <ListState
           fixtures={fixtures}

@@ -7,6 +7,7 @@ import { createUsersRepository } from '../core/stores/usersRepository';
 import { createMemoryAdapter, type MemoryAdapter } from '../domain/base/memoryAdapter';
 import type { Match } from '../domain/match/match';
 import type { UserRecord } from '../domain/people/user';
+import { CHOSEN_ANEW } from '../domain/picks/chosenAnew';
 import { QuickPredict } from './QuickPredict';
 import { type QuickPredictProps, useQuickPredict } from './quick/useQuickPredict';
 
@@ -158,11 +159,11 @@ test('only what was pressed goes out with the line: nothing chosen or changed si
   await goOn();
   expect([refusal(), await isLocked(1)]).toEqual([undefined, null]);
 
-  // Changed on a card, not in the strip.
+  // Changed on a card or another device, not in the strip.
   await lose();
-  show({ predictions: { 1: { choice: 'L' }, 2: { confirmed: true } } });
+  await db.set('app_data/users/Nour/predictions/1/choice', 'L');
   await goOn();
-  expect(await isLocked(1)).toBe(null);
+  expect([refusal(), await isLocked(1)]).toEqual([CHOSEN_ANEW, null]);
 });
 
 test('what was put off stays away after a new start', async () => {

@@ -1,5 +1,7 @@
+import { useRef } from 'preact/hooks';
 import { Failure } from '../core/ui/Failure';
-import { isStray } from '../core/ui/strayTap';
+import { LockButton } from '../core/ui/LockButton';
+import { isStray, noteChange } from '../core/ui/strayTap';
 import './QuickPredict.css';
 import { QuickMatch } from './quick/QuickMatch';
 import type { QuickPredictState } from './quick/useQuickPredict';
@@ -27,20 +29,40 @@ function LastRefusal({ text, onClose }: { text: string; onClose(): void }) {
 /** Offers the last picks before kick-off, on whatever page the person is. */
 export function QuickPredict(props: QuickPredictState) {
   const { matches, locked, isFolded, choices, chosen, now, isBusy, error, ...act } = props;
+  const list = useRef<HTMLUListElement>(null);
   if (!matches.length) return error ? <LastRefusal text={error} onClose={act.clearError} /> : null;
   const isOpen = !isFolded;
+  /** The next matches come up in the same place: a second tap isn't meant for them. */
+  const putOff = (event: MouseEvent): void => {
+    if (isStray(event)) return;
+    noteChange();
+    act.putOff();
+  };
+  /** Brings a pick into view that was made on another page: on a short screen, the rows scroll. */
+  const showUnseen = (): boolean => {
+    const rows = list.current!;
+    const view = rows.getBoundingClientRect();
+    const hidden = [...rows.children].find((row, place) => {
+      const { top, bottom } = row.getBoundingClientRect();
+      return (
+        act.isFromElsewhere(matches[place]!) && (top < view.top - 1 || bottom > view.bottom + 1)
+      );
+    });
+    hidden?.scrollIntoView({ block: 'nearest' });
+    return hidden !== undefined;
+  };
   return (
     <dialog open class="quick" aria-label="Quick predict">
       <header class="quick-head">
         <button type="button" class="quick-fold" aria-expanded={isOpen} onClick={act.fold}>
           {headText(matches.length)}
         </button>
-        <button type="button" class="link-btn" disabled={isBusy} onClick={act.putOff}>
+        <button type="button" class="link-btn" disabled={isBusy} onClick={putOff}>
           Not now
         </button>
       </header>
       {isOpen && (
-        <ul class="quick-list">
+        <ul class="quick-list" ref={list}>
           {matches.map(match => (
             <QuickMatch
               key={match.id}
@@ -56,16 +78,14 @@ export function QuickPredict(props: QuickPredictState) {
       )}
       <Failure text={error} />
       {isOpen && (
-        <button
-          type="button"
+        <LockButton
           class="btn primary wide"
           disabled={isBusy || !chosen}
-          onClick={event => {
-            if (!isStray(event)) void act.lock();
-          }}
+          isUnseen={showUnseen}
+          onLock={act.lock}
         >
           {lockText(chosen)}
-        </button>
+        </LockButton>
       )}
     </dialog>
   );

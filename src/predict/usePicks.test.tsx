@@ -12,6 +12,7 @@ import { createMemoryAdapter, type MemoryAdapter } from '../domain/base/memoryAd
 import type { Match } from '../domain/match/match';
 import { PICKS_CLOSED } from '../domain/match/matchStates';
 import type { Predictions } from '../domain/people/user';
+import { CHOSEN_ANEW } from '../domain/picks/chosenAnew';
 import { pruneNews, withNews } from './pickNews';
 import { type Picks, usePicks } from './usePicks';
 
@@ -113,6 +114,16 @@ test('a lock that found no line is sent again once there is one, unless the pick
   await settle();
   expect(shown()).toEqual({ choice: 'W', leagueId: 2021 });
 
+  show({ 501: { choice: 'W', leagueId: 2021 } });
+  await lose();
+  db.refuse(() => false);
+  // Another device.
+  await db.set('app_data/users/Nour/predictions/501/choice', 'L');
+  act(() => reconnect());
+  await settle();
+  expect([picks.error, shown()]).toEqual([CHOSEN_ANEW, { choice: 'L', leagueId: 2021 }]);
+
+  show({ 501: { choice: 'L', leagueId: 2021 } });
   await lose();
   db.refuse(() => false);
   act(() => reconnect());

@@ -4,7 +4,7 @@ import { savedUserName } from '../core/device/currentUser';
 import { onReconnect, useReconnect } from '../core/line/line';
 import { isUnanswered } from '../core/line/noAnswer';
 import type { Services } from '../core/services';
-import { lockPick } from '../core/stores/lockPick';
+import { lockPick, type Press } from '../core/stores/lockPick';
 import { unlessFull } from '../domain/base/fullDisk';
 import { isPermissionDenied } from '../domain/base/isPermissionDenied';
 import type { Choice, Match } from '../domain/match/match';
@@ -60,7 +60,13 @@ export const usePicks = (
     const keyOf = (id: Match['id']): string => `${latest.current.name}/${id}`;
     let underWay = 0;
     /** Locks that found no line, by what was shown of them then. */
-    const unsent = new Map<PredictionRecord, Match>();
+    const unsent = new Map<PredictionRecord, { match: Match; press: Press }>();
+    /** What may be stored of a pick whose change is not confirmed yet. */
+    const unsure = new Map<Match['id'], Choice[]>();
+    const seenOf = (id: Match['id']): Choice[] => {
+      const { choice } = latest.current.stored?.[id] ?? {};
+      return unsure.get(id) ?? (choice ? [choice] : []);
+    };
 
     const show = (id: Match['id'], fields: PredictionRecord): void => {
       last.set(keyOf(id), fields);
@@ -73,6 +79,7 @@ export const usePicks = (
       try {
         // The reason stands beside the cards; a banner for all of the page would say it a second time.
         await repo.patchPrediction(name, id, fields, QUIET_WRITE);
+        if (unsure.get(id)?.at(-1) === fields.choice) unsure.delete(id);
       } catch (failure) {
         // The server's clock decides: it refuses a choice only once the match has begun.
         const reason = isPermissionDenied(failure)
@@ -84,7 +91,7 @@ export const usePicks = (
       }
     };
 
-    const lock = async (match: Match, choice: Choice): Promise<boolean> => {
+    const send = async (match: Match, choice: Choice, press: Press): Promise<boolean> => {
       const { repo, name, player, texts } = latest.current;
       const open: PredictionRecord = { choice, leagueId: match.leagueId };
       const sending: PredictionRecord = { ...open, isSending: true };
@@ -98,13 +105,13 @@ export const usePicks = (
       show(match.id, sending);
       underWay += 1;
       try {
-        const outcome = await lockPick(repo, name, player, match, choice);
-        if (!outcome.ok) return giveUp(outcome.error || PICKS_CLOSED);
+        const outcome = await lockPick(repo, name, player, match, choice, undefined, press);
+        if (!outcome.ok) return giveUp(outcome.error || PICKS_CLOSED, outcome.patch);
         show(match.id, outcome.patch);
         return true;
       } catch (failure) {
         const failed: PredictionRecord = { ...open, lockFailed: true };
-        if (isUnanswered(failure)) unsent.set(failed, match);
+        if (isUnanswered(failure)) unsent.set(failed, { match, press });
         return giveUp(
           isPermissionDenied(failure)
             ? await whyRefused({ repo, name, match }, texts.notLocked)
@@ -119,8 +126,9 @@ export const usePicks = (
     /** The line is back: nobody has to press twice, but whoever has changed the pick since is asked again. */
     const goOn = (): void => {
       setError('');
-      for (const [failed, match] of unsent) {
-        if (last.get(keyOf(match.id)) === failed) void lock(match, failed.choice!);
+      for (const [failed, { match, press }] of unsent) {
+        if (last.get(keyOf(match.id)) !== failed) continue;
+        void send(match, failed.choice!, { ...press, isAgain: true });
       }
       unsent.clear();
     };
@@ -129,10 +137,12 @@ export const usePicks = (
       pick: (match: Match, choice: Choice): void => {
         const fields = { choice, leagueId: match.leagueId };
         setError('');
+        unsure.set(match.id, [...seenOf(match.id), choice]);
         show(match.id, fields);
         void savePick(match, fields);
       },
-      lock,
+      lock: (match: Match, choice: Choice): Promise<boolean> =>
+        send(match, choice, { seen: seenOf(match.id) }),
       goOn,
       /** Whoever presses "Lock" and goes on to another page gets the pick locked all the same. */
       leave: (): void => {

@@ -1,12 +1,15 @@
 import { useEffect, useState } from 'preact/hooks';
 import { readJson, readText, writeText } from '../core/device/deviceStorage';
 import { OneLine } from '../core/ui/OneLine';
+import { useNoteChange } from '../core/ui/strayTap';
+import { useStill } from '../core/ui/useStill';
 import { type Announcement, isBannerActive, normalizeControls } from '../domain/app/appControls';
 import styles from './AnnouncementBar.module.css';
 
 const BANNER_SEEN_KEY = 'trovalo-banner-seen';
 /** The last one that this device was told of: the page starts with it and needs not move for it. */
 const BANNER_LAST_KEY = 'trovalo-banner-last';
+const REST_MS = 2000;
 
 const lastBanner = (): Announcement | null =>
   normalizeControls({ banner: readJson(BANNER_LAST_KEY) }).banner;
@@ -19,8 +22,11 @@ export function AnnouncementBar({ banner }: { banner: Announcement | null | unde
     if (banner !== undefined) writeText(BANNER_LAST_KEY, JSON.stringify(banner));
   }, [banner]);
 
-  const shown = banner === undefined ? last : banner;
-  if (!shown || !isBannerActive(shown) || shown.id === seen) return null;
+  // It moves all of the page.
+  const shown = useStill(banner === undefined ? last : banner, { restMs: REST_MS, choice: seen });
+  const isShown = Boolean(shown && isBannerActive(shown) && shown.id !== seen);
+  useNoteChange(isShown);
+  if (!shown || !isShown) return null;
 
   const dismiss = (): void => {
     setSeen(shown.id);

@@ -1,10 +1,11 @@
-import { useEffect } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { lazyPage } from '../core/loading/lazyPage';
 import { preloadWhenIdle } from '../core/loading/preloadWhenIdle';
 import { useIsAboutToSave, useIsScreenFilled } from '../core/page/fillsScreen';
 import type { PageProps } from '../core/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { Float } from '../core/ui/Float';
+import { FloatFailure } from '../core/ui/FloatFailure';
 import { audienceLevel } from '../domain/app/audience';
 import { QuickPredict } from '../predict/QuickPredict';
 import { useQuickPredict } from '../predict/quick/useQuickPredict';
@@ -34,6 +35,8 @@ const RoomReminders = lazyPage(
 const ResultsPopup = lazyPage(() => import('../predict/ResultsPopup'));
 const SystemCheck = lazyPage(() => import('../health/check/SystemCheck'));
 
+const FAILURE_MS = 5000;
+
 interface Props extends Omit<PageProps, 'arg' | 'onSignOut'> {
   /** Undefined until the bell has counted them. */
   results: ResultsPopupState | undefined;
@@ -60,10 +63,8 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
       tour: tour.reason === 'newcomer',
       news: news.mode === 'auto',
       results: results?.isDue ?? false,
-      quick: quick.isDue && !quick.isFolded,
-      quickLine: quick.isDue && quick.isFolded,
+      quick: quick.isDue,
       pushStopped: stopped.due,
-      newVersion: isNewBuild,
       androidApp: android.due !== null,
       alerts: alerts.due !== null,
       battery: battery.due,
@@ -75,10 +76,24 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
       news.mode === 'all' ||
       tour.reason === 'asked',
   );
+  // Several rows of picks need the room, and must not move under the thumb.
+  const isPicking = turn === 'quick' && !quick.isFolded;
   useOpenInTurn(over === 'results', () => results?.open());
   // The bell opens the results, too, and nobody taps twice because a slow line still fetches them.
   const hasPicks = Boolean(results?.rows.length);
   useEffect(() => (hasPicks ? preloadWhenIdle([ResultsPopup]) : undefined), [hasPicks]);
+
+  const [failure, say] = useState('');
+  useEffect(() => {
+    const timer = setTimeout(say, FAILURE_MS, '');
+    return () => clearTimeout(timer);
+  }, [failure]);
+  /** A window whose file doesn't come is closed, so that the next tap opens it anew. */
+  const orSay = (window: string, close: () => void) => (): void => {
+    close();
+    // Nobody misses what would have opened by itself.
+    if (!over) say(`Could not open ${window}. Try again.`);
+  };
 
   const offerOf = () => {
     switch (turn) {
@@ -117,23 +132,32 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
       </Float>
       <Float at="foot">
         <FeatureBoundary quiet name="room reminders">
-          <RoomReminders matchesRepo={services.matches} user={user} />
+          <RoomReminders matchesRepo={services.matches} user={user} isWaiting={isPicking} />
         </FeatureBoundary>
-        {(turn === 'quick' || turn === 'quickLine') && (
+        {turn === 'quick' && (
           <FeatureBoundary quiet name="quick predict">
             <QuickPredict {...quick} />
           </FeatureBoundary>
         )}
-        {turn === 'newVersion' && <UpdateBanner />}
         {!isAboutToSave && offerOf()}
+        {isNewBuild && !isPicking && <UpdateBanner />}
       </Float>
+      <FloatFailure text={failure} />
       {check.isOpen && (
-        <FeatureBoundary quiet name="the System check">
+        <FeatureBoundary
+          quiet
+          name="the System check"
+          onFailed={orSay('the System check', check.close)}
+        >
           <SystemCheck services={services} name={name} onClose={check.close} />
         </FeatureBoundary>
       )}
       {(over === 'tour' || tour.reason === 'asked') && (
-        <FeatureBoundary quiet name="the welcome tour">
+        <FeatureBoundary
+          quiet
+          name="the welcome tour"
+          onFailed={orSay('the welcome tour', tour.close)}
+        >
           <Tour
             services={services}
             name={name}
@@ -143,7 +167,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
         </FeatureBoundary>
       )}
       {(news.mode === 'all' || over === 'news') && (
-        <FeatureBoundary quiet name="What’s new">
+        <FeatureBoundary quiet name="What’s new" onFailed={orSay('What’s new', news.giveUp)}>
           <WhatsNew
             lastSeen={news.lastSeen}
             all={news.mode === 'all'}
@@ -153,7 +177,11 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
         </FeatureBoundary>
       )}
       {results?.isOpen && (
-        <FeatureBoundary quiet name="the results">
+        <FeatureBoundary
+          quiet
+          name="the results"
+          onFailed={orSay('the results', () => results.close([]))}
+        >
           <ResultsPopup
             rows={results.rows}
             fresh={results.fresh}

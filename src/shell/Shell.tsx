@@ -5,7 +5,7 @@ import { routeOf, useHashRoute } from '../core/ui/useHashRoute';
 import { forgetVisit } from '../core/ui/useVisitState';
 import type { AppControls } from '../domain/app/appControls';
 import { buildNav } from '../domain/app/navGroups';
-import { type Feature, navPages, visiblePages } from '../domain/app/pages';
+import { type Feature, navPages, type Viewer, visiblePages } from '../domain/app/pages';
 import { hasVisibleGames } from '../games/registry';
 import { AnnouncementBar } from './AnnouncementBar';
 import { BottomBar } from './BottomBar';
@@ -50,6 +50,8 @@ export const prepareShell = async (): Promise<void> => {
 
 interface Props extends Omit<PageProps, 'go' | 'arg'> {
   controls: AppControls | null;
+  /** A role that was taken away leaves the menu before it leaves the page that is open. */
+  menuRoles: PageProps['roles'];
   /** Until then, a page that only helpers have is waited for. */
   knowsRoles: boolean;
 }
@@ -79,7 +81,7 @@ function BackButton({ page, go }: { page: Feature; go(route: string): void }) {
 }
 
 /** The frame around every page: navigation, banners and pop-ups. */
-export function Shell({ controls, knowsRoles, ...person }: Props) {
+export function Shell({ controls, knowsRoles, menuRoles, ...person }: Props) {
   const { name, roles, isAdmin, services, onSignOut } = person;
   const [route, go] = useHashRoute();
   const isWide = useIsWide();
@@ -87,9 +89,10 @@ export function Shell({ controls, knowsRoles, ...person }: Props) {
   const [lastPages, setLastPages] = useState(loadLast);
 
   const viewer = { isOwner: isAdmin, roles };
-  const seesGames = hasVisibleGames(viewer);
-  const pages = visiblePages({ ...viewer, seesGames }, controls);
-  const listed = navPages(pages);
+  const pagesFor = (viewer: Viewer): Feature[] =>
+    visiblePages({ ...viewer, seesGames: hasVisibleGames(viewer) }, controls);
+  const pages = pagesFor(viewer);
+  const listed = navPages(pagesFor({ ...viewer, roles: menuRoles }));
   const { page, arg, isOff } = resolveRoute(route, pages, viewer, controls);
   const { items, strip } = buildNav(listed, page.id, lastPages);
   const [results, setResults] = useState<ResultsPopupState>();

@@ -13,6 +13,7 @@ import {
   usePageWarming,
   useQuietHoursHere,
   useRoles,
+  useRolesHere,
   useTouchedLinks,
 } from './sideTasks';
 import { type ChangeUser, useLiveUser } from './useLiveUser';
@@ -40,6 +41,7 @@ export function SignedIn(props: Props) {
   useTouchedLinks();
   const knownRoles = useRoles(services, name);
   const roles = knownRoles ?? NO_ROLES;
+  const rolesHere = useRolesHere(roles);
   const isAdmin = name === OWNER_NAME;
   usePageWarming(services, isAdmin, roles);
   /** Whoever signs in next begins at home, and not where this person was. */
@@ -54,10 +56,11 @@ export function SignedIn(props: Props) {
       services={services}
       user={user}
       name={name}
-      roles={roles}
+      roles={rolesHere}
+      menuRoles={roles}
       knowsRoles={knownRoles !== undefined}
       isAdmin={isAdmin}
-      canEditPhotos={isAdmin || roles.includes('photo')}
+      canEditPhotos={isAdmin || rolesHere.includes('photo')}
       controls={controls}
       onSignOut={leave}
     />

@@ -7,6 +7,7 @@ import type { Stop } from '../domain/base/dbAdapter';
 import { MINUTE_MS } from '../domain/base/time';
 import { ACTIVE_LEAGUES } from '../domain/match/leagues';
 import { hasVisibleGames, visibleGames } from '../games/registry';
+import { askAhead } from './askAhead';
 import { PAGES, warmPages } from './pages';
 import { syncCustomSounds } from './sounds';
 
@@ -55,7 +56,7 @@ export const fetchPages = (services: Services, viewer: Viewer): Stop => {
     [PAGES.clubs!],
     otherPages(viewer),
   ];
-  const stops = lists.map(list => preloadWhenIdle(list));
+  const stops = [askAhead(services, viewer), ...lists.map(list => preloadWhenIdle(list))];
   return () => {
     for (const stop of stops) stop();
   };

@@ -1,12 +1,13 @@
-import { useEffect } from 'preact/hooks';
+import { useEffect, useRef } from 'preact/hooks';
 import { quietMoment } from '../core/loading/firstPicture';
 import { loadExtra } from '../core/loading/loadExtra';
 import { useLoaded } from '../core/page/useLoaded';
 import { useRedraw } from '../core/page/useRedraw';
 import type { Services } from '../core/services';
-import { keepHeldRoles } from '../core/session/heldRoles';
-import { routeOf } from '../core/ui/useHashRoute';
+import { readHeldRolesWith } from '../core/session/heldRoles';
+import { routeOf, useHashRoute } from '../core/ui/useHashRoute';
 import type { Stop } from '../domain/base/dbAdapter';
+import { sameJson } from '../domain/base/sameJson';
 import { MINUTE_MS } from '../domain/base/time';
 import { setFlaggedPhotos } from '../domain/clubs/playerPhotos';
 import { OWNER_NAME } from '../domain/people/owner';
@@ -29,11 +30,35 @@ export const useActingName = (name: string): void => {
   }, [name]);
 };
 
-/** Undefined until they are known. The owner's are never read: the owner may do everything. */
+/**
+ * Undefined until they are known. The owner's are never read: the owner may do everything. A refusal may come of one
+ * that was taken away.
+ */
 export const useRoles = ({ roles }: Services, name: string): Role[] | undefined => {
-  const { value } = useLoaded(name !== OWNER_NAME && (() => roles.mine(name)), [roles, name]);
-  useEffect(() => keepHeldRoles(value ?? []), [value]);
-  return name === OWNER_NAME ? NO_ROLES : value;
+  const isOwner = name === OWNER_NAME;
+  const { value, set } = useLoaded(!isOwner && (() => roles.mine(name)), [roles, name]);
+  useEffect(() => {
+    if (isOwner || !value) return;
+    const readAgain = async (): Promise<Role[]> => {
+      const now = await roles.mine(name);
+      if (!sameJson(now, value)) set(now);
+      return now;
+    };
+    const follow = (): void => void readAgain().catch(() => {});
+    readHeldRolesWith(readAgain);
+    addEventListener('trovalo:denied', follow);
+    return () => removeEventListener('trovalo:denied', follow);
+  }, [value]);
+  return isOwner ? NO_ROLES : value;
+};
+
+/** For the open page: a role that was taken away stays there until one leaves, so that the refusal can be read. */
+export const useRolesHere = (roles: Role[]): Role[] => {
+  const [route] = useHashRoute();
+  const opened = useRef({ route, roles });
+  const hasLost = roles.every(role => opened.current.roles.includes(role));
+  if (route !== opened.current.route || !hasLost) opened.current = { route, roles };
+  return opened.current.roles;
 };
 
 /** Keeps reported pictures out of the app; the answer only draws the screens again. */

@@ -8,21 +8,26 @@ const strip = (turn: Turns['strip']): Turns => ({ ...NOTHING, strip: turn });
 
 test.each<[string, Partial<Situation>, Turns]>([
   ['nothing is due', {}, NOTHING],
-  ['a new strip waits for a window', { due: ['install', 'results', 'news'] }, over('news')],
+  ['a new offer waits for a window', { due: ['install', 'results', 'news'] }, over('news')],
   [
-    'a more important strip comes later',
+    'an offer stands, and matches are about to start',
     { due: ['install', 'quick'], open: strip('install') },
-    strip('install'),
+    strip('quick'),
   ],
   [
-    'alerts have stopped, and a new version is there',
-    { due: ['newVersion', 'pushStopped'], open: strip('pushStopped') },
-    strip('newVersion'),
+    'matches are about to start, and the results wait for somebody who is busy',
+    { due: ['results', 'quick'], isQuiet: false },
+    strip('quick'),
   ],
   [
-    'quick predict is folded, and a new version is there',
-    { due: ['newVersion', 'quickLine'], open: strip('quickLine') },
-    strip('newVersion'),
+    'quick predict stands, and alerts have stopped',
+    { due: ['pushStopped', 'quick'], open: strip('quick') },
+    strip('quick'),
+  ],
+  [
+    'an offer stands, and the news is on its way',
+    { due: ['install', 'alerts', 'news'], open: strip('install') },
+    { over: 'news', strip: 'install' },
   ],
   ['the open strip is done', { due: ['install'], open: strip('quick') }, strip('install')],
   [

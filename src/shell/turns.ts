@@ -2,23 +2,11 @@
 const OVER = ['tour', 'news', 'results'] as const;
 
 /** What offers itself at the foot of the screen, the most important first. */
-const STRIPS = [
-  'quick',
-  'newVersion',
-  'quickLine',
-  'pushStopped',
-  'androidApp',
-  'alerts',
-  'battery',
-  'install',
-] as const;
+const STRIPS = ['quick', 'pushStopped', 'androidApp', 'alerts', 'battery', 'install'] as const;
 
 export type Over = (typeof OVER)[number];
 type Strip = (typeof STRIPS)[number];
 export type Turn = Over | Strip;
-
-/** A strip that may stay for days, or is only one folded line, gives its place to a more important one. */
-const YIELDING: readonly Strip[] = ['pushStopped', 'quickLine'];
 
 export interface Turns {
   over: Over | null;
@@ -46,15 +34,16 @@ const turnOver = ({ due, open, isScreenFilled, isQuiet }: Situation): Over | nul
 
 const turnOfStrip = ({ due, open, isScreenFilled }: Situation): Strip | null => {
   const [first = null] = STRIPS.filter(turn => due.includes(turn));
-  const held = open.strip && due.includes(open.strip) ? open.strip : null;
-  if (held && !YIELDING.includes(held)) return held;
-  const mustWait = isScreenFilled || OVER.some(turn => due.includes(turn));
-  return mustWait ? held : first;
+  // A match kicks off whether or not a window is still waiting for its moment.
+  const mustWait = isScreenFilled || (first !== 'quick' && OVER.some(turn => due.includes(turn)));
+  return mustWait
+    ? (STRIPS.find(turn => turn === open.strip && due.includes(turn)) ?? null)
+    : first;
 };
 
 /**
- * Who may be there: one window, and one strip. A window comes over a strip that is there already; a new strip
- * waits for the windows.
+ * Who may be there: one window, and one strip, the most important that is due. A window comes over a strip that is
+ * there already; an offer waits for the windows.
  */
 export const whoseTurn = (situation: Situation): Turns => ({
   over: turnOver(situation),

@@ -37,5 +37,8 @@ export const useWhatsNew = (name: string, level: Audience) => {
     show({ mode: null, lastSeen: NEWEST_CHANGE_ID });
   }, [name]);
 
-  return { ...news, close };
+  /** Nobody has seen them: they come again. */
+  const giveUp = (): void => show(({ lastSeen }) => ({ mode: null, lastSeen }));
+
+  return { ...news, close, giveUp };
 };

@@ -13,6 +13,7 @@ import { cssImageUrl } from '../../domain/base/links';
 import { fnv1a } from '../../domain/base/seededRandom';
 import { fxAsset } from '../../effects/fxAssets';
 import { fxLayers } from '../../effects/fxLayers';
+import { LoopingClip } from '../../effects/LoopingClip';
 import './cardEffects.css';
 import { type CardBolt, type CardSpark, makeBolts, makeSparks } from './overlayShapes';
 
@@ -57,7 +58,7 @@ const ownPicture = (slot: 'gold' | 'frame') => {
 function ChargeLayer({ asset }: { asset: FxAsset }) {
   const style = { '--strength': String(asset.opacity ?? 1), mixBlendMode: asset.blend };
   return asset.kind === 'video' ? (
-    <video class="cfx-layer" src={asset.url} style={style} autoplay loop muted playsInline />
+    <LoopingClip class="cfx-layer" src={asset.url} style={style} />
   ) : (
     <img class="cfx-layer" src={asset.url} style={style} alt="" />
   );

@@ -1,4 +1,4 @@
-import { afterFirstNews } from '../../core/loading/firstPicture';
+import { quietMoment } from '../../core/loading/firstPicture';
 import { lazyPage } from '../../core/loading/lazyPage';
 import { steady } from '../../core/ui/steady';
 import type { CardStyle } from '../../domain/app/cardStyles';
@@ -7,7 +7,7 @@ import { RivalryBanner, RivalryMedia } from './RivalryBanner';
 import type { Rivalry } from './rivalry';
 
 const CardFx = lazyPage(async () => {
-  await afterFirstNews();
+  await quietMoment();
   return (await import('../effects/CardEffects')).CardFx;
 });
 

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { useHasSaveButton } from '../../core/page/fillsScreen';
-import { isStray } from '../../core/ui/strayTap';
+import { LockButton } from '../../core/ui/LockButton';
 import type { Match } from '../../domain/match/match';
 import type { PredictionRecord } from '../../domain/people/user';
 import { PointsWhy } from '../PointsWhy';
@@ -37,18 +37,16 @@ export function CardFoot(props: Props) {
       {/* Why stands beside the list, and not for as long. */}
       {state === 'chosen' && pred?.lockFailed && <span class="mcard-late">Not locked yet</span>}
       {state === 'chosen' || isSending ? (
-        <button
-          type="button"
+        <LockButton
           class="btn primary lock-btn"
-          aria-disabled={isSending}
-          onClick={event => {
-            if (isSending || isStray(event)) return;
+          isIdle={isSending}
+          onLock={() => {
             wasPressed.current = true;
             onLock();
           }}
         >
           {text}
-        </button>
+        </LockButton>
       ) : pred && score && (state === 'right' || state === 'wrong') ? (
         <details class="mcard-why">
           <summary>

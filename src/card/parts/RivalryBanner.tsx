@@ -1,6 +1,7 @@
 import { FitTitle } from '../../core/ui/FitTitle';
 import { isRivalryBlob } from '../../domain/app/rivalryMedia';
 import { isSecureLink } from '../../domain/base/links';
+import { LoopingClip } from '../../effects/LoopingClip';
 import { hideBroken } from './hideBroken';
 import { Picture } from './Picture';
 import type { Rivalry } from './rivalry';
@@ -43,16 +44,7 @@ export function RivalryMedia({ source }: { source: string }) {
   return (
     <span class="rv-media" aria-hidden="true">
       {isClip(source) ? (
-        <video
-          key={source}
-          src={source}
-          autoplay
-          loop
-          muted
-          playsInline
-          preload="metadata"
-          onError={hideBroken}
-        />
+        <LoopingClip key={source} src={source} preload="metadata" onError={hideBroken} />
       ) : (
         <Picture src={source} />
       )}

@@ -1,7 +1,8 @@
-import { useState } from 'preact/hooks';
+import { useMemo, useState } from 'preact/hooks';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PageLink } from '../../core/ui/PageLink';
 import { steady } from '../../core/ui/steady';
+import { useStill } from '../../core/ui/useStill';
 import { type Match, SIDES, type Side, type TeamRef } from '../../domain/match/match';
 import { scorerMarks } from '../../domain/match/matchStates';
 import { surnameOf } from '../../domain/match/rivalries';
@@ -60,11 +61,17 @@ interface ScorersProps {
   score: { h: number; a: number };
 }
 
+/** After the last touch. */
+const REST_MS = 4000;
+
 /** Who scored, a column for each side. Their room goes by the score, which is known before they are. */
-export function Scorers({ goals, score }: ScorersProps) {
+export function Scorers(props: ScorersProps) {
   // Names that come late find their room; where they were known at once, it is no larger than they are.
-  const [isEarly] = useState(!goals.length);
-  const lines = Math.max(score.h, score.a);
+  const [isEarly] = useState(!props.goals.length);
+  const most = Math.max(props.score.h, props.score.a);
+  // A goal takes another line, and all cards below move.
+  const newest = useMemo(() => ({ goals: props.goals, lines: most }), [props.goals, most]);
+  const { goals, lines } = useStill(newest, { restMs: REST_MS });
   if (!lines) return null;
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset is for what can be filled in.

@@ -59,10 +59,9 @@ export function ClubBannerEditor({ clubArt, team, me, has, onChanged }: Props) {
           plain
           onCancel={() => choose(null)}
           onSave={async picture => {
-            await clubArt.setBlob(team, picture, me);
+            await clubArt.setBlob(team, picture, me).finally(onChanged);
             choose(null);
             say('Saved for everybody.');
-            onChanged();
           }}
         />
       )}

@@ -1,5 +1,6 @@
 import { useId, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
+import { useBackCloses } from '../../core/ui/useBackCloses';
 import { DEFAULT_FOLLOW_KINDS, FOLLOW_KINDS, isValidTeamKey } from '../../domain/people/follows';
 import type { UserRecord } from '../../domain/people/user';
 import styles from './ClubFollow.module.css';
@@ -22,6 +23,7 @@ function Control({ repo, name, user, teamId }: Props) {
   const { kinds, error, save } = useFollow(repo, name, user, teamId);
   const [isOpen, setOpen] = useState(false);
   const menu = useId();
+  useBackCloses(isOpen ? () => setOpen(false) : null, { byEscape: true });
   return (
     <div class={styles.follow}>
       <button

@@ -1,5 +1,6 @@
 import { useClock } from '../../core/page/useNow';
 import { Notice } from '../../core/ui/Notice';
+import { Skeleton } from '../../core/ui/Skeleton';
 import type { Match } from '../../domain/match/match';
 import { matchTime } from '../../domain/match/matchStates';
 import { startsIn } from '../../domain/people/follows';
@@ -41,11 +42,13 @@ interface Props {
   upcoming: readonly Match[];
   /** The latest first. */
   results: readonly Match[];
+  /** There may be more of them. */
+  isPartial: boolean;
   onOpen(match: Match): void;
 }
 
-export function ClubMatches({ upcoming, results, onOpen }: Props) {
-  if (!upcoming.length && !results.length) {
+export function ClubMatches({ upcoming, results, isPartial, onOpen }: Props) {
+  if (!upcoming.length && !results.length && !isPartial) {
     return (
       <Notice
         icon="📅"
@@ -57,6 +60,7 @@ export function ClubMatches({ upcoming, results, onOpen }: Props) {
     <div class={styles.lists}>
       <MatchList title="Upcoming" matches={upcoming} onOpen={onOpen} />
       <MatchList title="Results" matches={results} onOpen={onOpen} />
+      {isPartial && <Skeleton blocks={[228]} label="Loading more matches" />}
     </div>
   );
 }

@@ -57,11 +57,12 @@ function Squad({ title, color, club, data, matchesRepo, ...rest }: Props) {
 }
 
 function ClubVideos({ title, data }: Pick<Props, 'title' | 'data'>) {
-  const { matches, leagueMatches, videos, art } = data;
+  const { matches, leagueMatches, videos, art, isPartial } = data;
   const recaps = useMemo(
     () => buildRecaps(matches, videos, { ...RECAPS, now: pageNow(), allMatches: leagueMatches }),
     [matches, leagueMatches, videos],
   );
+  if (!videos.length && isPartial) return <Skeleton blocks={[44, 190, 190]} />;
   return <Videos videos={videos} youtube={art?.links.youtube} name={title} recaps={recaps} />;
 }
 
@@ -70,7 +71,8 @@ function MatchLists({ data, onOpen }: Pick<Props, 'data' | 'onOpen'>) {
     () => splitTeamMatches(data.matches, pageNow()),
     [data.matches],
   );
-  return <ClubMatches upcoming={upcoming} results={results} onOpen={onOpen} />;
+  const { isPartial } = data;
+  return <ClubMatches {...{ upcoming, results, isPartial, onOpen }} />;
 }
 
 export function ClubSections(props: Props) {
@@ -106,6 +108,7 @@ export function ClubSections(props: Props) {
           videos={data.videos}
           row={standingsRowOf(data.rows?.rows, team.id)}
           stats={data.stats}
+          isPartial={data.isPartial}
           onOpen={onOpen}
           onTab={onTab}
         />

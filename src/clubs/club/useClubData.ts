@@ -47,7 +47,7 @@ interface LeaguePieces {
 
 export interface ClubData extends LeaguePieces, Pick<OwnPieces, 'art' | 'news'> {
   videos: ClubVideo[];
-  /** The seasons of all its leagues' scorers, by player id; undefined while they are on their way. */
+  /** The seasons of all its leagues' scorers, by player id; undefined until all of them are there. */
   stats: ScorerStats | undefined;
   fpl: Record<string, FplStats> | null;
   status: 'loading' | 'ready' | 'error';
@@ -55,6 +55,8 @@ export interface ClubData extends LeaguePieces, Pick<OwnPieces, 'art' | 'news'> 
   club: TeamRecord | null;
   /** The record is there, but what is told about the club is still on its way. */
   isGathering: boolean;
+  /** Some of it was lost, and comes with the line. */
+  isPartial: boolean;
   /** Reads a record anew that could not be read. */
   retry(): void;
 }
@@ -179,12 +181,13 @@ export const useClubData = (repo: ClubMatchesRepo, team: OpenTeam): ClubData => 
       () => (isThere && !isGathering ? videosOf(videos, club ?? team, leagueMatches) : []),
       [videos, club, isGathering, leagueMatches],
     ),
-    stats: stats.value,
+    stats: stats.isPartial ? undefined : stats.value,
     fpl: fantasy.value && Object.keys(fantasy.value).length ? fantasy.value : null,
     matches: useLiveScores(repo, told.matches),
     status: isThere ? 'ready' : record.isLoading ? 'loading' : 'error',
     club: club ?? null,
     isGathering,
+    isPartial: own.isPartial || leagues.isPartial,
     retry: record.reload,
   };
 };

@@ -43,7 +43,7 @@ export function FollowPlayerButton({ social, me, player, club }: Props) {
   const read = useLoaded(() => readFollowing(social, me, player.id), [social, me, player.id]);
   const [isSaving, setSaving] = useState(false);
   const [error, setError] = useState('');
-  const isKnown = !read.isLoading || read.value !== undefined;
+  const isKnown = read.value !== undefined || !(read.isLoading || read.isPartial);
   const { isMine, fans } = read.value ?? NOBODY;
 
   const turn = async (): Promise<void> => {

@@ -25,8 +25,6 @@ interface Props {
   player: { id: number | string; name: string };
 }
 
-const UNKNOWN: PlayerSocialSummary = { count: 0, avg: null, mine: null, comments: [] };
-
 const newsSearch = (name: string): string =>
   `https://news.google.com/search?q=${encodeURIComponent(`${name} football`)}`;
 
@@ -41,7 +39,8 @@ export function PlayerFans({ social, me, player }: Props) {
   if (read.isLoading && !read.value) {
     return <Skeleton blocks={[76, 50, 90, 90]} label="Loading the fans" />;
   }
-  const { avg, count, mine, comments } = read.value ?? UNKNOWN;
+  const known: Partial<PlayerSocialSummary> = read.value ?? {};
+  const { avg = null, count, mine = null, comments = [] } = known;
 
   /** Stars light at once. Of several presses, the last one counts. */
   const rate = async (stars: number): Promise<void> => {

@@ -34,11 +34,11 @@ const readVideos = async ({ matches, player, club }: Props): Promise<ListedVideo
 
 export function PlayerVideos(props: Props) {
   const { matches, player, club } = props;
-  const { value, isLoading, reload } = useLoaded(
+  const { value, isLoading, isPartial, reload } = useLoaded(
     () => readVideos(props),
     [matches, player.id, club?.id],
   );
-  if (!value && !isLoading) {
+  if (value ? isPartial && !value.length : !isLoading) {
     return <LoadFailed text="Could not load the videos." onRetry={reload} />;
   }
   if (!value) return <Skeleton blocks={[44, 190, 190]} label="Loading the videos" />;

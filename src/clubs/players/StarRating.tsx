@@ -6,14 +6,17 @@ const STARS = [1, 2, 3, 4, 5] as const;
 interface Props {
   /** The mean of all ratings. */
   avg: number | null;
-  /** How many there are. */
-  count: number;
+  /** How many there are; undefined while nobody knows. */
+  count: number | undefined;
   /** One's own. */
   mine: number | null;
   onRate(stars: number): void;
 }
 
-const told = (count: number): string => (count ? counted(count, 'fan rating') : 'No ratings yet');
+const told = (count: number | undefined): string => {
+  if (count === undefined) return '\u00a0';
+  return count ? counted(count, 'fan rating') : 'No ratings yet';
+};
 
 /** What fans think of a player, in stars, and one's own say in it. */
 export function StarRating({ avg, count, mine, onRate }: Props) {

@@ -35,13 +35,15 @@ export const usePlayerView = (
   const club = record.value?.national ? null : (record.value ?? null);
   const early = playerOf(club, playerId);
   const earlyFace = useLoaded(early && (() => shownPhoto(services, early)), [...keys, early]);
-  const { reload } = whole;
+  const { reload, isPartial } = whole;
 
   if (whole.value) {
-    const { player } = whole.value;
-    if (!player) return { status: 'missing', reload };
+    const { player, fpl, stats } = whole.value;
+    // He may be in a squad that was lost on the way.
+    if (!player) return { status: isPartial ? 'error' : 'missing', reload };
     const face = whole.isLoading ? undefined : player.photo;
-    return { ...whole.value, status: 'ready', player, face, isGathering: false, reload };
+    const isGathering = isPartial && !fpl && !stats;
+    return { ...whole.value, status: 'ready', player, face, isGathering, reload };
   }
   if (early) {
     return {
@@ -55,6 +57,6 @@ export const usePlayerView = (
       reload,
     };
   }
-  if (!isNamed || club) return { status: 'missing', reload };
+  if (!isNamed) return { status: 'missing', reload };
   return { status: whole.isLoading ? 'loading' : 'error', reload };
 };

@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
-import { withDeadline } from '../../core/line/withDeadline';
+import { inTime, onRecovery } from '../../core/line/lostReads';
 import type { Services } from '../../core/services';
 import type { VideoRun } from '../../core/stores/channelFeeds';
-import { PATIENCE_MS } from '../../football/video/sharedReads';
 import type { SourceVideo } from '../../providers/sourceFeeds';
 
 /** How long the page says that something new has come. */
@@ -42,7 +41,7 @@ export const useFeed = (matches: Services['matches']): Feed => {
       setItems(feeds.items);
       setFailed(false);
     });
-    withDeadline(reading, PATIENCE_MS)
+    inTime(reading)
       .catch(() => {
         if (!isCurrent) return;
         setItems(known => known ?? []);
@@ -54,6 +53,16 @@ export const useFeed = (matches: Services['matches']): Feed => {
     };
   }, [matches, checks]);
 
+  const refresh = (): Promise<void> =>
+    matches.fetchSourceFeeds().then(
+      feeds => {
+        setItems(feeds.items);
+        setFailed(false);
+      },
+      () => {},
+    );
+  useEffect(() => (hasFailed ? onRecovery(refresh) : undefined), [matches, hasFailed]);
+
   useEffect(() => {
     const stopFeeds = matches.watchSourceFeeds(feeds => {
       setItems(feeds.items);
@@ -62,11 +71,7 @@ export const useFeed = (matches: Services['matches']): Feed => {
     });
     const stopRuns = matches.subscribeVideoRun(setRun);
     const onReturn = (): void => {
-      if (document.hidden) return;
-      matches.fetchSourceFeeds().then(
-        feeds => setItems(feeds.items),
-        () => {},
-      );
+      if (!document.hidden) void refresh();
     };
     document.addEventListener('visibilitychange', onReturn);
     return () => {

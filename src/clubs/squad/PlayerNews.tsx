@@ -22,11 +22,11 @@ const aboutOf = ({ source, via }: PlayerNewsItem): string => {
 
 /** The headlines that name a player. */
 export function PlayerNews({ matchesRepo, player, club }: Props) {
-  const { value, isLoading, reload } = useLoaded(
+  const { value, isLoading, isPartial, reload } = useLoaded(
     () => matchesRepo.fetchPlayerNews(player, club),
     [matchesRepo, player.id, club?.id],
   );
-  if (!value && !isLoading) {
+  if (value ? isPartial && !value.length : !isLoading) {
     return <LoadFailed text="Could not load the news." onRetry={reload} />;
   }
   if (!value) return <Skeleton blocks={[70, 70, 70]} label="Loading the news" />;

@@ -39,13 +39,16 @@ const never = new Promise<never>(() => {});
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('a full disk is told in words', async () => {
-  const refusal = Object.assign(new Error('DISK_FULL: no room'), { code: 'DISK_FULL' });
+test.each([
+  ['DISK_FULL', /^The server's disk is full/],
+  ['DAY_FULL', /^Not saved: .* go on tomorrow/],
+])('%s is told in words', async (code, text) => {
+  const refusal = Object.assign(new Error(`${code}: no room`), { code });
   const full = adapterOver({
     write: () => Promise.reject(refusal),
-    transact: () => Promise.reject(new Error('disk_full')),
+    transact: () => Promise.reject(new Error(code.toLowerCase())),
   });
-  const words = { code: 'DISK_FULL', message: expect.stringMatching(/^The server's disk is full/) };
+  const words = { code, message: expect.stringMatching(text) };
   await expect(full.set('top', 1)).rejects.toMatchObject(words);
   await expect(full.transact('top', () => 1)).rejects.toMatchObject(words);
 });

@@ -1,8 +1,9 @@
 import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
-import { DISK_IS_FULL, isFullDisk } from '../../domain/base/fullDisk';
+import { whyFull } from '../../domain/base/fullDisk';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { expectAnswer } from '../line/line';
-import { NO_ANSWER, READ_TIMEOUT_MS, SAVE_TIMEOUT_MS } from '../line/noAnswer';
+import { inTime } from '../line/lostReads';
+import { NO_ANSWER, SAVE_TIMEOUT_MS } from '../line/noAnswer';
 import { withDeadline } from '../line/withDeadline';
 import { afterFirstPicture } from '../loading/firstPicture';
 import { freshImport } from '../loading/staleGuard';
@@ -16,11 +17,9 @@ const CLOCK_WAIT_MS = 3000;
 /** Pause before the client, whose file did not arrive, is fetched again. */
 const LOAD_AGAIN_MS = 5000;
 
-const answerWithin = <T>(ms: number, answer: Promise<T>): Promise<T> =>
-  withDeadline(expectAnswer(answer), ms, NO_ANSWER);
-
 /** The write itself goes on: it may still arrive after the caller was told that it failed. */
-const withSaveTimeout = <T>(write: Promise<T>): Promise<T> => answerWithin(SAVE_TIMEOUT_MS, write);
+const withSaveTimeout = <T>(write: Promise<T>): Promise<T> =>
+  withDeadline(expectAnswer(write), SAVE_TIMEOUT_MS, NO_ANSWER);
 
 /** Tells the page that the database refused a change, and passes the error on. */
 const reportDenied = (error: unknown, path = '', quiet = false): never => {
@@ -35,10 +34,7 @@ const reportDenied = (error: unknown, path = '', quiet = false): never => {
     } catch {}
   }
   // Screens show the message as it is; after a transaction, the client has no code either.
-  if (isFullDisk(error)) {
-    Object.assign(error as Error, { code: 'DISK_FULL', message: DISK_IS_FULL });
-  }
-  throw error;
+  throw Object.assign(error as Error, whyFull(error));
 };
 
 interface WatchedAdapter extends DbAdapter {
@@ -128,11 +124,10 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
   };
 
   return {
-    get: path =>
-      answerWithin(
-        READ_TIMEOUT_MS,
-        client().then(db => db.read(path)),
-      ),
+    get: (path, options) => {
+      const answer = expectAnswer(client().then(db => db.read(path)));
+      return options?.patient ? answer : inTime(answer);
+    },
     set: (path, value, options) =>
       write(path, value).catch(error => reportDenied(error, path, options?.quiet)),
     createIfAbsent: (path, value) =>

@@ -1,8 +1,7 @@
 import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
 import { isRecord } from '../../domain/base/isRecord';
-import { HOUR_MS, MINUTE_MS } from '../../domain/base/time';
-import { NO_ANSWER, READ_TIMEOUT_MS } from '../line/noAnswer';
-import { withDeadline } from '../line/withDeadline';
+import { HOUR_MS, isYounger, MINUTE_MS } from '../../domain/base/time';
+import { inTime } from '../line/lostReads';
 import { type BlobCache, blobCache } from '../pictures/blobCache';
 
 type PeriodRule = readonly [path: RegExp, ms: number];
@@ -59,18 +58,14 @@ export const withReadCache = (
 ): DbAdapter => {
   const memory = new Map<string, Entry>();
   const inFlight = new Map<string, Promise<unknown>>();
+  /** What the database was asked, also when nobody waits for it any more. */
+  const unanswered = new Map<string, Promise<unknown>>();
   /** What watched nodes said last: the next screen that watches them waits for no store. */
   const watched = new Map<string, Record<string, unknown>>();
   /** What nodes say that are being watched right now: nobody has to ask the database for them. */
   const current = new Map<string, unknown>();
   /** Watches that don't know yet what their nodes say. Each settles once it does, or ends. */
   const undecided = new Map<string, Promise<void>>();
-
-  /** An entry from the future was written while the device's clock was wrong. */
-  const isYounger = ({ at }: Entry, period: number): boolean => {
-    const age = now() - at;
-    return age >= 0 && age < period;
-  };
 
   const recall = async (key: string): Promise<Record<string, unknown> | null> => {
     try {
@@ -87,17 +82,25 @@ export const withReadCache = (
     } catch {}
   };
 
-  const fetch = async (path: string): Promise<unknown> => {
-    const entry = { at: now(), v: await adapter.get(path) };
+  const ask = async (path: string): Promise<unknown> => {
+    const v = await adapter.get(path, { patient: true });
+    const entry = { at: now(), v };
     memory.set(path, entry);
     void keep(`data/${path}`, entry);
-    return entry.v;
+    return v;
+  };
+
+  /** The client sends again by itself what got no answer: whoever asks anew waits for the same one. */
+  const fetch = (path: string): Promise<unknown> => {
+    const reading = unanswered.get(path) ?? ask(path).finally(() => unanswered.delete(path));
+    unanswered.set(path, reading);
+    return inTime(reading);
   };
 
   /** Reads the node, unless a watch of it is about to bring the same. */
   const learn = async (path: string): Promise<unknown> => {
     const watch = undecided.get(path);
-    if (watch) await withDeadline(watch, READ_TIMEOUT_MS, NO_ANSWER);
+    if (watch) await inTime(watch);
     return current.has(path) ? current.get(path) : fetch(path);
   };
 
@@ -105,11 +108,11 @@ export const withReadCache = (
     const stored = await recall(`data/${path}`);
     if (stored && 'v' in stored && typeof stored.at === 'number') {
       const entry: Entry = { at: stored.at, v: stored.v };
-      if (isYounger(entry, period)) {
+      if (isYounger(entry.at, period, now())) {
         memory.set(path, entry);
         return entry.v;
       }
-      if (isFirst && isYounger(entry, staleLimitFor(path))) {
+      if (isFirst && isYounger(entry.at, staleLimitFor(path), now())) {
         learn(path).catch(() => {});
         return entry.v;
       }
@@ -123,7 +126,7 @@ export const withReadCache = (
     if (options?.fresh) return fetch(path);
     if (current.has(path)) return current.get(path);
     const entry = memory.get(path);
-    if (entry && isYounger(entry, period)) return entry.v;
+    if (entry && isYounger(entry.at, period, now())) return entry.v;
     const running = inFlight.get(path);
     if (running) return running;
     const read = firstRead(path, period, !entry).finally(() => inFlight.delete(path));

@@ -1,4 +1,6 @@
 import type { Stop } from '../../domain/base/dbAdapter';
+import { noteLostFile } from '../line/lostReads';
+import type { Preloadable } from './preloadWhenIdle';
 import { freshImport } from './staleGuard';
 
 type Operation = (...args: never[]) => unknown;
@@ -16,11 +18,12 @@ const isWatch = (name: string): boolean => /^(subscribe|watch)/.test(name);
 export const onDemand = <Store extends object, Ready extends Partial<Store> = object>(
   load: () => Promise<Store & Patient<Omit<Store, keyof Ready>>>,
   ready?: Ready,
-): Store => {
+): Store & Preloadable => {
   let loading: Promise<Store> | undefined;
   const operationOf = async (name: string): Promise<Operation> => {
     loading ??= freshImport(load).catch(error => {
       loading = undefined;
+      noteLostFile();
       throw error;
     });
     return ((await loading) as Record<string, Operation>)[name]!;
@@ -51,7 +54,12 @@ export const onDemand = <Store extends object, Ready extends Partial<Store> = ob
       };
     };
 
-  const operations: Record<string, unknown> = { ...ready };
+  const preload = (): Promise<void> =>
+    operationOf('').then(
+      () => {},
+      () => {},
+    );
+  const operations: Record<string, unknown> = { ...ready, preload };
   return new Proxy(operations, {
     get: (_, name) => {
       // A store that is handed through a promise must not be taken for one.
@@ -59,5 +67,5 @@ export const onDemand = <Store extends object, Ready extends Partial<Store> = ob
       operations[name] ??= (isWatch(name) ? watch : ask)(name);
       return operations[name];
     },
-  }) as Store;
+  }) as Store & Preloadable;
 };

@@ -1,3 +1,4 @@
+import { isYounger } from '../../domain/base/time';
 import { deviceStorage, type KeyValueStore, readNumber, writeText } from '../device/deviceStorage';
 import { areExtrasLoading } from './loadExtra';
 import { fetchServedBuild, isNewBuild } from './newBuild';
@@ -44,7 +45,7 @@ export const reloadOnce = ({
   reload = () => location.reload(),
   wasReloaded = pageWasReloaded(),
 }: ReloadOptions = {}): boolean => {
-  if (now - readNumber(RELOAD_KEY, store) < RELOAD_SPACING_MS) return false;
+  if (isYounger(readNumber(RELOAD_KEY, store), RELOAD_SPACING_MS, now)) return false;
   // A device that cannot keep the time would reload for ever, so there a reload is never followed by another.
   if (!keepReload(store, now) && wasReloaded) return false;
   try {

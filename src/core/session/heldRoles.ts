@@ -1,15 +1,18 @@
 import type { Role } from '../../domain/people/roles';
 import { freshImport } from '../loading/staleGuard';
 
-/** The helper roles of the person at this page, as the lists say. */
-let held: readonly Role[] = [];
+type ReadRoles = () => Promise<readonly Role[]>;
 
-export const keepHeldRoles = (roles: readonly Role[]): void => {
-  held = roles;
+/** Asks the lists which helper roles the person at this page has by now; the menu follows. */
+let readHeldRoles: ReadRoles = async () => [];
+
+export const readHeldRolesWith = (read: ReadRoles): void => {
+  readHeldRoles = read;
 };
 
-/** Whether a role was given after the sign-in: rights are copied into it when it is made. */
+/** Whether a refusal came of a role that was given after the sign-in: rights are copied into it when it is made. */
 export const hasNewRole = async (): Promise<boolean> => {
+  const held = await readHeldRoles();
   if (!held.length) return false;
   const secure = await freshImport(() => import('./secureSession'));
   const claims = await secure.secureClaims();

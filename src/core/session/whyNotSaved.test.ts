@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { permissionDenied } from '../../domain/base/memoryAdapter';
 import type { Role } from '../../domain/people/roles';
-import { keepHeldRoles } from './heldRoles';
+import { readHeldRolesWith } from './heldRoles';
 import { whyNotSaved } from './whyNotSaved';
 
 vi.mock('./secureSession', () => ({
@@ -14,6 +14,6 @@ test.each<[Role[], string]>([
   [['photo'], 'You are not allowed to do this.'],
   [['photo', 'rivalry'], 'Sign out and in once: your new role counts from then on.'],
 ])('a refusal for a holder of %j', async (roles, text) => {
-  keepHeldRoles(roles);
+  readHeldRolesWith(async () => roles);
   expect(await whyNotSaved(permissionDenied())).toBe(text);
 });

@@ -12,6 +12,7 @@ import {
   MAX_LEAGUES_PER_USER,
 } from '../../domain/people/friendLeagues';
 import type { BoardRow } from '../../domain/picks/rankUsers';
+import { withHeadStart } from '../line/headStart';
 import { unlessLost } from '../line/line';
 
 const REST = 'cache_v2/boardrest';
@@ -88,12 +89,17 @@ export const createBoardStore = (db: DbAdapter) => {
     }
   };
 
+  const board = withHeadStart(async (): Promise<{ rows: BoardRow[]; ts: number }> => {
+    const stored = await db.get('cache_v2/leaderboard');
+    const { rows, ts } = isRecord(stored) ? stored : {};
+    return { rows: toList<BoardRow>(rows), ts: Number(ts) || 0 };
+  });
+
   return {
-    fetchBoard: async (): Promise<{ rows: BoardRow[]; ts: number }> => {
-      const board = await db.get('cache_v2/leaderboard');
-      const { rows, ts } = isRecord(board) ? board : {};
-      return { rows: toList<BoardRow>(rows), ts: Number(ts) || 0 };
-    },
+    fetchBoard: board.ask,
+
+    /** For a tap that opens the board: `fetchBoard` then takes the answer that is already on its way. */
+    askForBoard: async (): Promise<void> => board.askAhead(),
 
     /** Those of these people who stand below the board, and how many players there are in all. */
     fetchRest: async (names: readonly string[]): Promise<{ rows: BoardRow[]; players: number }> => {

@@ -27,6 +27,10 @@ test('one read serves ten minutes, also for the next page, and a change shows at
   await styles.set('leagues', 9001, null);
   await styles.fetch({ fresh: true });
   expect(db.reads).toHaveLength(3);
+  // The clock was ahead, and is right again.
+  clock.now -= 60 * MINUTE;
+  await styles.fetch();
+  expect(db.reads).toHaveLength(4);
   expect(db.dump()).toBeNull();
 });
 

@@ -8,7 +8,7 @@ import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { requireId } from '../../domain/base/idRules';
 import { isRecord } from '../../domain/base/isRecord';
 import { sameJson } from '../../domain/base/sameJson';
-import { MINUTE_MS } from '../../domain/base/time';
+import { isYounger, MINUTE_MS } from '../../domain/base/time';
 import {
   deviceStorage,
   type KeyValueStore,
@@ -69,7 +69,7 @@ export const createCardStyleStore = (
     fetch: async ({ fresh = false }: { fresh?: boolean } = {}): Promise<CardStyleConfig> => {
       copy ??= storedCopy();
       const older = copy;
-      if (older && !fresh && now() - older.at < TRUST_MS) return older.doc;
+      if (older && !fresh && isYounger(older.at, TRUST_MS, now())) return older.doc;
       try {
         const doc = normalizeCardStyles(await db.get(STYLES));
         keep({ at: now(), doc });

@@ -1,6 +1,6 @@
 import type { DbAdapter, Stop } from '../../domain/base/dbAdapter';
 import { isRecord } from '../../domain/base/isRecord';
-import { HOUR_MS, MINUTE_MS } from '../../domain/base/time';
+import { HOUR_MS, isYounger, MINUTE_MS } from '../../domain/base/time';
 import {
   cleanVideoSources,
   DEFAULT_VIDEO_SOURCES,
@@ -73,7 +73,7 @@ export const createChannelFeeds = (
       last ? null : readSourceFeeds({ fresh: true }),
     ]);
     const isUnchanged = last !== null && stamp !== 0 && stamp === last.stamp;
-    if (!force && isUnchanged && now() - (last.r ?? last.t) < FULL_READ_MS) {
+    if (!force && isUnchanged && isYounger(last.r ?? last.t, FULL_READ_MS, now())) {
       return keep({ ...last, t: now() });
     }
     // A changed stamp says that every older copy lacks something, the read cache's too.
@@ -83,7 +83,7 @@ export const createChannelFeeds = (
 
   const fetchSourceFeeds = ({ force = false } = {}): Promise<SourceFeeds> => {
     const last = held();
-    if (!force && last && now() - last.t < CHECK_MS) return Promise.resolve(last.v);
+    if (!force && last && isYounger(last.t, CHECK_MS, now())) return Promise.resolve(last.v);
     if (!force && reading) return reading;
     const mine = refreshFeeds(force).finally(() => {
       if (reading === mine) reading = null;

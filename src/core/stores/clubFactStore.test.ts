@@ -38,4 +38,11 @@ test('two editors of one club keep what each has typed', async () => {
     colors: 'Red',
   });
   expect(await facts.fetch(57)).not.toHaveProperty('founded');
+
+  await facts.fetchAll();
+  await db.set('app_data/clubfacts/57', { venue: 'Third Park', ts: 1 });
+  const name = () => facts.save(57, { venue: 'Fourth Park' }, 'Lina');
+  await expect(name()).rejects.toThrow('Somebody else has just decided about this one.');
+  expect(await facts.fetch(57)).toMatchObject({ venue: 'Third Park' });
+  await name();
 });

@@ -1,4 +1,6 @@
 import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
+import { sameJson } from '../../domain/base/sameJson';
+import { withHeadStart } from '../line/headStart';
 import { serverNow } from '../line/serverNow';
 import { idTokenOnDemand } from '../session/idToken';
 import { askServer, type Request, type ServerAnswer } from '../session/server';
@@ -29,6 +31,8 @@ interface Options {
   timeoutMs?: number;
 }
 
+const ASK_FOR_TABLE = { action: 'mine' };
+
 /** An adapter may come without a clock or presence. */
 type DominoDatabase = Pick<DbAdapter, 'subscribe'> &
   Partial<Pick<DbAdapter, 'setPresence' | 'clockOffset'>>;
@@ -57,21 +61,28 @@ const playerPath = (area: string, roomId: string, name: string): string => {
 export const createDominoClient = (
   db: DominoDatabase,
   { getToken = idTokenForDomino, fetchFn, timeoutMs = DOMINO_TIMEOUT_MS }: Options = {},
-) =>
-  Object.freeze({
+) => {
+  const send = async (body: unknown): Promise<DominoCallResult> => {
+    const answer = await askServer(DOMINO_API_PATH, {
+      body,
+      getToken,
+      request: fetchFn,
+      timeoutMs,
+    });
+    const json = answer.body ?? { ok: false, error: problemOf(answer) };
+    return { status: answer.status, json };
+  };
+  const openTable = withHeadStart(() => send(ASK_FOR_TABLE));
+
+  return Object.freeze({
     getToken,
 
     /** Never rejects: what went wrong is in the answer. */
-    call: async (body: unknown): Promise<DominoCallResult> => {
-      const answer = await askServer(DOMINO_API_PATH, {
-        body,
-        getToken,
-        request: fetchFn,
-        timeoutMs,
-      });
-      const json = answer.body ?? { ok: false, error: problemOf(answer) };
-      return { status: answer.status, json };
-    },
+    call: (body: unknown): Promise<DominoCallResult> =>
+      sameJson(body, ASK_FOR_TABLE) ? openTable.ask() : send(body),
+
+    /** For a tap that opens the game, which asks first for the table where its player still sits. */
+    askForTable: async (): Promise<void> => openTable.askAhead(),
 
     subscribePub: (roomId: string, onValue: OnValue, onError?: OnError): Stop =>
       db.subscribe(`${roomPath('rooms', roomId)}/pub`, onValue, onError),
@@ -86,3 +97,4 @@ export const createDominoClient = (
     /** The server's time, by which a table's deadlines count. */
     now: (): number => serverNow(db),
   });
+};

@@ -4,6 +4,7 @@ import type { Choice, Match } from '../../domain/match/match';
 import { canPredict, PICKS_CLOSED } from '../../domain/match/matchStates';
 import type { PredictionRecord, UserRecord } from '../../domain/people/user';
 import { buildPrediction } from '../../domain/picks/buildPrediction';
+import { CHOSEN_ANEW, isChosenAnew } from '../../domain/picks/chosenAnew';
 import { QUIET_WRITE, type WriteOptions } from '../database/quietWrite';
 import { unlessLost, whenConnected } from '../line/line';
 import { NO_ANSWER, SAVE_TIMEOUT_MS } from '../line/noAnswer';
@@ -27,7 +28,20 @@ export type LockOutcome =
       already?: boolean;
       by: 'server' | 'direct';
     }
-  | { ok: false; error: string; by?: 'server' };
+  | {
+      ok: false;
+      error: string;
+      /** The open pick that stands in the way. */
+      patch?: PredictionRecord;
+      by?: 'server';
+    };
+
+/** What a lock that is sent again has to say: meanwhile, another device may have changed the pick. */
+export interface Press {
+  /** The choices that may have been stored when it was pressed. */
+  seen?: readonly Choice[];
+  isAgain?: boolean;
+}
 
 type Lock = (
   name: string,
@@ -35,6 +49,7 @@ type Lock = (
   match: Match,
   choice: Choice,
   now?: number,
+  press?: Press,
 ) => Promise<LockOutcome>;
 
 interface PickStore {
@@ -53,39 +68,44 @@ const lockDirectly = async (
   ...[name, user, match, choice, now]: Parameters<Lock>
 ): Promise<LockOutcome> => {
   const patch = buildPrediction(user, match, choice, now);
-  // Where the rules refuse it, the person hears so at the card and nowhere else.
-  await store.patchPrediction(name, String(match.id), patch, QUIET_WRITE);
+  const { choice: _, confirmed, ...others } = patch;
+  const write = (fields: PredictionRecord): Promise<void> =>
+    // Where the rules refuse it, the person hears so at the card and nowhere else.
+    store.patchPrediction(name, String(match.id), fields, QUIET_WRITE);
+  await write(others);
+  // Rules that leave locking to the server still let people choose: a refused lock must not change the choice.
+  await write({ choice, confirmed });
   return { ok: true, patch, by: 'direct' };
 };
 
 /** Locks a pick on the best road that the store has. Fails where neither server nor database can be reached. */
 export const lockPick = async (
   store: PickStore,
-  ...[name, user, match, choice, now = pageNow()]: Parameters<Lock>
+  ...[name, user, match, choice, now = pageNow(), press]: Parameters<Lock>
 ): Promise<LockOutcome> => {
   // A screen notices only at its next tick that the match has kicked off.
   if (!canPredict(match, user?.predictions?.[match.id], now)) {
     return { ok: false, error: PICKS_CLOSED };
   }
   return store.lockPrediction
-    ? store.lockPrediction(name, user, match, choice, now)
+    ? store.lockPrediction(name, user, match, choice, now, press)
     : lockDirectly(store, name, user, match, choice, now);
 };
 
 export const LOCK_TIMEOUT_MS = 9000;
-/** Longest look for a lock whose answer got lost. */
-const FIND_MS = 3000;
 
 interface PickToLock {
   matchId: number | string;
   leagueId: number;
   choice: Choice;
+  /** Said by a lock that is sent again, as in `Press`. */
+  seen?: readonly Choice[];
 }
 
 /** The server's answer for one pick. */
 export interface LockResult {
   ok?: boolean;
-  /** The record that the server has stored. */
+  /** The record that the server has stored; of a refused lock, the open pick that stands in its way. */
   patch?: PredictionRecord;
   already?: boolean;
   /** The refusal stands. */
@@ -134,44 +154,42 @@ interface Stores extends Pick<PickStore, 'patchPrediction'> {
 
 /** How a repository locks a pick. */
 export const createLock = ({ serverLock, pathOf, read, patchPrediction }: Stores): Lock => {
-  const askForLock = async (
-    name: string,
-    match: Match,
-    choice: Choice,
-  ): Promise<LockOutcome | null> => {
-    const pick = { matchId: match.id, leagueId: match.leagueId, choice };
+  const askForLock = async (name: string, pick: PickToLock): Promise<LockOutcome | null> => {
     const reply = await serverLock?.([pick]).catch(() => null);
-    const result = reply?.results[0];
-    if (result?.ok && result.patch) {
-      const { patch, already } = result;
-      announceUserPatch(name, { [`predictions/${match.id}`]: patch });
-      return { ok: true, patch, already: Boolean(already), by: 'server' };
+    const { ok, patch, already, final, error } = reply?.results[0] ?? {};
+    if (ok && patch) {
+      announceUserPatch(name, { [`predictions/${pick.matchId}`]: patch });
+      return { ok, patch, already: Boolean(already), by: 'server' };
     }
-    if (!result?.final) return null;
-    return { ok: false, error: result.error || 'Could not lock this pick.', by: 'server' };
+    if (!final) return null;
+    const refusal = {
+      ok: false,
+      error: error || 'Could not lock this pick.',
+      by: 'server',
+    } as const;
+    return patch ? { ...refusal, patch } : refusal;
   };
 
-  /** The server may have locked a pick though its answer got lost. */
-  const findLock = async (path: string): Promise<LockOutcome | null> => {
-    const stored = await withDeadline(read(path), FIND_MS).catch(() => null);
-    if (!isRecord(stored) || stored.confirmed !== true) return null;
-    return { ok: true, patch: stored as PredictionRecord, already: true, by: 'server' };
-  };
-
-  return async (name, user, match, choice, now) => {
+  return async (name, user, match, choice, now, { seen, isAgain } = {}) => {
     const path = pathOf(name, match.id);
-    const asked = askForLock(name, match, choice).then(answer => answer ?? findLock(path));
-    const answer = await unlessLost(asked);
+    const pick = { matchId: match.id, leagueId: match.leagueId, choice };
+    const again = seen ? { ...pick, seen } : pick;
+    const answer = await unlessLost(askForLock(name, isAgain ? again : pick));
     if (answer) return answer;
+
     // Left with the database's client, it would be sent later, whatever the person has done until then.
     await unlessLost(withDeadline(whenConnected(), SAVE_TIMEOUT_MS, NO_ANSWER));
+    const stored = await unlessLost(read(path));
+    const patch = isRecord(stored) ? (stored as PredictionRecord) : {};
+    // Only the answer got lost.
+    if (patch.confirmed) return { ok: true, patch, already: true, by: 'server' };
+    if (seen && isChosenAnew(patch, choice, seen)) return { ok: false, error: CHOSEN_ANEW, patch };
     try {
-      return await unlessLost(lockDirectly({ patchPrediction }, name, user, match, choice, now));
+      return await lockDirectly({ patchPrediction }, name, user, match, choice, now);
     } catch (error) {
       // A refusal shows that the line is there again, so the server is asked once more.
-      const decided = isPermissionDenied(error) && (await askForLock(name, match, choice));
-      const late = decided || (await findLock(path));
-      if (late) return late;
+      const decided = isPermissionDenied(error) && (await askForLock(name, again));
+      if (decided) return decided;
       throw error;
     }
   };

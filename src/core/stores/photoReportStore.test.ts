@@ -35,6 +35,9 @@ test('a picture that was kept stays kept; a new one is reported from the start',
   const { stored, reports } = setUp();
   await reports.report('Nour', playerWith(FIRST));
   await reports.resolve('Lina', { playerId: '9001', photo: FIRST }, 'keep');
+  await expect(
+    reports.resolve('Omar', { playerId: '9001', photo: FIRST }, 'remove'),
+  ).rejects.toThrow('Somebody else has just decided about this one.');
   await reports.report('Sami', playerWith(FIRST));
   const [nour, sami] = [expect.any(Number), expect.any(Number)];
   expect(await stored()).toMatchObject({ status: 'kept', by: { Nour: nour, Sami: sami } });

@@ -1,12 +1,14 @@
 import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { isRecord } from '../../domain/base/isRecord';
+import { whenConnected } from '../line/line';
 import type { BlobCache } from '../pictures/blobCache';
 import { createPictureReads, type PicturePlace } from './pictureReads';
+import { seenRecords } from './seenRecords';
 
 /**
  * Pictures that editors put over the automatic ones. Each write leaves the record pointing at a picture
- * that is there: a new picture comes before its record, an old one goes after it. Whoever hands over the record that
- * they `seen`, null for none, undoes nobody else's.
+ * that is there: a new picture comes before its record, an old one goes after it. A decision that somebody else has
+ * made since this page read the records stays, and so does its picture.
  */
 export const createPictureArea = <R extends { ts?: number }>(
   db: DbAdapter,
@@ -14,28 +16,31 @@ export const createPictureArea = <R extends { ts?: number }>(
   cache?: BlobCache,
 ) => {
   const { index, pictures, checkKey } = place;
+  const seen = seenRecords(db, index);
   const recordPath = (key: unknown): string => `${index}/${checkKey(key)}`;
   const picturePath = (key: unknown): string => `${pictures}/${checkKey(key)}`;
 
-  type Seen = R | null | undefined;
-
-  const check = (value: unknown, seen: Seen): R | null => {
+  const check = (key: unknown, value: unknown): R | null => {
     const stored = isRecord(value) ? (value as R) : null;
-    if (seen === undefined || stored?.ts === seen?.ts) return stored;
-    throw new Error('Somebody else has just decided about this one.');
+    seen.check(String(key), stored);
+    return stored;
   };
 
   /** Makes the new record from the one that is stored now. */
   const changeRecord = async (
     key: unknown,
     change: (stored: R | null) => R | null,
-    seen?: Seen,
   ): Promise<void> => {
-    await db.transact(recordPath(key), value => change(check(value, seen)));
+    let next: R | null = null;
+    await db.transact(recordPath(key), value => {
+      next = change(check(key, value));
+      return next;
+    });
+    seen.note(String(key), next);
   };
 
-  const replaceByRecord = async (key: unknown, record: R | null, seen?: Seen): Promise<void> => {
-    await changeRecord(key, () => record, seen);
+  const replaceByRecord = async (key: unknown, record: R | null): Promise<void> => {
+    await changeRecord(key, () => record);
     await db.set(picturePath(key), null);
   };
 
@@ -45,18 +50,34 @@ export const createPictureArea = <R extends { ts?: number }>(
     changeRecord,
 
     /** Leaves the record alone that somebody else has made; answers whether there was none. */
-    saveNewRecord: (key: unknown, record: R): Promise<boolean> =>
-      db.createIfAbsent(recordPath(key), record),
+    saveNewRecord: async (key: unknown, record: R): Promise<boolean> => {
+      const isNew = await db.createIfAbsent(recordPath(key), record);
+      if (isNew) seen.note(String(key), record);
+      return isNew;
+    },
 
-    savePicture: async (key: unknown, picture: string, record: R, seen?: Seen): Promise<void> => {
-      if (seen !== undefined) check(await db.get(recordPath(key)), seen);
-      await db.set(picturePath(key), picture);
-      await changeRecord(key, () => record, seen);
+    savePicture: async (key: unknown, picture: string, record: R): Promise<void> => {
+      check(key, await db.get(recordPath(key)));
+      const path = picturePath(key);
+      let before: unknown;
+      await db.transact(path, stored => {
+        before = stored;
+        return picture;
+      });
+      try {
+        await changeRecord(key, () => record);
+      } catch (error) {
+        // The record that is still there means the picture before, or that of somebody who was quicker.
+        whenConnected()
+          .then(() => db.transact(path, stored => (stored === picture ? before : undefined)))
+          .catch(() => {});
+        throw error;
+      }
     },
 
     /** For a record that carries a link, and needs no stored picture any more. */
     saveLink: replaceByRecord,
 
-    clear: (key: unknown, seen?: Seen): Promise<void> => replaceByRecord(key, null, seen),
+    clear: (key: unknown): Promise<void> => replaceByRecord(key, null),
   };
 };

@@ -2,6 +2,7 @@ import { childrenOf } from '../../domain/base/childrenOf';
 import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { isRecord } from '../../domain/base/isRecord';
 import { type BlobCache, blobVersions, loadVersioned } from '../pictures/blobCache';
+import { seenRecords } from './seenRecords';
 
 /** Where pictures lie that editors put over the automatic ones. */
 export interface PicturePlace {
@@ -25,7 +26,11 @@ export const createPictureReads = <R extends { ts?: number }>(
   { index, pictures, checkKey, isPicture, prefix }: PicturePlace,
   cache?: BlobCache,
 ) => ({
-  fetchIndex: async (): Promise<Record<string, R>> => recordsIn<R>(await db.get(index)),
+  fetchIndex: async (): Promise<Record<string, R>> => {
+    const records = recordsIn<R>(await db.get(index));
+    seenRecords(db, index).noteAll(records);
+    return records;
+  },
 
   /** Without the index, nothing is taken from the device. What can't be had is left out. */
   fetchPictures: (

@@ -4,13 +4,14 @@ import { createProfileStore } from './profileStore';
 
 test('what somebody left alone stays as another device has stored it', async () => {
   const profiles = createProfileStore(createMemoryAdapter());
-  const seen = await profiles.save('Anna', { bio: 'Old' });
-  await profiles.save('Anna', { ...seen, bio: 'New', avatar: { type: 'photo' } }, seen);
+  const seen = await profiles.save('Anna', { bio: 'Old', interests: ['tactics'] });
+  const there = { ...seen, bio: 'New', avatar: { type: 'photo' }, interests: ['tactics', 'stats'] };
+  await profiles.save('Anna', there as typeof seen, seen);
   await profiles.save('Anna', { ...seen, interests: ['derbies'] }, seen);
   expect(await profiles.fetch('Anna')).toMatchObject({
     avatar: { type: 'photo' },
     bio: 'New',
-    interests: ['derbies'],
+    interests: ['stats', 'derbies'],
   });
 });
 

@@ -30,10 +30,11 @@ export const createProfileStore = (db: DbAdapter) => ({
     input: Partial<ProfileRecord>,
     seen: ProfileRecord | null = null,
   ): Promise<StoredProfile> => {
-    const { value } = await db.transact(profilePath(name), stored => ({
-      ...withTouched(normalizeProfile(stored), normalizeProfile(seen), normalizeProfile(input)),
-      ts: Date.now(),
-    }));
+    const { value } = await db.transact(profilePath(name), stored => {
+      const [now, before, edited] = [stored, seen, input].map(normalizeProfile);
+      // What two devices have chosen can be more than a profile holds.
+      return { ...normalizeProfile(withTouched(now!, before!, edited!)), ts: Date.now() };
+    });
     return normalizeProfileWithTs(value);
   },
 

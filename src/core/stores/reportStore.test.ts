@@ -76,6 +76,15 @@ test('what was said about one bio or photo doesn’t hide the next', async () =>
   );
 });
 
+test('a report that somebody has joined since it was listed is no longer the same', async () => {
+  const reports = createReportStore(createMemoryAdapter());
+  await reports.submit('Anna', COMMENT, 'spam');
+  const [listed] = await reports.fetchAll();
+  expect(await reports.isAsListed(listed!)).toBe(true);
+  await reports.submit('Ben', COMMENT, 'spam');
+  expect(await reports.isAsListed(listed!)).toBe(false);
+});
+
 test('what most people reported comes first, and the app’s own tests stay out', async () => {
   const vote = (ts: number) => ({ reason: 'spam', ts });
   const reports = createReportStore(

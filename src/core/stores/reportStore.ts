@@ -4,6 +4,7 @@ import { childrenOf } from '../../domain/base/childrenOf';
 import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { requireName } from '../../domain/base/idRules';
 import { isRecord } from '../../domain/base/isRecord';
+import { sameJson } from '../../domain/base/sameJson';
 import {
   cleanReportText,
   isReportHidden,
@@ -170,6 +171,13 @@ export const createReportStore = (db: DbAdapter) => {
         .map(([key, report]) => summarizeReport(key, report, decided[key]))
         .sort((a, b) => b.count - a.count || b.ts - a.ts);
       return Promise.all(summaries.map(forgetChanged));
+    },
+
+    /** Whether its votes and the decision are as listed: nobody decides about what they haven't seen. */
+    isAsListed: async (report: ReportSummary): Promise<boolean> => {
+      const { key, hidden } = report;
+      const [stored, state] = await Promise.all([db.get(reportPath(key)), db.get(statePath(key))]);
+      return sameJson({ ...summarizeReport(key, stored, state), hidden }, report);
     },
 
     /** `seen` is the report as it was when the decision was made. */

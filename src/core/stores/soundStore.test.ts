@@ -15,6 +15,14 @@ const setup = () => {
   return { db, sounds: createSoundStore(db, cache) };
 };
 
+test('a new sound can be heard at once on the device that saved it', async () => {
+  const { db, sounds } = setup();
+  const v = await sounds.save('goal', CLIP);
+  const aQuietMoment = () => new Promise<void>(() => {});
+  expect(await sounds.fetchData('goal', v, aQuietMoment)).toBe(CLIP);
+  expect(db.reads).toEqual([]);
+});
+
 test('two sounds saved at once are both there, and one goes without the other', async () => {
   const { db, sounds } = setup();
   const [v] = await Promise.all([

@@ -17,6 +17,8 @@ const requireSlot = (slot: string): string => {
 };
 
 const metaPath = (slot: string): string => `${META}/${requireSlot(slot)}`;
+/** Under which name the device keeps it. */
+const clipKey = (slot: string): string => `snd/${slot}`;
 const clipPath = (slot: string): string => `app_data/sounds/${requireSlot(slot)}`;
 
 /** Undefined for a slot without a clip. */
@@ -37,7 +39,7 @@ export const createSoundStore = (db: DbAdapter, cache: BlobCache = blobCache) =>
     turn?: () => Promise<void>,
   ): Promise<string | null> => {
     const path = clipPath(slot);
-    const key = `snd/${slot}`;
+    const key = clipKey(slot);
     const kept = version ? await cache.get(key, String(version)).catch(() => null) : null;
     if (isWavDataUrl(kept)) return kept;
     await turn?.();
@@ -59,6 +61,8 @@ export const createSoundStore = (db: DbAdapter, cache: BlobCache = blobCache) =>
     }
     await db.set(path, clip);
     const v = Date.now();
+    // Whoever has made it wants to hear it, and not to wait until there is time for a download.
+    await cache.put(clipKey(slot), String(v), clip).catch(() => {});
     await db.set(metaPath(slot), cleanEntry(slot, { on: true, v, vol, name }));
     return v;
   },

@@ -80,14 +80,33 @@ test('refusals are spoken before anything is written', async () => {
 
 test('nobody undoes a decision that they have not seen', async () => {
   const { db, stars } = setUp();
-  await stars.setBlob('57', PICTURE, 'Sami', 'Lina', null);
+  await stars.fetchPicks();
+  // Another page: it has a line to the database of its own.
+  const other = createStarPickStore({ ...db }, createMapCache());
+  await other.setBlob('57', PICTURE, 'Sami', 'Lina');
   const unseen = 'Somebody else has just decided about this one.';
-  await expect(stars.hide('57', 'Omar', null)).rejects.toThrow(unseen);
-  await expect(stars.setBlob('57', `${PICTURE}BBBB`, 'Adel', 'Omar', null)).rejects.toThrow(unseen);
+  await expect(stars.setBlob('57', `${PICTURE}BBBB`, 'Adel', 'Omar')).rejects.toThrow(unseen);
   const { 57: pick } = await stars.fetchPicks();
   expect([pick?.by, await db.get('app_data/starblobs/57')]).toEqual(['Lina', PICTURE]);
-  await stars.hide('57', 'Omar', pick);
-  expect(await stars.fetchPicks()).toMatchObject({ 57: { status: 'hidden', by: 'Omar' } });
+  await stars.hide('57', 'Omar');
+  await stars.clear('57', 'Omar');
+  expect(await stars.fetchPicks()).toEqual({});
+});
+
+test('an upload that comes second gives the picture back to the first', async () => {
+  const { db, stars } = setUp();
+  await stars.fetchPicks();
+  const other = createStarPickStore({ ...db }, createMapCache());
+  const { transact } = db;
+  db.transact = async (path, update) => {
+    const answer = await transact(path, update);
+    // Lina decides while Omar's picture is on its way.
+    db.transact = transact;
+    await other.setBlob('57', PICTURE, 'Sami', 'Lina');
+    return answer;
+  };
+  await expect(stars.setBlob('57', `${PICTURE}BBBB`, 'Adel', 'Omar')).rejects.toThrow('Somebody');
+  await expect.poll(() => db.get('app_data/starblobs/57')).toBe(PICTURE);
 });
 
 test('"Looks right" keeps a chosen picture, and a choice for many leaves decided clubs alone', async () => {

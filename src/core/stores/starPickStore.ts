@@ -20,9 +20,6 @@ export interface StarCandidates {
   list?: { url: string; kind: string; club?: string; clubMatch?: boolean }[];
 }
 
-/** The decision that the editor has before them; null for none. */
-type Seen = StarPick | null;
-
 /** What the photo editors decided about the stars of the clubs. */
 export const createStarPickStore = (db: DbAdapter, cache?: BlobCache) => {
   const log = createStarLog(db);
@@ -48,24 +45,21 @@ export const createStarPickStore = (db: DbAdapter, cache?: BlobCache) => {
       recordsIn<StarCandidates>(await db.get('cache_v2/starcands')),
 
     /** Whoever finds a chosen picture right keeps it: only who looked, and when, is new. */
-    approve: async (clubId: string, by: string, seen?: Seen): Promise<void> => {
+    approve: async (clubId: string, by: string): Promise<void> => {
       const now = stamp(by);
-      await picks.changeRecord(
-        clubId,
-        pick =>
-          pick?.status === 'replaced' ? { ...pick, ...now } : { status: 'approved', ...now },
-        seen,
+      await picks.changeRecord(clubId, pick =>
+        pick?.status === 'replaced' ? { ...pick, ...now } : { status: 'approved', ...now },
       );
       await log.add(clubId, 'approve', by);
     },
 
-    hide: async (clubId: string, by: string, seen?: Seen): Promise<void> => {
-      await picks.changeRecord(clubId, () => ({ status: 'hidden', ...stamp(by) }), seen);
+    hide: async (clubId: string, by: string): Promise<void> => {
+      await picks.changeRecord(clubId, () => ({ status: 'hidden', ...stamp(by) }));
       await log.add(clubId, 'hide', by);
     },
 
-    clear: async (clubId: string, by: string, seen?: Seen): Promise<void> => {
-      await picks.clear(clubId, seen);
+    clear: async (clubId: string, by: string): Promise<void> => {
+      await picks.clear(clubId);
       await log.add(clubId, 'reset', by);
     },
 
@@ -75,10 +69,9 @@ export const createStarPickStore = (db: DbAdapter, cache?: BlobCache) => {
       player: string,
       by: string,
       action: StarLogAction = 'url',
-      seen?: Seen,
     ): Promise<void> => {
       const pick = linkPick(url, player, by);
-      await picks.saveLink(clubId, pick, seen);
+      await picks.saveLink(clubId, pick);
       await log.add(clubId, action, by, pick.name);
     },
 
@@ -95,20 +88,14 @@ export const createStarPickStore = (db: DbAdapter, cache?: BlobCache) => {
       return isNew;
     },
 
-    setBlob: async (
-      clubId: string,
-      picture: string,
-      player: string,
-      by: string,
-      seen?: Seen,
-    ): Promise<void> => {
+    setBlob: async (clubId: string, picture: string, player: string, by: string): Promise<void> => {
       if (!isPictureBlob(picture)) {
         throw new Error('That picture is too big or not a PNG/WebP');
       }
       const name = cleanLabel(player, 60);
       const bytes = picture.length;
       const pick: StarPick = { status: 'replaced', blob: true, bytes, name, ...stamp(by) };
-      await picks.savePicture(clubId, picture, pick, seen);
+      await picks.savePicture(clubId, picture, pick);
       await log.add(clubId, 'upload', by, name);
     },
   };

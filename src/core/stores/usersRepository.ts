@@ -2,6 +2,7 @@ import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
 import { BAD_KEY_CHARS, requireId } from '../../domain/base/idRules';
 import { isRecord } from '../../domain/base/isRecord';
 import { toList } from '../../domain/base/toList';
+import { withTouched } from '../../domain/base/withTouched';
 import {
   type ClubFollow,
   normalizeUser,
@@ -25,6 +26,7 @@ export interface RepositoryOptions {
 }
 
 type Fields = Readonly<Record<string, unknown>>;
+type Lists = Readonly<Record<string, object>>;
 
 const userPath = (name: string): string => {
   if (!name || BAD_KEY_CHARS.test(name)) throw new Error('Invalid username');
@@ -53,6 +55,23 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
         db.set(`${path}/${key}`, value ?? null, options),
       ),
     );
+  };
+
+  /** `seen` is what the person began with: what they left alone in these lists and records stays as it is by now. */
+  const changeUser = async <Part extends Lists>(
+    name: string,
+    edited: Part,
+    seen: Part,
+  ): Promise<void> => {
+    const path = userPath(name);
+    const changes = Object.entries(edited).map(async ([key, list]) => {
+      const before = seen[key] ?? {};
+      const { value } = await db.transact(`${path}/${key}`, stored =>
+        withTouched((stored ?? {}) as object, before, list),
+      );
+      return [key, value];
+    });
+    announceUserPatch(name, Object.fromEntries(await Promise.all(changes)));
   };
 
   const patchUser = async (name: string, fields: Fields): Promise<void> => {
@@ -91,6 +110,7 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
 
     /** The keys of `fields` may be paths below the account. */
     patchUser,
+    changeUser,
 
     /** Null stops following. */
     setFollow: async (

@@ -101,7 +101,7 @@ const holds = (record: object | undefined, key: string): boolean =>
 
 /**
  * Who is told what: followers of a club by the kinds that they chose, and everybody who watches a match
- * from its room. Answers a message for each device, and the keys of all that is thereby told.
+ * from its room. Answers a message for each device, and the keys of all that these tell.
  */
 export const planAlerts = (news: AlertNews): { messages: PlannedPush[]; keys: string[] } => {
   const { subs = {}, users = {}, sent, watchers, roomOffLeagues, now = Date.now(), trace } = news;

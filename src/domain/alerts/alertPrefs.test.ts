@@ -14,7 +14,7 @@ const TAGS = [
   'msg:abc',
 ];
 
-/** One digit a tag: 1 when it is delivered. */
+/** One digit per tag: 1 when it is delivered. */
 const delivered = (prefs: unknown, now = 1): string =>
   TAGS.map(tag => Number(shouldDeliver(prefs as NotificationPrefs, tag, now))).join('');
 

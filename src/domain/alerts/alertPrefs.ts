@@ -51,7 +51,7 @@ export const ALERT_LEVELS = [
 ] as const;
 type AlertLevel = (typeof ALERT_LEVELS)[number]['key'];
 
-/** How a tag begins -> its category. Null: messages of the team and tests, which no switch stops. */
+/** How a tag begins -> its category. Null: tests and messages from the team, which no switch stops. */
 const TAG_CATEGORIES: readonly (readonly [string, AlertCategory | null])[] = [
   ['msg:', null],
   ['test', null],
@@ -115,7 +115,7 @@ export const inQuietHours = (
   return from < to ? minute >= from && minute < to : minute >= from || minute < to;
 };
 
-/** Whether a person gets this alert now. A pause holds back everything, the team's messages too. */
+/** Whether a person gets this alert now. A pause holds back everything, even the team's messages. */
 export const shouldDeliver = (
   prefs: NotificationPrefs | null | undefined,
   tag: string,

@@ -30,8 +30,8 @@ const fromServer = (copy: unknown): DeviceInboxEntry[] => {
 };
 
 /**
- * What the device kept and what the server kept, newest first; an alert that both have counts once, and one that came
- * to nothing with the kick-off is gone.
+ * What the device kept and what the server kept, newest first. An alert that both have appears once; one that is over
+ * is left out.
  */
 export const mergeInbox = (
   device: readonly (DeviceInboxEntry | null)[],

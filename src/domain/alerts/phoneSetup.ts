@@ -5,13 +5,13 @@ type SetupItemId = 'notifications' | 'battery' | 'brand' | 'types' | 'amount';
 export interface SetupChecklistItem {
   id: SetupItemId;
   status: 'ok' | 'todo' | 'info';
-  /** Of the notifications: "on", "off", "blocked" and so on; null while it is unknown. */
+  /** State of the notifications: "on", "off", "blocked" and so on; null while unknown. */
   state?: string | null;
 }
 
 interface Setup {
   notifications?: string | null;
-  /** `ok`: the phone told. `ignoring`: battery saving leaves the app alone. */
+  /** `ok`: the phone gave an answer. `ignoring`: battery saving leaves the app alone. */
   battery?: { ok: boolean; ignoring?: boolean };
   /** Inside the Android app. */
   native?: boolean;
@@ -22,7 +22,7 @@ interface Setup {
 export interface PhoneBrand {
   key: string;
   label: string;
-  /** How the maker's phones call themselves to a page. */
+  /** How this maker's phones introduce themselves to a page. */
   pattern: RegExp;
   steps: string;
 }

@@ -1,14 +1,14 @@
 import { HOUR_MS } from '../base/time';
 import type { InboxEntry } from '../people/user';
 
-/** A device that gets alerts, as it stands at `app_data/push/<name>/<id>`. */
+/** A device that gets alerts, as stored at `app_data/push/<name>/<id>`. */
 export interface PushSubscriptionRecord {
   endpoint: string;
-  /** Of a browser. */
+  /** Only for a browser. */
   keys?: { p256dh: string; auth: string };
   /** The server's public key that the browser subscribed with. */
   key?: string;
-  /** Of the Android app. */
+  /** Only for the Android app. */
   fcm?: string;
   platform?: 'android';
   /** Browser and system, such as "Chrome · Android". */
@@ -40,21 +40,21 @@ export interface PushPayload {
   /** Where a tap leads. */
   url: string;
   image?: string;
-  /** News of one match grow one notification: its id, its heading, and the line to add. */
+  /** All news of a match goes into one notification: the match's id, the heading, and the line to add. */
   group?: string;
   head?: string;
   line?: string;
   qp?: QuickPredictOffer;
 }
 
-/** The most letters that an alert shows. */
+/** The most characters that an alert shows. */
 export const MAX_TITLE = 80;
 export const MAX_BODY = 200;
 
 /** How a tag begins -> for how long the alert is true: the match is about to start, its room is open. */
 const TRUE_FOR_MS: Readonly<Record<string, number>> = { rem: HOUR_MS, room: 3 * HOUR_MS };
 
-/** When it has come to nothing; undefined for news that stays. */
+/** When an alert stops being true; undefined for news that stays. */
 const endOf = ({ tag, qp }: PushPayload, ts: number): number | undefined => {
   const trueFor = TRUE_FOR_MS[tag.split(':')[0]!];
   return qp?.exp ?? (trueFor && ts + trueFor);

@@ -16,7 +16,7 @@ export const SWITCHABLE_PAGES = [
 ] as const;
 export type SwitchablePage = (typeof SWITCHABLE_PAGES)[number]['id'];
 
-/** How long an announcement can stand, in hours. */
+/** How long an announcement can stay up, in hours. */
 export const BANNER_DURATIONS = [
   { value: 1, label: '1 hour' },
   { value: 6, label: '6 hours' },

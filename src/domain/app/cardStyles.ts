@@ -17,7 +17,7 @@ const switches = (...on: CardSwitch[]): Switches => ({
   lock: on.includes('lock'),
 });
 
-/** Layers that only some presets wear. Who wears "charge" also charges under a finger. */
+/** Layers that only some presets wear. A card that wears "charge" also charges under a finger. */
 type CardLayer = 'nebula' | 'foil' | 'sweep' | 'charge';
 
 /** All that makes a preset: a new one is a new row, and its colours in the style sheet. */
@@ -33,7 +33,7 @@ interface PresetTraits {
   colors?: readonly [string, string];
   /** From one strike to the next, in seconds. */
   cycle?: number;
-  /** So many times the usual sparks. */
+  /** How many times the usual number of sparks. */
   sparkFactor?: number;
 }
 
@@ -160,7 +160,7 @@ const CLEAN_CARD_STYLE: CardStyle = {
   ...switches(),
 };
 
-/** Where neither preset nor club brings one. */
+/** For when neither the preset nor the club has a colour. */
 const SIDE_COLORS = ['#4d7cff', '#e63946'] as const;
 
 const hexColor = (value: unknown): string | null =>

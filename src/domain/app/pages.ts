@@ -9,7 +9,7 @@ export interface Viewer {
   seesGames?: boolean;
 }
 
-/** The facts about a page. What draws it stands in the shell's table of pages. */
+/** The facts about a page. What draws it is in the shell's table of pages. */
 export interface Feature {
   /** The first step of its route. */
   id: string;

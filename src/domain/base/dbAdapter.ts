@@ -4,7 +4,8 @@ export type OnError = (error: unknown) => void;
 
 /** The one road to the tree database. Missing nodes read as null; writing null removes. */
 export interface DbAdapter {
-  get(path: string, options?: { fresh?: boolean }): Promise<unknown>;
+  /** `fresh`: past every cache. `patient`: without a deadline, for callers with their own. */
+  get(path: string, options?: { fresh?: boolean; patient?: boolean }): Promise<unknown>;
   /** `quiet`: a refusal is not announced to the page. */
   set(path: string, value: unknown, options?: { quiet?: boolean }): Promise<void>;
   createIfAbsent(path: string, value: unknown): Promise<boolean>;
@@ -16,16 +17,16 @@ export interface DbAdapter {
   /** While on, a lost connection leaves false at the path. */
   setPresence(path: string, on: boolean): Promise<void>;
   /**
-   * Leaves a value with the server, which writes it when this connection ends. Answers how to take it back. Only the
-   * adapter of a page has a connection that can end.
+   * Leaves a value with the server, which writes it when this connection ends. Answers a function that takes it back.
+   * Only the adapter of a page has a connection that can end.
    */
   leave?(path: string, value: unknown): Stop;
   subscribe(path: string, onValue: OnValue, onError?: OnError): Stop;
   /** Watches the children with the highest keys. */
   subscribeLast(path: string, count: number, onValue: OnValue, onError?: OnError): Stop;
   /**
-   * Watches a large node child by child: what a change costs follows the child, not the node. `readChild` makes of
-   * each what the record of all holds; null leaves it out.
+   * Watches a large node child by child, so the cost of a change follows the child's size, not the node's.
+   * `readChild` turns each child into what `onChildren` gets; null leaves it out.
    */
   subscribeChildren<T>(
     path: string,

@@ -13,8 +13,8 @@ export const STRICT_NAME_PATTERN = /^[^.$#[\]/:\x00-\x1f]{1,40}$/;
 export const BAD_KEY_CHARS = /[.$#[\]/\x00-\x1f]/;
 
 /**
- * Keys that no record may have. With the last one, the database's client asks records for their own keys: a single
- * such key stops every page that reads it.
+ * Keys that no record may have. The database's client calls the last one on every record, so a single record with
+ * such a key stops every page that reads it.
  */
 export const RESERVED_KEYS: ReadonlySet<string> = new Set([
   '__proto__',
@@ -43,7 +43,7 @@ export const requireName = (value: unknown, refusal = 'Invalid username'): strin
   return value;
 };
 
-/** Signs that leave no mark, the blank of Braille among them: a text of nothing else is empty. */
+/** Characters that leave no mark, among them the Braille blank: a text of nothing else is empty. */
 const UNSEEN = /^[\p{Default_Ignorable_Code_Point}\p{Cf}\p{Cc}\p{Z}\u2800]*$/u;
 
 /** Free text as it is stored: no angle brackets, single spaces, trimmed, cut to the field's length. */

@@ -1,7 +1,7 @@
 import { sameJson } from './sameJson';
 
 /**
- * A list that was told anew, in which each entry that says the same is still the same object: whoever compares
+ * A list that has arrived again, in which each entry that says the same is still the same object: whoever compares
  * them has nothing to do.
  */
 export const keepSame = <T>(

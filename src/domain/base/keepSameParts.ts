@@ -2,7 +2,7 @@ import { isRecord } from './isRecord';
 import { sameJson } from './sameJson';
 
 /**
- * A record that was told anew, in which each part that says the same is still the same object: whoever watches
+ * A record that has arrived again, in which each part that says the same is still the same object: whoever watches
  * one part has nothing to do when another one changes.
  */
 export const keepSameParts = <T>(before: T, now: T): T => {

@@ -1,2 +1,2 @@
-/** Of a name: what stands on a shirt, or a surname to compare by. */
+/** The part of a name that is printed on a shirt, or a surname to compare by. */
 export const lastWord = (text?: string | null): string => text?.trim().split(/\s+/).at(-1) ?? '';

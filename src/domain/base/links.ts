@@ -17,7 +17,7 @@ const withoutName = (link: string): string =>
 /**
  * Lets links to one more origin count as secure, such as "http://localhost:8080": the backend of a
  * one-machine deployment, which serves its own pictures. Empty everywhere else. With `anyName`, the links may
- * have another of the machine's names than the one given here.
+ * use any of the machine's names, not only the one given here.
  */
 export const allowPictureOrigin = (origin: string, anyName = false): void => {
   isAnyName = anyName;

@@ -1,14 +1,14 @@
 /** Width and height, in points. */
 type PictureSize = readonly [width: number, height: number];
 
-/** Of a JPEG, what stands between two parts of its head, what ends the head, and what tells the size. */
+/** The markers of a JPEG that fill the gaps in its head, end the head, and give the size. */
 const isFiller = (marker: number): boolean =>
   marker <= 0x01 || (marker >= 0xd0 && marker <= 0xd7) || marker === 0xff;
 const END_OF_HEAD = 0xda;
 const isSize = (marker: number): boolean =>
   marker >= 0xc0 && marker <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marker);
 
-/** Goes on after bytes that mean nothing, as browsers do: the size can't be hidden behind them. */
+/** Skips bytes that mean nothing, as browsers do: the size can't be hidden behind them. */
 const jpegSize = (bytes: DataView): PictureSize | null => {
   for (let at = 2; at + 9 < bytes.byteLength; ) {
     const marker = bytes.getUint8(at + 1);
@@ -20,7 +20,7 @@ const jpegSize = (bytes: DataView): PictureSize | null => {
   return null;
 };
 
-/** How each kind begins, and how its head tells the size. */
+/** How each kind begins, and how to read the size from its head. */
 const KINDS: readonly [beginning: RegExp, read: (bytes: DataView) => PictureSize | null][] = [
   [/^\x89PNG\r\n\x1a\n.{4}IHDR/s, bytes => [bytes.getUint32(16), bytes.getUint32(20)]],
   [/^\xff\xd8\xff/, jpegSize],

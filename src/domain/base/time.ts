@@ -2,3 +2,7 @@ export const MINUTE_MS = 60_000;
 export const HOUR_MS = 60 * MINUTE_MS;
 export const DAY_MS = 24 * HOUR_MS;
 export const WEEK_MS = 7 * DAY_MS;
+
+/** A time in the future was noted by a clock that was ahead, so it doesn't count as young. */
+export const isYounger = (at: number, period: number, now: number): boolean =>
+  at <= now && now - at < period;

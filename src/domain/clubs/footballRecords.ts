@@ -28,7 +28,7 @@ export interface ScorerRow {
   goals: number;
   assists: number | null;
   penalties: number;
-  /** Counted by the server itself, since a certain day: see `fetchScorersSince`. */
+  /** Counted by the server itself, from a certain day on: see `fetchScorersSince`. */
   tally?: true;
 }
 

@@ -7,7 +7,7 @@ export interface NewsItem {
   ts?: number | null;
 }
 
-/** The headlines of one team: a player's club or his national side. */
+/** The headlines of one team: a player's club or national side. */
 export interface NewsFeed {
   label: string;
   kind: 'club' | 'national';
@@ -15,7 +15,7 @@ export interface NewsFeed {
 }
 
 export interface PlayerNewsItem extends NewsItem {
-  /** The teams whose headlines it stood among. */
+  /** The teams whose headlines included it. */
   via: Pick<NewsFeed, 'label' | 'kind'>[];
 }
 

@@ -52,7 +52,9 @@ export const isPhotoLink = (value: unknown): value is string =>
 
 /** Why a link is no photo link, in words for the screen. */
 export const photoLinkFault = (link: unknown, notSecure: string): string =>
-  isSecureLink(link) ? `This link is too long: ${MAX_LINK} characters are the most.` : notSecure;
+  isSecureLink(link)
+    ? `This link is too long: it can have up to ${MAX_LINK} characters.`
+    : notSecure;
 
 export const isEncyclopediaLink = (url: unknown): boolean => {
   const address = `.${String(url ?? '').replace(/^https?:\/\//i, '')}`.toLowerCase();
@@ -73,7 +75,7 @@ export const setFlaggedPhotos = (flags: unknown): void => {
 /** Links that editors put in the automatic one's place, wherever they come from. */
 const chosenPhotos = new Set<unknown>();
 
-/** An editor has looked at this picture: it may be shown though its source is refused. */
+/** An editor has looked at this picture: it may be shown even though its source is refused. */
 export const acceptChosenPhoto = (url: string): string => {
   chosenPhotos.add(url);
   return url;
@@ -97,7 +99,7 @@ export const choosePlayerPhoto = (
   return isAllowedPhotoUrl(player?.photo) ? player.photo : null;
 };
 
-/** Where a player's entry lies; empty without an id. Who plays for club and country has one for each. */
+/** Where a player's entry lies; empty without an id. Somebody who plays for club and country has one for each. */
 export const playerPhotoKey = (player: PhotoPlayer | string): string => {
   if (typeof player === 'string') return player;
   if (!player.id) return '';
@@ -109,7 +111,7 @@ export const checkPlayerId = (key: unknown): string => requireId(key, 'Invalid p
 const nameAndSide = (player: PhotoPlayer): string =>
   `${player.national ? 'n' : 'c'}:${nameKey(player.name)}`;
 
-/** Keys by name for each index, since long lists of players are looked up in one and the same. */
+/** Keys by name for each index, because long lists of players are looked up in the same one. */
 const keysByName = new WeakMap<PlayerPhotoIndex, Map<string, string>>();
 
 const keyByName = (player: PhotoPlayer, index: PlayerPhotoIndex): string | undefined => {

@@ -19,7 +19,7 @@ const addUp = (rows: readonly ScorerRow[]): SeasonSum => ({
   penalties: sumOf(rows, 'penalties'),
 });
 
-/** Every player's season, from the scorers' lines of all leagues in which his club plays. */
+/** Every player's season, from the scorers' lines of all leagues in which their club plays. */
 export const seasonSums = (rows: readonly ScorerRow[]): SeasonSum[] => {
   const byPlayer = new Map<string, ScorerRow[]>();
   for (const row of rows) {

@@ -19,7 +19,7 @@ interface Snapshot {
   app_data?: unknown;
 }
 
-/** Accounts come while a backup runs: this share of them has to be in it. */
+/** Accounts are added while a backup runs: this percentage of them has to be in it. */
 const LIVE_SHARE = 98;
 
 const childrenOf = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {});
@@ -37,7 +37,7 @@ export const backupCounts = (appData: unknown): BackupCounts => {
   };
 };
 
-/** Whether a stored copy holds what was read, and what was read everybody who exists. */
+/** Whether the stored copy holds all that was read, and whether that was everybody who exists. */
 export const proveBackup = (
   read: Snapshot | null | undefined,
   copy: Snapshot | null | undefined,

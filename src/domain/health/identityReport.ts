@@ -60,9 +60,9 @@ export const IDENTITY_CAPS = {
 } as const;
 
 const SOURCES = ['fd', 'es', 'sf'] as const;
-/** A player key of more clubs than this says nothing. */
+/** A player key that more clubs than this have says nothing. */
 const MOST_SHARING = 8;
-/** So many shared player keys make two clubs worth a look, whatever they are called. */
+/** This many shared player keys make two clubs worth a look, whatever they are called. */
 const MIN_SHARED_KEYS = 3;
 
 type Pair = readonly [TeamIdentity, TeamIdentity];

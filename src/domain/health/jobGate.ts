@@ -24,24 +24,24 @@ interface ScheduledJob {
 
 /** Times in ms; each is missing when that has never happened. */
 export interface JobRecord {
-  /** It last finished. */
+  /** When it last finished. */
   last?: number;
-  /** It last failed. */
+  /** When it last failed. */
   fail?: number;
-  /** It was last started and has not finished since: a run that was cut off leaves this behind. */
+  /** When it was started without finishing since: a run that was cut off leaves this behind. */
   tried?: number;
-  /** A run last took hold of it. */
+  /** When a run last took hold of it. */
   lease?: number;
 }
 export type JobRecords = Readonly<Record<string, JobRecord | null | undefined>>;
 
-/** So long, a lease, a failure or a start keeps the job from being started again. */
+/** For how long a lease, a failure or a start keeps the job from being started again. */
 export const LEASE_HOLD_MS = 8 * MINUTE_MS;
 const FAIL_WAIT_MS = HOUR_MS;
 const TRY_WAIT_MS = 25 * MINUTE_MS;
 /** A job is due when this share of its interval has passed. */
 const DUE_SHARE = 0.9;
-/** Late and stalled: so many intervals, and some time more. */
+/** Late and stalled: this many intervals, plus some extra time. */
 const LATE_FACTOR = 1.5;
 const LATE_GRACE_MS = 20 * MINUTE_MS;
 const STALLED_FACTOR = 3;

@@ -16,7 +16,7 @@ const ALERT_REPEAT_MS = 12 * HOUR_MS;
 const MORNING_FROM_HOUR = 6;
 const MORNING_UNTIL_HOUR = 20;
 const PUSH_BODY_MAX = 200;
-/** A text is cut at a blank only when so much of it stays. */
+/** A text is cut at a blank only when at least this share of it stays. */
 const KEPT_SHARE = 0.6;
 
 export const clipAtWord = (text: string, max = PUSH_BODY_MAX): string => {
@@ -56,7 +56,7 @@ export const pulsePushText = ({ lights, nums }: PulseReport): { title: string; b
   };
 };
 
-/** Once a day, in the morning; later on the day when the server was down, and never at night. */
+/** Once a day, in the morning; later that day if the server was down, but never at night. */
 export const isMorningWindow = (now: number, lastDay: string | null | undefined): boolean => {
   const date = new Date(now);
   const hour = date.getUTCHours();

@@ -39,7 +39,7 @@ const changesOf = (match: Match, old: LiveSnapshot, now: LiveSnapshot): Change[]
 
 /**
  * What happened between two copies of the live list. A match that the last copy didn't have reports
- * nothing yet, so nothing is old news after a start. The caller keeps `next` for the next copy.
+ * nothing yet, so a start brings no old news. The caller keeps `next` for the next copy.
  */
 export const diffLiveMatches = (
   previous: LiveSnapshots | null | undefined,

@@ -14,7 +14,7 @@ interface Scored {
   score?: { fullTime?: Partial<Goals> | null } | null;
 }
 
-/** So long after kick-off a match still "scheduled" is taken as running: the feed lags. */
+/** For how long after kick-off a match that is still "scheduled" counts as running: the feed lags. */
 const FEED_LAG_MS = 150 * MINUTE_MS;
 /** A match live for longer than this was forgotten by the feed. */
 const STALE_LIVE_MS = 240 * MINUTE_MS;
@@ -75,7 +75,7 @@ const STATUS_NEWS: Readonly<Record<string, string>> = {
   AWARDED: 'Awarded',
 };
 
-/** What stands in place of a countdown that would lead nowhere; null for a match that goes as planned. */
+/** What is shown instead of a countdown that would lead nowhere; null for a match that goes as planned. */
 export const statusNews = (match: Playable): string | null =>
   STATUS_NEWS[match.status ?? ''] ?? null;
 
@@ -93,7 +93,7 @@ export const canPredict = (
   now = Date.now(),
 ): boolean => !pick?.confirmed && isScheduled(match) && matchTime(match) > now;
 
-/** What everybody hears who comes after that. */
+/** What anybody who comes later is told. */
 export const PICKS_CLOSED = 'Predictions for this match are closed.';
 
 /** A score as the pick that would have been right. */

@@ -8,7 +8,7 @@ const HALF = 45;
 const FULL = 90;
 const BREAK = 15;
 const LAST_MINUTE = 120;
-/** A feed that stands still is run on by so many minutes at most. */
+/** When the feed stands still, its minute runs on by this many at most. */
 const MAX_RUN_ON = 3;
 
 /** How long ago something was: "5 min ago". */
@@ -29,7 +29,7 @@ export interface Countdown {
   s: number;
 }
 
-/** What is left until a time (ms or a date text), or null when it has passed or is none. */
+/** What is left until a time (ms or a date text), or null when it has passed or isn't one. */
 export const countdownParts = (
   target?: number | string | null,
   now = Date.now(),

@@ -67,7 +67,7 @@ export const GIANT_ROWS: readonly (readonly string[])[] = [
 ];
 
 /**
- * A name with the first words is not the club that the second word stands for elsewhere:
+ * A name with the first words is not the club that the second word means elsewhere:
  * "RCD Espanyol de Barcelona", "Paris FC", "Sporting Clube de Braga".
  */
 export const BORROWED_WORDS = [
@@ -87,7 +87,7 @@ const theme = (
   return { c1, c2, c3, motif, anim, pat, font };
 };
 
-/** Two words that stand in the two teams' names, in either order, and how their match is dressed. */
+/** A word from each team's name, in either order, and how their match is dressed. */
 export const THEME_ROWS: readonly (readonly [string, string, RivalryTheme])[] = [
   ['real madrid', 'barcelona', theme('#febe10 #a50044 #004d98', '👑', 1, 3, 0)],
   ['manchester city', 'manchester united', theme('#6cabdd #da291c #fbe122', '⚔️', 1, 1, 0)],

@@ -123,7 +123,7 @@ const internationalName = (leagueId: number): string => {
   return leagueById(leagueId)?.name || 'International';
 };
 
-/** What makes a match special that is no derby. */
+/** What makes a match special when it is no derby. */
 export const specialMatch = (
   match:
     | {

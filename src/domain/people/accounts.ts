@@ -10,10 +10,10 @@ const MIN_NAME = 2;
 const MAX_NAME = 24;
 const MAX_EMAIL = 254;
 const MIN_PASSWORD = 4;
-/** What nobody sees, or what turns the letters after it round. The one blank that a name may hold is " ". */
+/** Characters that nobody sees, or that turn round the letters after them. The only blank allowed in a name is " ". */
 const UNSEEN = /[\p{C}\p{Zl}\p{Zp}\p{Default_Ignorable_Code_Point}\u2800]|(?! )\p{Zs}/u;
 
-/** What is wrong with a new person's name, in the words that the screen shows; null when it can be had. */
+/** What is wrong with a new person's name, in the words that the screen shows; null when nothing is. */
 export const usernameFault = (name: string): string | null => {
   if (name.length < MIN_NAME || name.length > MAX_NAME) return 'Username must be 2-24 characters.';
   if (BAD_KEY_CHARS.test(name)) return 'Username cannot contain . $ # [ ] / characters.';
@@ -30,7 +30,7 @@ export const isTooShort = (password: string): boolean => password.length < MIN_P
 export const registrationFault = (name: string, email: string, password: string): string | null => {
   const fault = usernameFault(name);
   if (fault) return fault;
-  // A line break would write more into the letters than the address.
+  // With a line break, more than an address would get into the e-mails.
   if (!/^\S*@\S*$/.test(email) || email.length > MAX_EMAIL) return 'Valid email required.';
   return isTooShort(password) ? TOO_SHORT : null;
 };
@@ -64,7 +64,7 @@ const LOOKALIKES: Readonly<Record<string, string>> = {
   z: '2ζᴢ',
 };
 
-/** Of other scripts, and those Latin ones that the eye can't tell apart. */
+/** Letters of other scripts, and those Latin ones that the eye can't tell apart. */
 const LOOKS_LIKE = new Map([
   ...Object.entries(LOOKALIKES).flatMap(([letter, others]) =>
     [...others].filter(other => other > '\x7f').map((other): [string, string] => [other, letter]),
@@ -73,7 +73,7 @@ const LOOKS_LIKE = new Map([
   ['1', 'l'],
   ['|', 'l'],
   ['0', 'o'],
-  // A large one looks like no small one.
+  // A capital L looks like no small letter.
   ['L', 'L'],
 ]);
 const ACCENTS = /[\u0300-\u036f]/g;

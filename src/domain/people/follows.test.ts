@@ -34,7 +34,7 @@ test.each([
   expect(followAllows(follows, { type, match }, scope)).toBe(allowed);
 });
 
-test('who follows nobody hears of every match, who follows others does not', () => {
+test('whoever follows no club hears of every match, whoever follows others does not', () => {
   expect(followAllows({}, { type: 'goal', match })).toBe(true);
   expect(followAllows({ 99: ALL }, { type: 'goal', match })).toBe(false);
 });

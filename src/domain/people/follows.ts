@@ -68,7 +68,7 @@ export const normalizeFollows = (user: { follows?: unknown } | null | undefined)
       .map(([club, kinds]) => [club, followKinds(kinds)]),
   );
 
-/** Whether a live event concerns the viewer. Who follows nobody hears of every match. */
+/** Whether a live event concerns the viewer. Somebody who follows no club hears of every match. */
 export const followAllows = (
   follows: FollowSettings | null | undefined,
   event: { type: string; match?: Sides | null },
@@ -123,7 +123,7 @@ export const fanTeams = (
 ): Record<string, number[]> =>
   isRecord(user?.myTeams) ? fanTeamsFor(user.myTeams, Object.keys(user.myTeams)) : {};
 
-/** The same for some leagues only: what the league picker saves. */
+/** `fanTeams` for some leagues only: what the league picker saves. */
 export const fanTeamsFor = (
   myTeams: unknown,
   leagueIds: readonly (number | string)[],
@@ -141,13 +141,13 @@ const teamsInLeagueOf = (
   match: LeagueMatch,
 ): number[] => ownTeams(isRecord(user?.myTeams) ? user.myTeams[matchLeagueId(match)] : null);
 
-/** Whether the person chose own teams in the match's league: the pick then earns no points. */
+/** Whether the person chose teams of their own in the match's league: the pick then earns no points. */
 export const isFanLeague = (
   user: { myTeams?: unknown } | null | undefined,
   match: LeagueMatch,
 ): boolean => teamsInLeagueOf(user, match).length > 0;
 
-/** Whether a match is listed for a person: all of a league, or those of the own teams. */
+/** Whether a match is listed for a person: all of a league, or only those of their own teams. */
 export const fanFilter = (
   user: { myTeams?: unknown } | null | undefined,
   match: LeagueMatch,

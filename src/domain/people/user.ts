@@ -26,7 +26,7 @@ export interface PredictionRecord {
 
   /** On a screen alone, never stored: the lock is on its way to the server. */
   isSending?: true;
-  /** The same: the last try to lock it failed. */
+  /** On a screen alone, too: the last try to lock it failed. */
   lockFailed?: true;
 
   /** Bonus flags and power-ups of picks from older versions of the app; nothing sets them any more. */
@@ -47,7 +47,7 @@ export interface InboxEntry {
   image?: string;
   ts: number;
   tag: string;
-  /** From then on it is of no use to anybody. */
+  /** When it stops being of use to anybody. */
   until?: number;
 }
 
@@ -99,7 +99,7 @@ export interface UserRecord {
   passwordSalt?: string;
   passwordAlgo?: string;
   passwordIter?: number;
-  /** The person chose it, or got it from the owner: a new start leaves it alone. */
+  /** The person chose it, or got it from the owner: a restart leaves it alone. */
   ownPassword?: boolean;
   twoFaEnabled?: boolean;
   twoFaToken?: string | null;

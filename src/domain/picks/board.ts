@@ -16,5 +16,5 @@ export const boardAge = (ts: number, now = Date.now()): string => {
   return minutes < 90 ? `${minutes} min` : `${Math.round(minutes / 60)} h`;
 };
 
-/** The board is read by everybody; those below it are read one by one, by themselves and their friends. */
+/** Everybody reads the board; the rows of players below it are read one by one, by them and their friends. */
 export const MAX_BOARD_ROWS = 200;

@@ -2,7 +2,7 @@ import type { Choice, Match } from '../match/match';
 import { findDerby } from '../match/rivalries';
 import { predictionPoints } from './points';
 
-/** What a right pick of this match would earn somebody with so many right picks before it. */
+/** What a right pick of this match would earn somebody with this many right picks before it. */
 export const pointsOnOffer = (
   match: Match,
   choice: Choice | undefined,

@@ -12,7 +12,7 @@ export interface ResultsSeen {
   ids: string[];
 }
 
-/** How old a new result may be: on a device that never showed any, and later. */
+/** How old a new result may be: on a device that has never shown any, and on others. */
 const FIRST_LOOK_MS = 36 * HOUR_MS;
 const LATER_LOOK_MS = 14 * 24 * HOUR_MS;
 export const MAX_SEEN = 400;

@@ -9,7 +9,7 @@ const summaryOf = (letters: string, freshCount: number, random = () => 0) => {
   return composeResultsSummary({ fresh: rows.slice(0, freshCount), rows, user: {} }, random);
 };
 
-// Newest first; the new results stand before the bar.
+// Newest first; the new results come before the bar.
 test.each([
   ['|', 'calm', 'No results yet'],
   ['|ccw', 'calm', "You're all caught up"],

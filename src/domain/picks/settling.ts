@@ -24,7 +24,7 @@ export interface LeaderboardSnapshot {
   ts: number;
 }
 
-/** Who stands below the stored ranking, at `cache_v2/boardrest`; missing when nobody does. */
+/** Who comes below the stored ranking, at `cache_v2/boardrest`; missing when nobody does. */
 interface BoardRest {
   /** Everybody with a rank. */
   players: number;
@@ -70,7 +70,7 @@ export const matchList = (value: unknown): Match[] =>
 export const isPending = (pick: PredictionRecord): boolean =>
   Boolean(pick.confirmed) && !pick.result;
 
-/** The leagues of these ids; an empty one stands for all of them. */
+/** The leagues with these ids; an empty id means all leagues. */
 export const activeLeagues = (named: ReadonlySet<string>): number[] =>
   ACTIVE_LEAGUES.map(league => league.id).filter(id => named.has('') || named.has(String(id)));
 
@@ -83,7 +83,7 @@ const leaguesToRead = (accounts: Accounts): number[] | null => {
   return activeLeagues(new Set(pending.map(([, pick]) => String(pick.leagueId ?? ''))));
 };
 
-/** The stored fixtures, with what the live list already knows to be over laid on top. */
+/** The stored fixtures, brought up to date with the matches that the live list already has as finished. */
 export const readMatches = async (db: Db, leagues: readonly number[]): Promise<Matches> => {
   const [live, ...fixtures] = await Promise.all([
     db.get('cache_v2/live'),

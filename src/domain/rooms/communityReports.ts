@@ -1,6 +1,6 @@
 import { cleanText, isId, STRICT_NAME_PATTERN } from '../base/idRules';
 
-/** So many different reporters hide an item for everybody, until the owner decides. */
+/** This many different reporters hide an item for everybody, until the owner decides. */
 export const REPORT_HIDE_COUNT = 3;
 
 const MAX_REPORT_TEXT = 80;

@@ -37,7 +37,7 @@ test.each<[string, string, string, object | null, string[], string | null]>([
     ['Ben'],
     null,
   ],
-  ['a person goes on', 'user:Zed', 'Anna1 Ben3', { status: 'cleared' }, ['Anna', 'Ben'], null],
+  ['a person goes on', 'user:Zed', 'Anna1 Ben3', { status: 'cleared' }, ['Ben'], null],
   [
     'a person, nothing new',
     'user:Zed',

@@ -8,7 +8,7 @@ import { type ReportReason, reportReason } from './communityReports';
 
 /** What somebody said about a thing. */
 interface Said {
-  /** The bio or photo that was meant; these can change. Where nothing stands, it counts for whatever is there. */
+  /** The bio or photo that was meant, as these can change. When missing, it counts for any. */
   about?: string;
   ts: number;
 }
@@ -40,7 +40,7 @@ export const shownInProfile = (
   return avatar.type === 'preset' ? avatar.id : longHash(asText(photo));
 };
 
-/** A person, or a message in a match room: what was fine so far can be reported again. */
+/** A person, or a message in a match room: what was fine so far can be reported again, and counts from one. */
 const GOES_ON = /^(?:user|comment:m[^:]*):/;
 
 const readSaid = (stored: unknown): Said => {
@@ -56,7 +56,7 @@ const readVote = ([name, stored]: [string, unknown]) => ({
 
 /**
  * Who reported this bio or photo, and what was decided about it; what was said about another one is over. Without
- * `now`, it is about what the latest report means.
+ * `now`, it is about the one that the latest report meant.
  */
 export const reportCase = (key: string, by: unknown, state: unknown, now?: string) => {
   const decision = readSaid(state);
@@ -73,7 +73,7 @@ export const reportCase = (key: string, by: unknown, state: unknown, now?: strin
   const isOpenAgain = status === 'cleared' && GOES_ON.test(key) && latest > decision.ts;
   return {
     about,
-    votes: all.filter(isMeant),
+    votes: all.filter(vote => isMeant(vote) && (!isOpenAgain || vote.ts > decision.ts)),
     status: isOpenAgain ? null : ((status || null) as ReportStatus | null),
   };
 };

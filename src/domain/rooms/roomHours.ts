@@ -4,7 +4,7 @@ import { isCalledOff, isFinished, isLive, matchTime } from '../match/matchStates
 export const ROOM_OPENS_BEFORE_MS = 30 * MINUTE_MS;
 export const MATCH_SPAN_MS = 115 * MINUTE_MS;
 export const ROOM_CLOSE_GRACE_MS = 15 * MINUTE_MS;
-/** How much longer a room stays open when nobody said that the match is over. */
+/** How much longer a room stays open when no feed has said that the match is over. */
 const ROOM_UNSURE_MS = 60 * MINUTE_MS;
 
 export interface RoomWindowState {

@@ -11,7 +11,7 @@ export const ROOM_MAX_LEN = 200;
 export const ROOM_MIN_COOLDOWN_MS = 3000;
 export const REPORTS_TO_HIDE = REPORT_HIDE_COUNT;
 export const ROOM_MESSAGE_LIMIT = 60;
-/** The reminder that a room opens soon covers so much of the time before it opens. */
+/** How long before a room opens the reminder of it can come. */
 export const ROOM_REMINDER_LEAD_MS = 10 * MINUTE_MS;
 
 /** Seconds between two messages of one person. */

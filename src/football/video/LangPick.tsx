@@ -2,7 +2,7 @@ import { Chips } from '../../core/ui/Chips';
 import { VIDEO_LANGUAGES } from '../../providers/videoSources';
 
 interface Props {
-  /** All videos, also those that the chosen language hides. */
+  /** All videos, even those that the chosen language hides. */
   vids: readonly { lang?: string | null }[];
   lang: string;
   onChange(code: string): void;

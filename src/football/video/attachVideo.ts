@@ -2,7 +2,7 @@ import type { VideoSrc } from '../../providers/matchVideos';
 
 const HLS_TYPE = 'application/vnd.apple.mpegurl';
 
-/** Lets a video element play a file or a stream. Answers how to end that. */
+/** Lets a video element play a file or a stream. Answers a function that ends it. */
 export const attachVideo = (
   element: HTMLVideoElement,
   { kind, url }: Exclude<VideoSrc, { kind: 'youtube' }>,

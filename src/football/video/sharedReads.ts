@@ -1,14 +1,12 @@
-import { withDeadline } from '../../core/line/withDeadline';
+import { inTime } from '../../core/line/lostReads';
 import type { Services } from '../../core/services';
-import { MINUTE_MS } from '../../domain/base/time';
+import { isYounger, MINUTE_MS } from '../../domain/base/time';
 import type { Match } from '../../domain/match/match';
 import type { SourceVideo } from '../../providers/sourceFeeds';
 
 type Football = Services['matches'];
 
 const KEEP_MS = 5 * MINUTE_MS;
-/** Without a connection, a read answers only when there is one again. */
-export const PATIENCE_MS = 12_000;
 
 /** Shares a list among all who ask within five minutes. A failure gives an empty one, and the next asks again. */
 const shared = <T>(read: (football: Football, key: number) => Promise<T[]>) => {
@@ -17,8 +15,8 @@ const shared = <T>(read: (football: Football, key: number) => Promise<T[]>) => {
     const lists = held.get(football) ?? new Map<number, { at: number; list: Promise<T[]> }>();
     held.set(football, lists);
     const known = lists.get(key);
-    if (known && Date.now() - known.at < KEEP_MS) return known.list;
-    const list = withDeadline(read(football, key), PATIENCE_MS).catch(() => {
+    if (known && isYounger(known.at, KEEP_MS, Date.now())) return known.list;
+    const list = inTime(read(football, key)).catch(() => {
       lists.delete(key);
       return [];
     });

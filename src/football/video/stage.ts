@@ -2,7 +2,7 @@ import { useEffect } from 'preact/hooks';
 
 let leave: (() => void) | null = null;
 
-/** One video plays at a time: who starts another one ends it, and is told by `onEnd` when the next begins. */
+/** One video plays at a time: starting one ends the one before, which hears of it through `onEnd`. */
 export const useStage = (isPlaying: boolean, onEnd?: () => void): void => {
   useEffect(() => {
     if (!isPlaying) return;

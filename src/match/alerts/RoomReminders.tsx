@@ -18,6 +18,8 @@ import { createToastStack } from './toastStack';
 interface Props {
   matchesRepo: Pick<Services['matches'], 'subscribeLive'>;
   user: UserRecord;
+  /** Something more important needs the room: they come once it has gone. */
+  isWaiting: boolean;
 }
 
 interface Reminder {
@@ -32,11 +34,13 @@ const CHECK_MS = 30_000;
 const roomOf = (match: Match): string => `room/${matchLeagueId(match)}/${match.id}`;
 
 /** Tells the followers of a club that a match's room opens, and leads them there. */
-export function RoomReminders({ matchesRepo, user }: Props) {
+export function RoomReminders({ matchesRepo, user, isWaiting }: Props) {
   const [reminders, setReminders] = useState<readonly Reminder[]>([]);
   const followed = useRef<readonly string[]>([]);
   followed.current = Object.keys(normalizeFollows(user));
   const close = useRef<((key: string) => void) | null>(null);
+  const mustWait = useRef(isWaiting);
+  mustWait.current = isWaiting;
 
   useEffect(() => {
     const stack = createToastStack(MOST_REMINDERS, ROOM_REMINDER_MS, setReminders);
@@ -44,7 +48,7 @@ export function RoomReminders({ matchesRepo, user }: Props) {
     const seen = new Set<string>();
     let matches: readonly Match[] = [];
     const check = (): void => {
-      if (!roomRemindersOn() || !followed.current.length) return;
+      if (!roomRemindersOn() || !followed.current.length || mustWait.current) return;
       const news = matches.flatMap((match): Reminder[] => {
         const kind = roomReminderState(match, followed.current, pageNow());
         const key = `${match.id}:${kind}`;
@@ -68,7 +72,7 @@ export function RoomReminders({ matchesRepo, user }: Props) {
   // Whoever is in the room needs no way there.
   const [route] = useHashRoute();
   const shown = reminders.filter(({ match }) => roomOf(match) !== route);
-  if (!shown.length) return null;
+  if (!shown.length || isWaiting) return null;
   return (
     <section class={styles.stack} aria-label="Match room reminders" aria-live="polite">
       {shown.map(reminder => (

@@ -1,3 +1,5 @@
+import { glide } from '../../core/page/glide';
+
 /** The room's bar and tabs lie over the top of the screen; in px. */
 const ROOM_HEAD = 101;
 
@@ -10,5 +12,5 @@ export const bringToView = (element: HTMLElement | null): void => {
   const end = innerHeight - (foot || 0);
   if (top >= ROOM_HEAD && bottom <= end) return;
   const wanted = Math.max(ROOM_HEAD, (ROOM_HEAD + end - height) / 2);
-  globalThis.scrollBy?.({ top: top - wanted, behavior: 'smooth' });
+  globalThis.scrollBy?.({ top: top - wanted, behavior: glide() });
 };

@@ -45,8 +45,8 @@ export function MatchAlertBell({ services: { room, push }, matchId, name }: Prop
   const [message, setMessage] = useState('');
   const isOn = watch.value;
   if (!name) return null;
-  // It keeps its place.
-  if (isOn === undefined) return <div class={styles.bell} />;
+  // It keeps its place until that is known.
+  if (isOn === undefined || watch.isPartial) return <div class={styles.bell} />;
 
   const turnOn = async (): Promise<string> => {
     const status = await pushStatus(push, name);

@@ -1,4 +1,5 @@
 import { useMemo } from 'preact/hooks';
+import { useLine } from '../../core/line/line';
 import { useDelay } from '../../core/page/useDelay';
 import { useLoaded } from '../../core/page/useLoaded';
 import { useWatched } from '../../core/page/useWatched';
@@ -9,7 +10,7 @@ import { isFinished } from '../../domain/match/matchStates';
 import { incidentsToCommentary } from '../feed/incidentsToCommentary';
 import { useLineupPhotos } from '../lineups/useLineupPhotos';
 
-/** Later than this, a match without details is taken for one that has none. */
+/** Later than this, on a good line, a match without details is taken for one that has none. */
 const PATIENCE_MS = 6000;
 
 const NO_MARKS: readonly MatchMark[] = [];
@@ -37,7 +38,8 @@ export const useRoomDetail = (match: Match, services: Services, isWanted: boolea
     isWanted && ((...on) => matches.subscribeDetail(id, ...on)),
     [matches, id],
   );
-  const isLate = useDelay(PATIENCE_MS, isWanted);
+  const { trouble } = useLine();
+  const isLate = useDelay(PATIENCE_MS, isWanted && !trouble);
   const raw = live.value ?? (live.value === null || live.hasFailed || isLate ? null : undefined);
   const { value: after } = useLoaded(isFinished(match) && (() => matches.fetchSDetail(id)), [id]);
 

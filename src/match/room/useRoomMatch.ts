@@ -1,5 +1,7 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
 import { pageNow } from '../../core/page/pageClock';
+import { useDelay } from '../../core/page/useDelay';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { recallMatch } from '../../core/stores/matchMemo';
 import { sameJson } from '../../domain/base/sameJson';
@@ -25,10 +27,6 @@ interface RoomMatch {
 export const useRoomMatch = (matches: Matches, leagueId: string, matchId: string): RoomMatch => {
   const remembered = useMemo(() => normalizeMatch(recallMatch(matchId)), []);
   const [live, setLive] = useState<Match>();
-  const [fixture, setFixture] = useState<Match>();
-  const [tries, setTries] = useState(0);
-  const [isMissing, setMissing] = useState(false);
-
   useEffect(
     () =>
       matches.subscribeLive(list => {
@@ -39,32 +37,15 @@ export const useRoomMatch = (matches: Matches, leagueId: string, matchId: string
   );
 
   const isOld = isOldMemory(remembered, pageNow());
-  const isFound = Boolean(remembered || live || fixture);
-  const isWanted = !isFound || isOld || tries > 0;
-  useEffect(() => {
-    if (!isWanted) return;
-    let isCurrent = true;
-    const load = async (): Promise<void> => {
-      const league = await matches.fetchFixtures(leagueId).catch(() => null);
-      if (!isCurrent) return;
-      const found = league?.matches.find(({ id }) => String(id) === matchId);
-      if (found) setFixture(found);
-      else setMissing(true);
-    };
-    const timer = setTimeout(load, PATIENCE_MS);
-    return () => {
-      isCurrent = false;
-      clearTimeout(timer);
-    };
-  }, [matches, isWanted, tries]);
+  const isWanted = useDelay(PATIENCE_MS) && (isOld || !(remembered || live));
+  const league = useLoaded(isWanted && (() => matches.fetchFixtures(leagueId)), [matches]);
+  const fixture = league.value?.matches.find(({ id }) => String(id) === matchId);
 
   const match = useMemo(
     () => roomMatch(leagueId, { remembered, fixture, live }),
     [remembered, fixture, live],
   );
-  const retry = (): void => {
-    setMissing(false);
-    setTries(count => count + 1);
-  };
-  return { match, isMissing: isMissing && !match, retry, live };
+  const isAnswered = league.value !== undefined || league.error !== undefined;
+  const isMissing = !match && isAnswered && !league.isLoading;
+  return { match, isMissing, retry: league.reload, live };
 };

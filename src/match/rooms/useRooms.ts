@@ -41,6 +41,7 @@ export const useRooms = (services: Pick<Services, 'matches' | 'room'>) => {
   const {
     value: fixtures,
     isLoading,
+    isPartial,
     reload,
   } = useLoaded(() => fetchAll(services.matches), [services.matches]);
   const matches = useMemo(
@@ -50,7 +51,7 @@ export const useRooms = (services: Pick<Services, 'matches' | 'room'>) => {
   const hasFailed = !fixtures && !isLoading;
   return {
     matches: isKnown ? matches : undefined,
-    isWhole: isKnown && fixtures !== undefined,
+    isWhole: isKnown && fixtures !== undefined && !isPartial,
     switches,
     hasFailed,
     reload,

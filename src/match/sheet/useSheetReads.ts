@@ -1,4 +1,4 @@
-import { useLoaded } from '../../core/page/useLoaded';
+import { type Loaded, useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { FPL_LEAGUE_ID } from '../../domain/match/leagues';
 import type { Match } from '../../domain/match/match';
@@ -50,9 +50,9 @@ const readSheet = async (match: Match, matches: SheetMatches): Promise<SheetRead
   };
 };
 
-/** Undefined while it is read, and again for the next match. */
-export const useSheetReads = (match: Match, matches: SheetMatches): SheetReads | undefined =>
+/** No value while it is read, and again for the next match. */
+export const useSheetReads = (match: Match, matches: SheetMatches): Loaded<SheetReads> =>
   useLoaded(
     () => readSheet(match, matches),
     [match.id, matchLeagueId(match), match.homeTeam.id, match.awayTeam.id, matches],
-  ).value;
+  );

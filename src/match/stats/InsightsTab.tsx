@@ -1,7 +1,7 @@
 import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { Notice } from '../../core/ui/Notice';
-import { Skeleton } from '../../core/ui/Skeleton';
+import { Waiting } from '../../core/ui/Waiting';
 import type { MatchStats } from '../../domain/clubs/footballRecords';
 import { type Match, SIDES, type TeamRef } from '../../domain/match/match';
 import layout from './cards.module.css';
@@ -22,11 +22,14 @@ const labelOf = (team: TeamRef | undefined, otherwise: string): string =>
 
 /** The deeper numbers of a finished match. */
 export function InsightsTab({ match, matchesRepo }: Props) {
-  const { value: insights, isLoading } = useLoaded(
-    () => matchesRepo.fetchSDetail(match.id),
-    [match.id, matchesRepo],
-  );
-  if (isLoading) return <Skeleton blocks={[320]} label="Loading insights" />;
+  const {
+    value: insights,
+    isLoading,
+    isPartial,
+  } = useLoaded(() => matchesRepo.fetchSDetail(match.id), [match.id, matchesRepo]);
+  if (!insights && (isLoading || isPartial)) {
+    return <Waiting blocks={[320]} label="Loading insights" what="the insights" />;
+  }
   if (!insights) {
     return (
       <Notice text="The deeper numbers (shot map, who was on top, best players) appear a few hours after full time, for the bigger matches." />

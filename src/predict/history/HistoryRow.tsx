@@ -1,12 +1,14 @@
 import { fitWords } from '../../card/parts/teamName';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PageLink } from '../../core/ui/PageLink';
+import { Skeleton } from '../../core/ui/Skeleton';
 import { leagueById } from '../../domain/match/leagues';
 import { formatResultDate } from '../../domain/picks/history';
 import type { ResultRow } from '../../domain/picks/results';
 import { useClubColors } from '../../football/useClubColors';
 import { EarnedPoints } from './EarnedPoints';
 
+const CREST = 38;
 const ICONS = { correct: '✅', wrong: '❌', pending: '⏳' } as const;
 
 const earnedText = ({ status, fan, pp }: ResultRow): string => {
@@ -24,14 +26,15 @@ function Crest({ src, id, name }: { src: string | null; id: ResultRow['homeId'];
   return (
     // The name stands beside it.
     <span aria-hidden="true">
-      <ClubBadge src={src} id={id ?? undefined} name={name} size={38} />
+      <ClubBadge src={src} id={id ?? undefined} name={name} size={CREST} />
     </span>
   );
 }
 
-function Teams({ row }: { row: ResultRow }) {
+function Teams({ row, isLoading }: Pick<Props, 'row' | 'isLoading'>) {
   const { gap, home, away, homeCrest, awayCrest, homeId, awayId, score } = row;
   if (gap && !home && !away) {
+    if (isLoading) return <Skeleton blocks={[CREST]} label="Loading the match" />;
     return (
       <p class="history-teams lost">
         <Crest src={null} id={null} name="" />
@@ -39,8 +42,9 @@ function Teams({ row }: { row: ResultRow }) {
       </p>
     );
   }
-  const homeName = home || (gap ? 'Match' : 'Home');
-  const awayName = away || (gap ? 'no longer listed' : 'Away');
+  const isGone = gap && !isLoading;
+  const homeName = home || (isGone ? 'Match' : 'Home');
+  const awayName = away || (isGone ? 'no longer listed' : 'Away');
   return (
     <p class="history-teams">
       <Crest src={homeCrest} id={homeId} name={home} />
@@ -54,13 +58,15 @@ function Teams({ row }: { row: ResultRow }) {
 
 interface Props {
   row: ResultRow;
+  /** Its match may still come. */
+  isLoading: boolean;
   /** The points are explained. */
   isOpen: boolean;
   onToggle(): void;
 }
 
 /** One locked pick: the match, what was picked, what came of it. */
-export function HistoryRow({ row, isOpen, onToggle }: Props) {
+export function HistoryRow({ row, isLoading, isOpen, onToggle }: Props) {
   const { id, status, fan, pick, score, why, news, leagueId, openable } = row;
   const { home, away } = useClubColors({
     homeTeam: { id: row.homeId, crest: row.homeCrest },
@@ -77,7 +83,7 @@ export function HistoryRow({ row, isOpen, onToggle }: Props) {
           </PageLink>
         )}
       </header>
-      <Teams row={row} />
+      <Teams row={row} isLoading={isLoading} />
       <footer>
         <p>
           {`${ICONS[status]} You picked ${pick || '–'}`}

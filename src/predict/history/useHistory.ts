@@ -28,11 +28,13 @@ interface History {
 export const useHistory = (reads: HistoryReads, user: UserRecord): History => {
   const leagues = leaguesOf(user);
   // All leagues at once, or the list would jump.
-  const { value: known, isLoading } = useLoaded(
+  const loaded = useLoaded(
     leagues &&
       (async () => matchesById((await fetchLeagueMatches(reads, leagues.split(','))).flat())),
     [reads, leagues],
   );
+  const { value: known } = loaded;
+  const isLoading = loaded.isLoading || loaded.isPartial;
   return useMemo(() => {
     const rows = buildResultRows(user, known);
     return { rows, stats: computeResultStats(rows, user), isLoading };

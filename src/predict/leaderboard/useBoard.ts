@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
-import { onReconnect } from '../../core/line/line';
+import { onRecovery } from '../../core/line/lostReads';
 import { useLoaded } from '../../core/page/useLoaded';
 import { askOpenly } from '../../core/session/server';
 import type { BoardStore } from '../../core/stores/boardStore';
@@ -28,8 +28,15 @@ export const useBoard = (store: Pick<BoardStore, 'fetchBoard'>) => {
   const [tries, setTries] = useState(0);
   useEffect(() => {
     let isShown = true;
+    let reading: Promise<Board | null> | undefined;
     const show = async (): Promise<number> => {
-      const stored = await store.fetchBoard().catch(() => null);
+      reading ??= store
+        .fetchBoard()
+        .catch(() => null)
+        .finally(() => {
+          reading = undefined;
+        });
+      const stored = await reading;
       if (isShown && stored) setBoard(stored);
       if (isShown) setFailed(!stored);
       return stored?.ts ?? 0;
@@ -38,7 +45,7 @@ export const useBoard = (store: Pick<BoardStore, 'fetchBoard'>) => {
       if (isBoardOld(await show()) && (await rebuildBoard()) && isShown) await show();
     };
     refresh();
-    const stopListening = onReconnect(refresh);
+    const stopListening = onRecovery(refresh);
     return () => {
       isShown = false;
       stopListening();
@@ -68,7 +75,8 @@ export const useBoardWith = (
   const missing = names.filter(name => !listed.has(name)).sort();
   const isCut = rows.length >= MAX_BOARD_ROWS;
   const rest = useLoaded(isCut && (() => store.fetchRest(missing)), [board, missing.join('/')]);
-  if (!board || (isCut && !rest.value && !rest.error)) return undefined;
+  const isUnknown = isCut && !rest.value && (rest.isLoading || rest.isPartial);
+  if (!board || isUnknown) return undefined;
   const { rows: below = [], players = 0 } = rest.value ?? {};
   return { rows: [...rows, ...below], players: Math.max(players, rows.length) };
 };

@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { BoardStore, FriendLeague } from '../../core/stores/boardStore';
 
 interface FriendLeagues {
@@ -27,24 +28,23 @@ const textOf = (error: unknown): string =>
 
 /** The person's friends' leagues, and what can be done with them: one thing at a time. */
 export const useFriendLeagues = (store: BoardStore, name: string): FriendLeagues => {
-  const [leagues, setLeagues] = useState<readonly FriendLeague[]>();
-  const [hasFailed, setFailed] = useState(false);
+  const {
+    value: leagues,
+    error,
+    isLoading,
+    reload,
+    set,
+  } = useLoaded(() => fetchMine(store, name), [store, name]);
   const [message, say] = useState('');
   const [isBusy, setBusy] = useState(false);
-
-  const reload = async (): Promise<void> => {
-    setFailed(false);
-    // A list that is shown stays when it can't be read anew.
-    await fetchMine(store, name).then(setLeagues, () => setFailed(true));
-  };
-  useEffect(() => void reload(), [store, name]);
 
   const run = async (change: () => Promise<string>): Promise<string | undefined> => {
     setBusy(true);
     say('');
     try {
       const code = await change();
-      await reload();
+      // A list that is shown stays when it can't be read anew.
+      await fetchMine(store, name).then(set, reload);
       return code;
     } catch (error) {
       say(textOf(error));
@@ -55,7 +55,7 @@ export const useFriendLeagues = (store: BoardStore, name: string): FriendLeagues
 
   return {
     leagues,
-    hasFailed,
+    hasFailed: error !== undefined && !isLoading,
     reload,
     message,
     isBusy,

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { OneLine } from '../../core/ui/OneLine';
+import { useNoteChange } from '../../core/ui/strayTap';
 import { counted } from '../../domain/base/counted';
 import type { Match } from '../../domain/match/match';
 import type { UserRecord } from '../../domain/people/user';
@@ -21,6 +22,7 @@ export function MissedMatchesBanner({ matches, player, now }: Props) {
   useEffect(() => {
     if (count) playMissedSound();
   }, [count > 0]);
+  useNoteChange(count > 0);
 
   if (!count) return null;
   const dismiss = (): void => {

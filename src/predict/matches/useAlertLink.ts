@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import type { FixturesState } from '../../clubs/useMyFixtures';
+import { glide } from '../../core/page/glide';
+import { noteChange } from '../../core/ui/strayTap';
 import type { Match } from '../../domain/match/match';
 
 /** The list takes so long to settle. */
@@ -18,7 +20,8 @@ const cardOf = (matchId: string): HTMLElement | null => document.getElementById(
 /** Its card is only there once the place is near the screen, and may be higher than the place was. */
 const pointOut = (matchId: string): void => {
   const card = cardOf(matchId);
-  card?.scrollIntoView({ block: 'center', behavior: 'smooth' });
+  noteChange();
+  card?.scrollIntoView({ block: 'center', behavior: glide() });
   card?.classList.add(MARK);
   setTimeout(() => card?.classList.remove(MARK), MARK_MS);
 };

@@ -38,6 +38,23 @@ test('a match that kicks off during its lock keeps its place until the scene is 
   expect(lists.sections[0]?.title).toBe('Live now');
 });
 
+test('while somebody touches the page, a match that kicks off keeps its place, but says so', () => {
+  vi.useFakeTimers();
+  show({}, []);
+  window.dispatchEvent(new Event('pointerdown'));
+  show({});
+  expect(ids()).toEqual([1, 2]);
+  show({}, [match(1, 'TIMED'), match(2, 'IN_PLAY')]);
+  expect(ids()).toEqual([1, 2]);
+  expect(lists.sections[0]?.matches[1]?.status).toBe('IN_PLAY');
+  act(() => void vi.advanceTimersByTime(3000));
+  window.dispatchEvent(new Event('pointerdown'));
+  act(() => void vi.advanceTimersByTime(3000));
+  expect(ids()).toEqual([1, 2]);
+  act(() => void vi.advanceTimersByTime(1000));
+  expect(ids()).toEqual([2, 1]);
+});
+
 test('a match that is locked in the tab of open ones stays until the tab is chosen again', () => {
   show({});
   act(() => lists.setTab('unpredicted'));

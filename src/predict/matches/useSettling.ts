@@ -1,5 +1,6 @@
-import { useEffect, useRef } from 'preact/hooks';
+import { useEffect, useMemo } from 'preact/hooks';
 import type { FixturesState } from '../../clubs/useMyFixtures';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { ACTIVE_LEAGUES } from '../../domain/match/leagues';
 import type { Match } from '../../domain/match/match';
@@ -39,32 +40,24 @@ export const useSettling = (
     .map(([id]) => id)
     .sort()
     .join();
-  const fetched = useRef<{ leagues: string; matches: Promise<MatchesById> } | null>(null);
+  const isReady = status === 'ready';
+  const known = useMemo(
+    (): MatchesById => (isReady ? matchesById(matches) : {}),
+    [matches, isReady],
+  );
+  const isOn = key !== '' && status !== 'loading';
+  const wanted = isOn ? leaguesToFetch(pending, known, isReady ? leagues : []) : [];
+  const others = useLoaded(
+    wanted.length > 0 &&
+      (async () => matchesById((await fetchLeagueMatches(football, wanted)).flat())),
+    [football, wanted.join()],
+  );
 
   useEffect(() => {
-    if (!key || status === 'loading') return;
-    let isCurrent = true;
-    const isReady = status === 'ready';
-    const known = isReady ? matchesById(matches) : {};
-
-    const fetchOthers = (): Promise<MatchesById> => {
-      const wanted = leaguesToFetch(pending, known, isReady ? leagues : []);
-      if (wanted.length && fetched.current?.leagues !== wanted.join()) {
-        const found = fetchLeagueMatches(football, wanted).then(lists => matchesById(lists.flat()));
-        fetched.current = { leagues: wanted.join(), matches: found };
-      }
-      return fetched.current?.matches ?? Promise.resolve({});
-    };
-
-    fetchOthers().then(others => {
-      if (!isCurrent) return;
-      const results = settlePredictions(player, { ...others, ...known });
-      if (!Object.keys(results).length) return;
-      settle(results);
-      nudgeBoardRebuild();
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [key, status, matches]);
+    if (!isOn || others.isLoading) return;
+    const results = settlePredictions(player, { ...others.value, ...known });
+    if (!Object.keys(results).length) return;
+    settle(results);
+    nudgeBoardRebuild();
+  }, [key, isOn, known, others.value, others.isLoading]);
 };

@@ -1,9 +1,11 @@
-import { useEffect, useRef, useState } from 'preact/hooks';
+import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { useReconnect } from '../../core/line/line';
+import { useIsAboutToSave } from '../../core/page/fillsScreen';
 import { useClock } from '../../core/page/useNow';
 import type { Services } from '../../core/services';
-import { lockPick } from '../../core/stores/lockPick';
+import { lockPick, type Press } from '../../core/stores/lockPick';
 import { useHashRoute } from '../../core/ui/useHashRoute';
+import { useStill } from '../../core/ui/useStill';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import type { Choice, Match } from '../../domain/match/match';
 import { isLive, PICKS_CLOSED } from '../../domain/match/matchStates';
@@ -14,6 +16,8 @@ import { loadQuickSnoozes, saveQuickSnoozes } from './quickSnoozeStore';
 
 /** So long a row says that it is locked. */
 const SAID_MS = 1000;
+/** After the last touch. */
+const REST_MS = 4000;
 const NO_CONNECTION = 'Could not lock. Check your connection.';
 const REFUSED = 'Could not lock this pick.';
 
@@ -35,6 +39,8 @@ interface ChosenPick {
   choice: Choice;
 }
 
+type PressedPick = ChosenPick & { press: Press };
+
 /** The rows as they stood when their picks were sent, and what is locked of them. */
 interface Sent {
   matches: readonly Match[];
@@ -48,11 +54,17 @@ interface Sent {
 const useFold = ({ predictions }: UserRecord, isMatchOn: boolean) => {
   const [route] = useHashRoute();
   const [tapped, setTapped] = useState({ on: '', isFolded: true });
+  const isAboutToSave = useIsAboutToSave();
+  const forget = (): void => setTapped(last => (last.isFolded ? last : { on: '', isFolded: true }));
   // Whoever comes back to a page hours later came for the page.
-  useEffect(() => setTapped(last => (last.isFolded ? last : { on: '', isFolded: true })), [route]);
+  useEffect(forget, [route]);
+  // Whoever picks on a card needs its lock.
+  useEffect(() => {
+    if (isAboutToSave) forget();
+  }, [isAboutToSave]);
   // Whoever has no pick yet first looks around.
   const isNewcomer = !Object.keys(predictions ?? {}).length;
-  const isQuiet = route !== 'home' || isNewcomer || isMatchOn;
+  const isQuiet = route !== 'home' || isNewcomer || isMatchOn || isAboutToSave;
   const isFolded = tapped.on === route ? tapped.isFolded : isQuiet;
   return { isFolded, fold: (): void => setTapped({ on: route, isFolded: !isFolded }) };
 };
@@ -72,13 +84,19 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   // Each lock changes the record that the next one stands on.
   const latestUser = useRef(user);
   latestUser.current = user;
-  /** The picks of the try that found no line, and what was stored of them then. */
-  const unsent = useRef<readonly (ChosenPick & { before?: Choice })[]>([]);
+  /** The picks of the try that found no line. */
+  const unsent = useRef<readonly PressedPick[]>([]);
 
   useEffect(() => (name ? matchesRepo.subscribeLive(setLive) : undefined), [matchesRepo, name]);
 
   const offered = name ? offeredMatches(quickPickMatches(user, live, now), snoozes, now) : [];
-  const matches = sent?.matches ?? offered;
+  const newest = useMemo(() => offered, [offered.map(({ id }) => id).join()]);
+  // One match kicks off, another comes in sight: no row moves on while somebody picks.
+  const still = useStill(newest, {
+    restMs: REST_MS,
+    choice: [!newest.length, !sent, folding.isFolded, ...Object.keys(snoozes)].join(),
+  });
+  const matches = sent?.matches ?? still;
   // What was chosen elsewhere and not locked stands pressed here.
   const choices: Choices = {
     ...Object.fromEntries(matches.map(({ id }) => [id, openChoice(user.predictions?.[id])])),
@@ -89,24 +107,31 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     return choice ? [{ match, choice }] : [];
   });
 
-  const lockAll = async (signedIn: string, picks: readonly ChosenPick[]): Promise<string> => {
+  const lockAll = async (signedIn: string, picks: readonly PressedPick[]): Promise<string> => {
     const refusals: string[] = [];
-    for (const { match, choice } of picks) {
-      const outcome = await lockPick(repo, signedIn, latestUser.current, match, choice).catch(
-        async failure => {
-          const isRefused = isPermissionDenied(failure);
-          throw new Error(
-            isRefused ? await whyRefused({ repo, name: signedIn, match }, REFUSED) : NO_CONNECTION,
-          );
-        },
-      );
+    for (const { match, choice, press } of picks) {
+      const account = latestUser.current;
+      const outcome = await lockPick(
+        repo,
+        signedIn,
+        account,
+        match,
+        choice,
+        undefined,
+        press,
+      ).catch(async failure => {
+        const isRefused = isPermissionDenied(failure);
+        throw new Error(
+          isRefused ? await whyRefused({ repo, name: signedIn, match }, REFUSED) : NO_CONNECTION,
+        );
+      });
       if (outcome.ok) setSent(held => held && { ...held, locked: [...held.locked, match.id] });
       else refusals.push(outcome.error || PICKS_CLOSED);
     }
     return refusals[0] ?? '';
   };
 
-  const lock = async (picks: readonly ChosenPick[]): Promise<void> => {
+  const lock = async (picks: readonly PressedPick[]): Promise<void> => {
     if (!name) return;
     setBusy(true);
     setError('');
@@ -118,10 +143,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
         Object.fromEntries(Object.entries(held).filter(([id]) => !sentIds.has(id))),
       );
     } catch (failure) {
-      unsent.current = picks.map(pick => ({
-        ...pick,
-        before: user.predictions?.[pick.match.id]?.choice,
-      }));
+      unsent.current = picks.map(pick => ({ ...pick, press: { ...pick.press, isAgain: true } }));
       setError((failure as Error).message);
     }
     setBusy(false);
@@ -130,11 +152,9 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   // Nobody has to press twice, but only what was pressed goes out: whoever has changed a pick since is asked again.
   useReconnect(() => {
     if (error !== NO_CONNECTION) return;
-    const meant = unsent.current.filter(({ match: { id }, choice, before }) => {
-      const stored = user.predictions?.[id]?.choice;
-      const isSame = chosen.some(pick => pick.match.id === id && pick.choice === choice);
-      return isSame && (stored === before || stored === choice);
-    });
+    const meant = unsent.current.filter(({ match: { id }, choice }) =>
+      chosen.some(pick => pick.match.id === id && pick.choice === choice),
+    );
     if (meant.length) void lock(meant);
     // Where nothing is offered any more, it was too late, and that stays said.
     else if (matches.length) setError('');
@@ -147,6 +167,8 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     locked: sent?.locked ?? [],
     ...folding,
     choices,
+    /** Its pick was made on a card, and not here. */
+    isFromElsewhere: ({ id }: Match): boolean => Boolean(choices[id]) && !(id in tapped),
     chosen: chosen.length,
     now,
     isBusy,
@@ -162,7 +184,13 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
       setChoices({});
       setError('');
     },
-    lock: (): Promise<void> => lock(chosen),
+    lock: (): Promise<void> =>
+      lock(
+        chosen.map(pick => {
+          const { choice } = user.predictions?.[pick.match.id] ?? {};
+          return { ...pick, press: { seen: choice ? [choice] : [] } };
+        }),
+      ),
   };
 };
 

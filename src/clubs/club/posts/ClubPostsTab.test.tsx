@@ -30,6 +30,7 @@ const show = (matches: Match[], row?: object, scorer?: object) =>
         videos={[]}
         row={(row as StandingRow) ?? null}
         stats={new Map(scorer ? [[7, scorer]] : []) as unknown as ScorerStats}
+        isPartial={false}
         onOpen={() => {}}
         onTab={() => {}}
       />,

@@ -34,6 +34,8 @@ interface Props {
   /** The club's line of its table. */
   row: StandingRow | null;
   stats: ScorerStats | undefined;
+  /** There may be more to tell. */
+  isPartial: boolean;
   onOpen(match: Match): void;
   onTab(tab: ClubTab): void;
 }
@@ -120,7 +122,8 @@ function FeedPost({ entry, onOpen }: ItemProps) {
 
 /** What the club would post: its matches, its place, its scorer, headlines and videos. */
 export function ClubPostsTab(props: Props) {
-  const { teamId, club, name, matches, news, videos, row, stats, onOpen, onTab } = props;
+  const { teamId, club, name, matches, news, videos, row, stats, isPartial } = props;
+  const { onOpen, onTab } = props;
   // What is said to lie ahead, or to be over for a while, grows old with the page.
   useClock();
   const { next, soon, items } = useMemo(
@@ -129,7 +132,7 @@ export function ClubPostsTab(props: Props) {
   );
   const drawn = useFirstOnes(items, FIRST_POSTS);
   const top = topScorerOf(club.squad, stats);
-  if (!next && !items.length && !row && !top && stats) {
+  if (!next && !items.length && !row && !top && stats && !isPartial) {
     return (
       <Notice
         icon="🏟️"
@@ -142,6 +145,7 @@ export function ClubPostsTab(props: Props) {
     <PostingClub.Provider value={{ id: teamId, name, crest: club.crest }}>
       <div class={styles.posts}>
         <div class={styles.feed}>
+          {!next && isPartial && <Skeleton blocks={[228]} label="Loading the next match" />}
           {next && (
             <NextMatchPost match={next} venue={isAtHome ? club.venue : null} onOpen={onOpen} />
           )}
@@ -156,6 +160,7 @@ export function ClubPostsTab(props: Props) {
           {drawn.map(entry => (
             <FeedPost key={entry.key} entry={entry} onOpen={onOpen} />
           ))}
+          {isPartial && <Skeleton blocks={[110]} label="Loading more posts" />}
         </div>
       </div>
     </PostingClub.Provider>

@@ -6,7 +6,7 @@ import type { SeasonWindows } from '../../../domain/match/leagues';
 import type { Match } from '../../../domain/match/match';
 import { isStaleLive } from '../../../domain/match/matchStates';
 import { normalizeMatches } from '../../../domain/match/normalizeMatch';
-import { afterFirstPicture } from '../../loading/firstPicture';
+import { quietMoment } from '../../loading/firstPicture';
 import { loadExtra } from '../../loading/loadExtra';
 import { pageNow } from '../../page/pageClock';
 import { type FootballNodes, readDataWrapper } from './footballNodes';
@@ -19,7 +19,7 @@ export interface Fixtures {
 
 /** For the next visit, and so it can wait. */
 const rememberLater = async (matches: readonly Match[], leagueId?: number): Promise<void> => {
-  await afterFirstPicture();
+  await quietMoment();
   const memo = await loadExtra(() => import('../matchMemo'));
   memo?.rememberSoon(matches, leagueId);
 };

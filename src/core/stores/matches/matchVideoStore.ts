@@ -6,6 +6,7 @@ import {
   type MatchVideoLink,
   matchVideoLinks,
 } from '../../../domain/match/matchVideoLinks';
+import { readWatched } from '../../database/readWatched';
 
 type Id = number | string;
 
@@ -16,7 +17,9 @@ const linksPath = (matchId: Id): string =>
 /** Videos that the moderators attached to matches. */
 export const createMatchVideoStore = (db: DbAdapter) => ({
   fetchMatchVideos: async (matchId: Id): Promise<MatchVideoLink[]> =>
-    isId(matchId) ? matchVideoLinks(await db.get(linksPath(matchId)).catch(() => null)) : [],
+    isId(matchId)
+      ? matchVideoLinks(await readWatched(db, linksPath(matchId)).catch(() => null))
+      : [],
 
   /** Replaces the whole list. To change one link, use the two operations below. */
   saveMatchVideos: async (matchId: Id, links: readonly MatchVideoLink[]): Promise<void> =>

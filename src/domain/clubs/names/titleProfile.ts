@@ -19,7 +19,7 @@ export interface TitleForm {
   /** Words that name this team alone: of five letters or more, and of exactly four. */
   solo5: string[];
   solo4: string[];
-  /** Sporting of Lisbon, whom other clubs share every word with. */
+  /** Sporting of Lisbon: other clubs share every word of its name. */
   sporting: boolean;
   /** For each team with a longer name that holds this one: its further words. */
   longer: string[][];

@@ -19,7 +19,7 @@ import {
 
 export { NO_TEAMS, teamTitleProfile };
 
-/** Where the word stands that makes a one-word generic name part of another one: "Oldham Athletic", "Inter Miami". */
+/** On which side of a generic word its neighbour makes it another club's name: "Oldham Athletic", "Inter Miami". */
 const NEIGHBOUR_STEP: Readonly<Record<string, -1 | 1>> = { athletic: -1, inter: 1, sporting: 1 };
 
 /** Whether a title uses a one-word generic name only as a part of other clubs' names. */
@@ -30,7 +30,7 @@ export const genericWordTaken = (
 ): boolean => {
   const step = NEIGHBOUR_STEP[word];
   if (!step) return false;
-  // Words stand at even places, what parts them at odd ones.
+  // Words are at even places, what separates them at odd ones.
   const pieces = String(title ?? '').split(/([^\p{L}\p{N}]+)/u);
   const standsAlone = (place: number): boolean => {
     const neighbour = pieces[place + 2 * step];
@@ -59,7 +59,7 @@ interface ReadTitle {
 
 const readTitle = (text: string): ReadTitle => ({ text, words: titleTokens(text) });
 
-// This runs for every title and every team, so the helpers stand here and are not made anew inside.
+// This runs for every title and every team, so the helpers are made here, once.
 const has = ({ words }: ReadTitle, token: string): boolean =>
   words.some(word => tokensMatch(word, token));
 

@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { ReportButton, ReportedNote } from '../../../core/ui/ReportButton';
 import { steady } from '../../../core/ui/steady';
+import { useBackCloses } from '../../../core/ui/useBackCloses';
 import { type ChatMessageView, MUTE_DURATIONS } from '../../../domain/rooms/roomWindow';
 import styles from './ChatLine.module.css';
 import type { MessageActs } from './ChatTab';
@@ -18,6 +19,7 @@ export const ChatLine = steady((props: Props) => {
   const { text, user, hidden, reportedByMe } = message;
   const [isOpen, setOpen] = useState(false);
   const canAct = isMine || isModerator || !reportedByMe;
+  useBackCloses(isOpen ? () => setOpen(false) : null, { byEscape: true });
   return (
     <>
       <div class={styles.line} data-mine={isMine || undefined} data-hidden={hidden || undefined}>

@@ -4,6 +4,7 @@ import { Notice } from '../../../core/ui/Notice';
 import { PersonLink } from '../../../core/ui/PersonLink';
 import { Skeleton } from '../../../core/ui/Skeleton';
 import { steady } from '../../../core/ui/steady';
+import { useStill } from '../../../core/ui/useStill';
 import { timeAgo } from '../../../domain/match/matchTimes';
 import { type ChatMessageView, isMutedNow, type RoomMute } from '../../../domain/rooms/roomWindow';
 import { useSteadyItems } from '../../live/useSteadyItems';
@@ -27,11 +28,24 @@ interface Props {
 }
 
 const NONE: readonly ChatMessageView[] = [];
+/** After the last touch. */
+const REST_MS = 1500;
+
+/** Whoever is about to press something beside a message keeps it under the finger: the next ones wait a moment. */
+const useInView = (messages: readonly ChatMessageView[], name: string) => {
+  const own = messages.findLast(({ user }) => user === name)?.key;
+  const newest = messages.at(-1)?.key;
+  const last = useStill(newest, { restMs: REST_MS, choice: `${messages === NONE} ${own}` });
+  return useMemo(
+    () => (last === newest ? messages : messages.filter(({ key }) => key <= (last ?? ''))),
+    [messages, last],
+  );
+};
 
 /** The conversation, the newest line last. */
 export function ChatLog(props: Props) {
   const { messages = NONE, hasFailed, now, name, delivery, mutes, acts } = props;
-  const lines = useSteadyItems(messages);
+  const lines = useSteadyItems(useInView(messages, name));
   const runs = useSteadyItems(useMemo(() => chatRuns(lines), [lines]));
   const box = useRef<HTMLDivElement>(null);
   const newest = lines.at(-1);

@@ -1,4 +1,5 @@
 import { Choice } from '../../../core/ui/Choice';
+import { useRestAtFirst } from '../../../core/ui/tapRest';
 import {
   hiddenByUser,
   isMutedNow,
@@ -26,13 +27,16 @@ export function ModeratorCard(props: Props) {
   const { control, chat, mutes, now, onControl, onMute, onUnmute } = props;
   const flagged = hiddenByUser(chat, mutes, now);
   const muted = Object.keys(mutes).filter(user => isMutedNow(mutes[user], now));
+  // Each press, and each report of somebody else, brings other names under the thumb.
+  const rows = [control.closed, ...flagged.map(({ user }) => user), '', ...muted].join();
+  const tools = useRestAtFirst<HTMLDivElement>(rows);
   return (
     <details class={styles.card} aria-label="Moderator controls">
       <summary>
         🛡️ Moderator
         {flagged.length > 0 && <b title="To look at">{flagged.length}</b>}
       </summary>
-      <div class={styles.tools}>
+      <div class={styles.tools} ref={tools}>
         <button
           type="button"
           class="btn wide"

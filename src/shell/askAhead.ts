@@ -1,0 +1,83 @@
+import type { Services } from '../core/services';
+import { recallMatch } from '../core/stores/matchMemo';
+import { routeOf } from '../core/ui/useHashRoute';
+import type { Viewer } from '../domain/app/pages';
+import type { Stop } from '../domain/base/dbAdapter';
+import { isId } from '../domain/base/idRules';
+import { canOpenGame, findGame } from '../games/registry';
+
+/** For how long a watch stays open for the page that will take it over, ms. */
+const OPEN_MS = 5000;
+
+const read = (...answers: (Promise<unknown> | undefined)[]): void => {
+  for (const answer of answers) answer?.catch(() => {});
+};
+const watch = (...stops: Stop[]): void => {
+  for (const stop of stops) setTimeout(stop, OPEN_MS);
+};
+const unheard = (): void => {};
+
+/** What a page asks first, by its id and what follows that in the address. */
+const QUESTIONS: Readonly<
+  Record<string, (services: Services, viewer: Viewer, ...place: string[]) => void>
+> = {
+  room: ({ matches, room }, _, _league, match = '') => {
+    if (!isId(match)) return;
+    watch(
+      matches.subscribeLive(unheard),
+      matches.subscribeTimeline(match, unheard),
+      matches.subscribeDetail(match, unheard),
+      room.subscribe(match, unheard),
+    );
+    read(matches.fetchMatchVideos(match));
+    const { homeTeam, awayTeam } = recallMatch(match) ?? {};
+    for (const team of [homeTeam, awayTeam]) if (team?.id) read(matches.fetchVideos(team.id));
+  },
+
+  // The record names the club's leagues, and so nothing big may come before it.
+  clubs: ({ matches }, _, club) => {
+    if (!club) return;
+    read(matches.fetchTeam(club), matches.fetchTeamArt(club));
+    read(matches.fetchNews(club), matches.fetchVideos(club));
+  },
+
+  leaderboard: ({ board }) => void board.askForBoard(),
+
+  games: ({ domino }, viewer, id) => {
+    const game = findGame(id);
+    if (!canOpenGame(game, viewer)) return;
+    read(game?.load?.());
+    if (game?.rules) read(domino.askForTable());
+  },
+};
+
+/**
+ * Whoever opens a page waits for its files and for its data. Both are asked for at the tap: the page shares the
+ * answers when it asks for the same a moment later.
+ */
+export const askAhead = (services: Services, viewer: Viewer): Stop => {
+  // A store's first question waits for its module, and so for whatever the page draws at the tap.
+  for (const store of [services.board, services.room, services.domino]) void store.preload?.();
+  let asked = '';
+  const ask = (hash: string): void => {
+    if (hash === asked) return;
+    asked = hash;
+    const [page = '', ...place] = routeOf(hash).split('/');
+    QUESTIONS[page]?.(services, viewer, ...place);
+  };
+  // The tap itself comes before the frame around the pages is drawn anew, which takes a slow phone a while.
+  const onTap = ({ target }: Event): void => {
+    const link = target instanceof Element && target.closest<HTMLAnchorElement>('a[href^="#/"]');
+    if (link) ask(link.hash);
+  };
+  const onMove = (): void => {
+    ask(location.hash);
+    asked = '';
+  };
+  addEventListener('click', onTap, true);
+  addEventListener('hashchange', onMove, true);
+  return () => {
+    removeEventListener('click', onTap, true);
+    removeEventListener('hashchange', onMove, true);
+  };
+};
