@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 
 export interface Frames {
   perSecond: number;
-  /** The longest time without a new picture, in ms: what people see as a jerk. */
+  /** The longest time without a new picture, in ms: what people see as a stutter. */
   longestGap: number;
 }
 

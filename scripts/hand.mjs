@@ -1,6 +1,6 @@
 /**
  * Draws the hand that slams the winning domino: once carrying the tile, once pressing it down. The two
- * pictures are committed; only who changes the drawing runs this.
+ * pictures are committed: run this only after changing the drawing.
  *
  *   node scripts/hand.mjs
  */
@@ -68,7 +68,7 @@ const BACK =
 const knuckle = (x, y) =>
   `<path d="M${x - 11} ${y}q11 -9 22 0" stroke="#8a4a22" stroke-width="3.4"/>`;
 
-/** A sleeve with a brass hem: somebody dressed up for this evening. The style sheet lets it go on. */
+/** A sleeve with a brass hem: somebody dressed up for this evening. The style sheet continues it. */
 const SLEEVE = `
   <path d="M70 352L218 352L225 424L63 424Z" fill="url(#cloth)" stroke="${INK}" stroke-width="${LINE}"/>
   <path d="M98 378l-3 40M128 378l-1 40M160 378l1 40M190 378l3 40" stroke="#0b3d3a" stroke-width="5"/>

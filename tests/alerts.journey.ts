@@ -93,7 +93,7 @@ test('a tap leads the open page to its place without starting it anew', async ()
   expect(await page.evaluate(`window.isSamePage`)).toBe(true);
 });
 
-test('who signs out takes their alerts along, and the next person gets their own', async () => {
+test('whoever signs out takes their alerts along, and the next person gets their own', async () => {
   const page = await openOnPhone('Lina', 'keep-working', phones.add());
   await turnOn(page);
   const worker = await workerOf(page);

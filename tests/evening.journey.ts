@@ -7,6 +7,8 @@ import { OWNER_NAME } from '../src/domain/people/owner';
 import type { PredictionRecord } from '../src/domain/people/user';
 import { PASSWORD, startApp, type TestApp } from './support/app';
 import { takePhone, workerOf } from './support/phone';
+import { pressLock } from './support/pressLock';
+import { untilRead } from './support/readable';
 import { MATCH_DAY } from './support/screens';
 
 const MINUTE = 60_000;
@@ -54,8 +56,8 @@ const lockFirstPick = async (page: Page): Promise<void> => {
   await press(page, /^Save \d/);
   const card = page.getByRole('article', { name: 'Arsenal vs Chelsea' });
   await card.getByRole('button', { name: 'Arsenal', exact: true }).click();
-  await card.getByRole('button', { name: /^Lock prediction/ }).click();
-  await card.getByText('🔒 Locked in').waitFor();
+  await pressLock(card);
+  await untilRead(card.getByText('🔒 Locked in'));
 };
 
 /** From the club's page the bell leads to the alerts, and from there it isn't far to the switch. */
@@ -97,7 +99,7 @@ const reportMessage = async (page: Page, text: string): Promise<void> => {
   await message.getByRole('button', { name: 'Spam or links' }).click();
 };
 
-/** Who taps on the line of events sees the goal, wherever the page stood. */
+/** A tap on the line of events shows the goal, however far the page was scrolled. */
 const replayGoal = async (page: Page, scorer: string): Promise<void> => {
   const goal = page.getByRole('button', { name: new RegExp(`^Replay .*${scorer}`) });
   await goal.evaluate((mark, head) => {
@@ -123,7 +125,7 @@ const playDominoes = async (page: Page): Promise<void> => {
   await page.goBack();
 };
 
-/** Without anything being done for it, what the pick earned is told, and counts in the table. */
+/** Nobody has to do anything for it: the page tells what the pick earned, and it counts in the table. */
 const learnResult = async (page: Page, name: string): Promise<void> => {
   const picks = app.game.database.read(`app_data/users/${name}/predictions`) as object;
   const [{ ppEarned }] = Object.values(picks) as [PredictionRecord];

@@ -4,7 +4,7 @@ import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
 import { atRest } from './support/showScreen';
 
-/** A striker, by his club and by his national side. */
+/** A striker, by club and by national side. */
 const SEIF_ZAKI = { club: 'players/5500/550009', country: 'players/5600/550009' };
 
 let app: TestApp;

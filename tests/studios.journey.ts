@@ -9,7 +9,7 @@ import { wavOf } from './support/recordings';
 const MINUTE = 60_000;
 /** Liverpool plays Man United, and will score again. */
 const START = Date.parse('2027-02-03T16:00:00Z');
-/** So long at most until the next goal. */
+/** The most minutes until the next goal. */
 const PATIENCE = 45;
 
 let app: TestApp;
@@ -88,7 +88,7 @@ const playUntil = async (hasHappened: () => Promise<boolean>): Promise<void> => 
     // The page goes first: a goal that was there before the jump would be over with it.
     await player.clock.fastForward(MINUTE);
     await app.game.advance(MINUTE);
-    // The page finds out who has scored, and how he celebrates.
+    // The page finds out who has scored, and how they celebrate.
     if (scores() !== before) await player.waitForTimeout(1500);
     if (await hasHappened()) return;
   }

@@ -29,7 +29,7 @@ const storedPick = async (page: Page, name: string): Promise<unknown> => {
 test('a lock without a line says so, is sent as soon as there is one, and shown as locked no sooner', async () => {
   const page = await openAs('Lina', 'predict');
   await card(page).getByRole('button', { name: 'Draw' }).click();
-  // It goes out once the page has its line and its sign-in, which takes as long as the machine is busy.
+  // It goes out once the page has its line and its sign-in, which takes longer on a busy machine.
   await vi.waitFor(
     async () => expect(await storedPick(page, 'Lina')).toMatchObject({ choice: 'D' }),
     { timeout: 15_000 },

@@ -30,7 +30,7 @@ const shownLines = async (tag: string): Promise<string[]> => {
   }
 };
 
-/** All news of a match grow one notification, with the newest on top. */
+/** All news of a match goes into one notification, with the newest on top. */
 export const showMatchUpdate = inOrder(async ({ group = '', head, title, line = '', url }) => {
   if (await isMuted(group)) return;
   const tag = `m:${group}`;
@@ -63,7 +63,7 @@ const showDraw = (qp: QuickPredictOffer): Promise<void> => {
   });
 };
 
-/** The match that an alert shows to have begun. */
+/** The match that must have begun, as there is such an alert about it. */
 const begunMatch = ({ group, tag }: PushPayload): string | undefined =>
   group || /^miss:(.+)/.exec(tag)?.[1];
 

@@ -6,7 +6,7 @@ declare const self: ServiceWorkerGlobalScope;
 export interface NotificationData {
   url?: string;
   qp?: QuickPredictOffer;
-  /** Of a match that grows one notification: its id, and its lines with the newest on top. */
+  /** For the one notification that gathers a match's news: the match's id, and the lines, newest on top. */
   group?: string;
   lines?: string[];
 }

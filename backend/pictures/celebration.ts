@@ -6,7 +6,7 @@ import { drawPlayer, skinOf } from './portrait';
 
 type Point = readonly [x: number, y: number];
 
-/** An arm goes from the shoulder over the elbow to the hand. */
+/** An arm goes from the shoulder by way of the elbow to the hand. */
 type Arm = readonly [elbow: Point, hand: Point];
 
 const SHOULDERS: readonly [Point, Point] = [
@@ -71,7 +71,7 @@ const drawArm = (shoulder: Point, [elbow, hand]: Arm, sleeve: string, skin: stri
   return `${line([cuff, elbow, hand], skin, 25)}${line([shoulder, cuff], sleeve, 40)}<circle cx="${hand[0]}" cy="${hand[1]}" r="17" fill="${skin}"/><circle cx="${hand[0]}" cy="${hand[1]}" r="17" fill="none" stroke="${darker(skin, 0.25)}" stroke-opacity=".35" stroke-width="2"/>`;
 };
 
-/** A player after his goal, in the light of his club's colours. `pose` counts from 0. */
+/** A player who has just scored, in the light of the club's colours. `pose` counts from 0. */
 export const drawCelebration = (player: Footballer, club: Club, pose: number): string => {
   const main = vividOf(club.colors);
   const random = randomFor(player.id, 'celebration', pose);

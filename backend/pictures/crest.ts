@@ -11,7 +11,7 @@ interface Shape {
   outline: string;
   /** Middle of the letters, and how wide they may be. */
   letters: readonly [y: number, width: number];
-  /** The stars stand here, or above the middle. */
+  /** The stars go here, or above the middle. */
   starsY: number;
 }
 

@@ -114,7 +114,7 @@ export const createPictures = (football: () => Football): Source => {
     const key = [as, pathname, wide, high].join(' ');
     const picture = kept.get(key) ?? make();
     picture.catch(() => kept.delete(key));
-    // The one that nobody asked for the longest goes first.
+    // The one that was asked for longest ago goes first.
     kept.delete(key);
     kept.set(key, picture);
     if (kept.size > KEPT_PICTURES) kept.delete([...kept.keys()][0]!);
@@ -125,7 +125,7 @@ export const createPictures = (football: () => Football): Source => {
     const picture = await pictureAt(request.url, typeFor(request));
     if (!picture) return null;
     const answer = await sendFile(request, picture);
-    // Pages draw these pictures onto canvases, which takes leave from another origin.
+    // Pages draw these pictures onto canvases, which takes permission when the origin is another one.
     answer.headers.set('Access-Control-Allow-Origin', '*');
     answer.headers.append('Vary', 'Accept');
     return answer;

@@ -3,7 +3,7 @@ import type { Footballer } from '../football/squads';
 import { drawStadium } from './art';
 import { drawPlayer } from './portrait';
 
-/** A player in front of a full house: a picture that nobody can cut him out of by its white backdrop. */
+/** A player in front of a full house: without a white backdrop, nobody can be cut out of it. */
 export const drawAction = (player: Footballer, club: Club): string => {
   const filling = 'width="240" height="240" preserveAspectRatio="xMidYMax slice"';
   const crowd = drawStadium(club).replace('<svg ', `<svg ${filling} `);

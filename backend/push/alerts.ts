@@ -47,7 +47,7 @@ const DUE = {
 /** The planner answers a message for each device; here each person counts as one. */
 const ANY_DEVICE = { any: { endpoint: 'any' } };
 
-/** People who are gone through without a breath. */
+/** How many people are gone through without a pause. */
 const PORTION = 200;
 
 type People = ReadonlyMap<string, Listener>;
@@ -85,7 +85,7 @@ export const createAlerts = (database: Database, push: Push): Alerts => {
       database,
       held.map(({ name, why }) => ({ ts: now, type, match: about, who: name, why })),
     );
-    // Before kick-off an alert is worth something until then, later for an hour.
+    // An alert from before kick-off is of use until kick-off, a later one for an hour.
     const until = now < matchTime(match) ? matchTime(match) : now + HOUR_MS;
     await push.deliver(wanted, { until, match: about });
   };

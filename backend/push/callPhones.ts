@@ -7,7 +7,7 @@ import { type PhoneMemory, serviceOf } from './phoneMemory';
 const LINES = 32;
 /** A call that takes longer goes on beside the others, and the next phone gets the line. */
 const PATIENCE_MS = 500;
-/** Calls to a push service that nobody has heard of yet, until it answers or all others have been called. */
+/** How many calls go to a push service that has never answered, before it does or all others have been called. */
 const FEW = 4;
 
 /** Resolves with the first end, good or bad, or when it takes too long. */
@@ -18,7 +18,7 @@ const firstOf = (ends: readonly Promise<void>[]): Promise<void> =>
   ]);
 
 /**
- * Calls all phones, in such an order that those who never answer keep nobody else waiting. `call` tells whether there
+ * Calls all phones, in such an order that those that never answer keep nobody else waiting. `call` tells whether there
  * was an answer. Resolves when the last one has ended.
  */
 export const callPhones = async <T extends { device: Device }>(
@@ -31,7 +31,7 @@ export const callPhones = async <T extends { device: Device }>(
   let answers = 0;
 
   const isKnown = ({ device }: T): boolean => memory.isServiceKnown(device);
-  /** Who answered last time comes first, then whoever is new. */
+  /** Phones that answered last time come first, then the new ones. */
   const rank = ({ device }: T): number => memory.silences(device) ?? 0.5;
 
   async function* inOrder(): AsyncGenerator<T> {

@@ -30,7 +30,7 @@ interface AlertCounts {
 }
 const NO_ALERTS: AlertCounts = { sent: 0, failed: 0, muted: 0 };
 
-/** How the kinds of alerts are called, where the code in their tags says it badly. */
+/** What people call the kinds of alerts, where the code in their tags says it badly. */
 const KINDS: Readonly<Record<string, string>> = {
   trovalo: 'kick-off',
   halftime: 'half-time',
@@ -50,7 +50,7 @@ export const kindOfTag = (tag: string): string => {
   return KINDS[code] ?? code;
 };
 
-/** So many names stand in one line. */
+/** How many names one line holds. */
 const NAMED = 3;
 
 /** For a line about several people: "Ada, Ben and 41 more". */

@@ -19,7 +19,7 @@ import { scorerPhoto } from './scorerPhoto';
 /** Goes through the live list after each tick, and answers what is ready to be told. */
 type MatchNews = (matches: readonly Match[], now: number) => LiveEvent[];
 
-/** So long the score may be ahead of the scorer's name. */
+/** How long the score may be ahead of the scorer's name. */
 const NAME_WAIT_MS = 15_000;
 /** Whatever happened while nobody looked for longer than this is old news. */
 const LONGEST_PAUSE_MS = 5 * MINUTE_MS;
@@ -34,7 +34,7 @@ const FIGURES = [
 type Card = MatchMark & { kind: 'yellow' | 'red' };
 const isCard = (mark: MatchMark): mark is Card => mark.kind === 'yellow' || mark.kind === 'red';
 
-/** Better no figures than half of them. */
+/** Rather no figures than half of them. */
 const fits = (event: LiveEvent): boolean => {
   const { title, line, sub } = describeLiveEvent(event);
   return [title, line, sub].join(' · ').length <= MAX_BODY;

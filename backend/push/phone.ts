@@ -22,7 +22,7 @@ type CallPhone = (
 ) => Promise<Failure | null>;
 
 const GONE: readonly number[] = [404, 410];
-/** Push services take no local address for the sender's. */
+/** Push services don't accept a local address as the sender's. */
 const NO_ADDRESS = 'https://trovalo.example';
 
 export const createCallPhone =

@@ -1,17 +1,17 @@
 import { HOUR_MS } from '../../src/domain/base/time';
 import type { Device } from './devices';
 
-/** A phone that got no answer so many times running is left alone for a while. */
+/** A phone that gave no answer this many times in a row is left alone for a while. */
 const MOST_SILENCES = 2;
 const REST_MS = HOUR_MS;
 const MOST_KNOWN = 100_000;
 
 /** Which phones, and which push services, answered when they were called. */
 export interface PhoneMemory {
-  /** How often a phone has kept silent running; undefined for one that was never called. */
+  /** How often in a row a phone has given no answer; undefined for one that was never called. */
   silences(device: Device): number | undefined;
   isResting(device: Device): boolean;
-  /** Whether any phone of this one's push service has ever got an answer. */
+  /** Whether this phone's push service has ever answered, for any phone. */
   isServiceKnown(device: Device): boolean;
   note(device: Device, hasAnswered: boolean): void;
 }

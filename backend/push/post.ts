@@ -34,7 +34,7 @@ for (const subnet of [
   const [address = '', bits] = subnet.split('/');
   RESERVED.addSubnet(address, Number(bits), 'ipv4');
 }
-// These carry an IPv4 address inside, or stand in examples.
+// These carry an IPv4 address inside, or are for examples.
 for (const [address, bits] of [
   ['2001::', 32],
   ['2001:db8::', 32],
@@ -70,7 +70,7 @@ const serviceOf = (endpoint: string): URL => {
     !url.port &&
     !url.username &&
     !url.password &&
-    // A number of any spelling has become a plain address by now, and IPv6 stands in brackets.
+    // A number of any spelling has become a plain address by now, and IPv6 is in brackets.
     !isIP(url.hostname) &&
     !url.hostname.startsWith('[');
   if (!isService) throw new Error('its address is no push service');

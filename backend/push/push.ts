@@ -72,7 +72,7 @@ interface Call extends Omit<Message, 'hush'> {
 const PORTION = 25;
 const MAX_LABEL = 40;
 const RESTS: Failure = { why: 'no answer lately; tried again after an hour' };
-/** When somebody's phones were last reached, and when and why not. */
+/** When somebody's phones were last reached, and when and why they last weren't. */
 export const PHONE_STATES = 'server_private/push';
 
 const fitted = (payload: PushPayload): PushPayload => ({

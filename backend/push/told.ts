@@ -12,7 +12,7 @@ interface Told {
 }
 
 const ROOT = 'server_private/alerts';
-/** Nothing comes up again after so long. */
+/** After this long, nothing comes up again. */
 const KEPT_MS = DAY_MS;
 
 const cleared = (tags: readonly string[]): Record<string, null> =>

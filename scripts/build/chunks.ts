@@ -7,17 +7,17 @@ import type { Rolldown } from 'vite';
  * needed together lies together, in files of about the same size.
  */
 
-/** Where the walk through what home's first picture needs begins. */
+/** Everything that home's first picture needs is found from here. */
 export const FIRST_PICTURE = ['src/shell/signedInApp.ts'];
 
-/** The table that a page other than home is found in. */
+/** The table that holds every page but home. */
 export const PAGE_TABLE = ['src/shell/mainPages.ts'];
 const TOOL_TABLE = ['src/shell/toolPages.ts'];
 
 /** What only wide screens have. */
 export const SIDEBAR = ['src/shell/Sidebar.tsx'];
 
-/** What whoever is not signed in meets first. */
+/** What people see first who aren't signed in. */
 export const SIGN_IN = ['src/shell/auth/AuthScreen.tsx'];
 
 /** What sends a name and a password. It is fetched while they are typed. */
@@ -28,31 +28,27 @@ const AFTERWARDS = [
   'src/shell/ResultsBell.tsx',
   'src/shell/LostLine.tsx',
   'src/core/stores/matches/clubReads.ts',
-  'src/core/stores/matchMemo.ts',
   'src/domain/clubs/stars.ts',
   'src/football/crestPixels.ts',
   'src/home/HomeSide.tsx',
   'src/core/stores/shownReads.ts',
-  'src/card/effects/CardEffects.tsx',
 ];
 
 /** Only for players whose pictures come with a backdrop. */
 const CUT_OUTS = ['src/effects/pictures/cutOut.ts'];
 
 /** What may open by itself over a page. It waits for a quiet moment. */
-const POP_UPS = [
-  'src/shell/PopUps.tsx',
-  'src/match/alerts/LiveAlerts.tsx',
-  'src/match/alerts/RoomReminders.tsx',
-];
+const PROMPTS = ['src/shell/PopUps.tsx'];
+const LIVE_ALERTS = ['src/match/alerts/LiveAlerts.tsx', 'src/match/alerts/RoomReminders.tsx'];
 
 /**
- * What answers a touch, and what reports a failure. It comes as one with the first quiet moment, and so before
- * the first tap: the server may be gone by then.
+ * What answers a touch, and what reports a failure. All of it comes in the first quiet moment, and so before the
+ * first tap: the server may be gone by then.
  */
 const ON_TOUCH = [
   'src/core/reports/errorReports.ts',
   'src/shell/quietTasks.ts',
+  'src/card/effects/CardEffects.tsx',
   'src/shell/sounds.ts',
   'src/card/effects/cardShine.ts',
   'src/card/effects/calmWhileScrolling.ts',
@@ -62,7 +58,7 @@ const ON_TOUCH = [
   'src/effects/sound/eventSounds.ts',
 ];
 
-/** What the pages ask as soon as they stand. */
+/** What the pages ask as soon as they are there. */
 const PAGE_STORES = ['src/core/stores/pageStores.ts', 'src/core/stores/dominoClient.ts'];
 
 /** Small pages that lie together: whoever opens one of them has the others. */
@@ -97,10 +93,12 @@ const BACKEND =
   /node_modules\/(?:@firebase|idb|tslib)\/|\/src\/(?:core\/(?:database\/(?:authClient|databaseClient|backendApp|sureWrites)|session\/(?:authClient|secureSession))|domain\/base\/jsonTree)\.ts$/;
 
 /** Source in one file. Packed, it weighs at most some 12 KB: with the page itself, that is what a changed word costs. */
-const PART_BYTES = 42_000;
+const PART_BYTES = 50_000;
+/** What is left over is no file of its own if it is less than this part of one. */
+const SMALL_REST = 0.2;
 /**
- * Browsers keep six lines to a server, so there are few of what the first pictures need, and whoever comes for the
- * first time gets the sign-in whole.
+ * Browsers keep six lines to a server, so the first pictures need few files, and whoever comes for the first time
+ * gets the sign-in in one piece.
  */
 const FIRST_PART_BYTES: Readonly<Record<string, number>> = {
   entry: Infinity,
@@ -114,7 +112,7 @@ type Modules = ReadonlySet<string>;
 
 const isOurs = (id: string): boolean => id.includes('/src/') && !BACKEND.test(id);
 
-/** These modules and all that they import, with what is imported first. */
+/** These modules and all that they import; whatever is imported comes before its importer. */
 const reach = (starts: Iterable<string>, context: Context): Modules => {
   const seen = new Set<string>();
   const found = new Set<string>();
@@ -135,7 +133,7 @@ const modulesAt = (paths: readonly string[], context: Context): string[] =>
     throw new Error(`scripts/build/chunks.ts names ${path}, which is no longer in the app.`);
   });
 
-/** Modules by those that are loaded on demand and bring them along. */
+/** Module -> the modules loaded on demand that bring it along. */
 const findUsers = (context: Context): ReadonlyMap<string, readonly string[]> => {
   const users = new Map<string, string[]>();
   const known = new Set(modulesAt(SYSTEM_CHECKS, context));
@@ -174,12 +172,10 @@ const openBuild = (context: Context) => {
       const isOwn = isOnlyFor(paths);
       return from(paths).filter(id => !isOwn(id));
     },
-    /** What these pages need and so many others at least, pages or not. */
+    /** What these pages need, if more than `others` modules loaded on demand need it. */
     shared: (pages: readonly string[], others: number): string[] =>
       [...reach(pages, context)].filter(id => (users.get(id) ?? []).length > others),
     pagesIn,
-    /** And what they import. */
-    with: (modules: readonly string[]): string[] => [...reach(modules, context)],
   };
 };
 type Build = ReturnType<typeof openBuild>;
@@ -207,12 +203,17 @@ const FILES: Readonly<Record<string, (build: Build) => readonly string[]>> = {
   'cut-outs': build => build.from(CUT_OUTS),
   touch: build => build.from(ON_TOUCH),
   'page-stores': build => build.from(PAGE_STORES),
-  'pop-ups': build => build.from(POP_UPS),
+  // No page waits for what opens over it, or for what only the device's pages need.
   shared: build => [
-    ...build.shared(build.pagesIn(PAGE_TABLE, FOOTBALL_PAGES), 1),
-    ...build.with(build.shared(build.pagesIn(PAGE_TABLE), 1).filter(inFolders(/\/src\/core\//))),
+    ...build.shared(build.pagesIn(PAGE_TABLE, [...FOOTBALL_PAGES, ...DEVICE_PAGES]), 1),
+    ...build
+      .shared(build.pagesIn(PAGE_TABLE, DEVICE_PAGES), 1)
+      .filter(inFolders(/\/src\/core\/(ui|page)\//)),
   ],
-  football: build => build.shared(build.pagesIn(PAGE_TABLE), 1),
+  alerts: build => [...build.neededElsewhere(PROMPTS), ...build.neededElsewhere(DEVICE_PAGES)],
+  football: build => build.shared(build.pagesIn(PAGE_TABLE, DEVICE_PAGES), 1),
+  'pop-ups': build => build.from(PROMPTS),
+  'live-alerts': build => build.from(LIVE_ALERTS),
   tools: build => build.shared(build.pagesIn(TOOL_TABLE), 2),
   picks: build => build.onlyFor(PICK_PAGES),
   company: build => build.onlyFor(COMPANY_PAGES),
@@ -227,26 +228,25 @@ const FILES: Readonly<Record<string, (build: Build) => readonly string[]>> = {
 
 const isStyle = (id: string): boolean => id.endsWith('.css');
 
-/** Home's parts always come together, so one sheet serves them all. */
-const inOrder = (name: string, modules: readonly string[]): readonly string[] =>
-  name === 'home' ? [...modules.filter(isStyle), ...modules.filter(id => !isStyle(id))] : modules;
+/** What lies together comes together, so one sheet serves all of it. */
+const stylesFirst = (modules: readonly string[]): readonly string[] => [
+  ...modules.filter(isStyle),
+  ...modules.filter(id => !isStyle(id)),
+];
 
-/** The files by the modules that lie in them. */
+/** Module -> the file that it lies in. */
 const placeModules = (context: Context): ReadonlyMap<string, string> => {
   const build = openBuild(context);
   const fileOf = new Map<string, string>();
+  const bytesOf = (id: string): number => Buffer.byteLength(context.getModuleInfo(id)?.code ?? '');
   for (const [name, modulesFor] of Object.entries(FILES)) {
-    const most = FIRST_PART_BYTES[name] ?? PART_BYTES;
-    let part = 1;
-    let size = 0;
-    for (const id of inOrder(name, modulesFor(build))) {
-      if (fileOf.has(id)) continue;
-      const bytes = Buffer.byteLength(context.getModuleInfo(id)?.code ?? '');
-      if (size && size + bytes > most) {
-        part += 1;
-        size = 0;
-      }
-      size += bytes;
+    const modules = [...new Set(stylesFirst(modulesFor(build)))].filter(id => !fileOf.has(id));
+    const total = modules.reduce((sum, id) => sum + bytesOf(id), 0);
+    const parts = Math.ceil(total / (FIRST_PART_BYTES[name] ?? PART_BYTES) - SMALL_REST) || 1;
+    let before = 0;
+    for (const id of modules) {
+      const part = Math.floor((parts * before) / total) + 1;
+      before += bytesOf(id);
       fileOf.set(id, part > 1 ? `${name}-${part}` : name);
     }
   }
@@ -267,10 +267,10 @@ export const chunkGroups = (): Rolldown.CodeSplittingGroup[] => {
     includeDependenciesRecursively: withImports,
   });
   return [
-    // Brings along what draws the screens.
+    // Brings along the library that draws the screens.
     groupOf('entry', file => file === 'entry', true),
     groupOf('first picture', file => file.replace(/-\d+$/, '') in FIRST_PART_BYTES),
-    // Takes along what it imports, so it comes after those that the first pictures need.
+    // Takes along what it imports, so it comes after the files that the first pictures need.
     { name: 'backend', test: BACKEND },
     groupOf('others', Boolean),
   ];
@@ -286,7 +286,7 @@ export const KEPT_NAMES = [
   /^(rolldown-runtime|backend|mainPages|toolPages|DominoPage|SlotDemo|\w+Stores?)$/,
 ];
 
-/** Whoever can ask for another file already has these; but for those who are still to sign in. */
+/** Whoever can ask for another file already has these, except before signing in. */
 const ALWAYS_THERE = /\/(?:entry|home|after|backend)-/;
 const BEFORE_HOME = /\b(?:entry|sign-in)-/;
 
@@ -296,8 +296,8 @@ interface Host {
 }
 
 /**
- * The files to fetch along with one that loads on demand, so that they don't come one after another. It is the
- * first of them itself.
+ * The files to fetch along with one that loads on demand, so that they don't come one after another. The first of
+ * them is that one itself.
  */
 export const filesAlong = (_: string, files: string[], { hostId, hostType }: Host): string[] =>
   hostType === 'html' || BEFORE_HOME.test(hostId)

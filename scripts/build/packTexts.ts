@@ -8,7 +8,7 @@ import type { Plugin } from 'vite';
 const TEXT = /\.(css|html|js|json|svg|txt|wasm|webmanifest)$/;
 /** Smaller ones gain nothing. */
 const MIN_BYTES = 1024;
-/** Packing as well as it goes takes seconds, so a text that an earlier build had is not packed again. */
+/** The best packing takes seconds, so a text that an earlier build had is not packed again. */
 const KNOWN = 'node_modules/.cache/trovalo-packed';
 
 const packText = async (path: string): Promise<void> => {

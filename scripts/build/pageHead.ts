@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { build, type Plugin, type Rolldown } from 'vite';
 import { THEME_PALETTES } from '../../src/core/look/themePalettes.ts';
 
-/** What the pages carry in themselves, so that they stand before any other file has arrived. */
+/** What the pages carry in themselves, so that they can be seen before any other file has arrived. */
 
 /** A source file and all that it imports, as a script inside the page. */
 const scriptOf = async (entry: string, define: Record<string, unknown> = {}): Promise<string> => {
@@ -34,7 +34,7 @@ html{background:var(--bg)}
 .splash{position:fixed;inset:0;margin:auto}
 </style>`;
 
-/** Both palettes stand in the page itself, so that the first paint already wears the chosen theme. */
+/** Both palettes are in the page itself, so that the first paint already wears the chosen theme. */
 export const themeInPage = (): Plugin => ({
   name: 'theme-in-page',
   transformIndexHtml: async html =>
@@ -85,7 +85,7 @@ export const filesAhead = (modules: Readonly<Record<string, readonly string[]>>)
       };
       const lists = Object.entries(modules).map(([name, paths]) => [name, filesOf(paths)]);
       const script = await scriptOf('src/shell/early/ahead.ts', Object.fromEntries(lists));
-      // Some browsers take no import map once a module is asked for, and theirs stands before this tag.
+      // Some browsers accept no import map once a module is asked for, and the page's comes before this tag.
       return html.replace(FIRST_MODULE, tag => tag + script);
     },
   },
@@ -93,7 +93,7 @@ export const filesAhead = (modules: Readonly<Record<string, readonly string[]>>)
 
 const MODULES = /\s*<script[^>]* type="(?:module|importmap)".*?<\/script>/g;
 
-/** Pages that are only read, like the terms, share the app's styles. Its script is none of theirs. */
+/** Pages that are only read, like the terms, share the app's styles, but don't need its script. */
 export const noScriptForReaders = (): Plugin => ({
   name: 'no-script-for-readers',
   apply: 'build',

@@ -24,7 +24,7 @@ export const plainNames = (): Plugin => ({
   name: 'plain-names',
   apply: 'build',
   enforce: 'post',
-  // Browsers keep files for ever by their names, and so those of a build with other names in them, too.
+  // Browsers keep files for ever by their names, so none may be called like a file of a build without this plugin.
   augmentChunkHash: () => 'plain names',
   generateBundle: {
     order: 'post',

@@ -14,7 +14,7 @@ const importsOf = (files: Files, name: string): readonly string[] => {
   return file?.type === 'chunk' ? file.imports : [];
 };
 
-/** A file and all that have to arrive before it runs. */
+/** A file, and all those that have to arrive before it runs. */
 const neededBy = (files: Files, name: string, found = new Set<string>()): Set<string> => {
   if (found.has(name)) return found;
   found.add(name);
@@ -25,6 +25,8 @@ const neededBy = (files: Files, name: string, found = new Set<string>()): Set<st
 const plainNames = (names: Iterable<string>): string[] =>
   [...names].map(name => name.replace(/^assets\/|-[\w-]{8}\.js$/g, '')).sort();
 
+const withoutPart = (name: string): string => plainNames([name])[0]!.replace(/-\d$/, '');
+
 test('a release renames only what changed, and no first picture waits for what it doesn’t need', async () => {
   const files = await filesWith();
   const scripts = [...files.keys()].filter(name => name.endsWith('.js'));
@@ -33,15 +35,17 @@ test('a release renames only what changed, and no first picture waits for what i
     importsOf(files, name).some(other => neededBy(files, other).has(name)),
   );
   expect(waiting).toEqual([]);
-  const find = (name: RegExp): string => scripts.find(file => name.test(file))!;
-  const signIn = neededBy(files, find(/\/sign-in-/));
-  expect(plainNames(signIn)).toEqual(['entry', 'rolldown-runtime', 'sign-in']);
-  const home = neededBy(files, find(/\/home-4-/));
-  expect(plainNames(home)).toEqual([
-    'entry',
-    ...['home', 'home-2', 'home-3', 'home-4'],
-    'rolldown-runtime',
-  ]);
+  /** What has to be there before all parts of a file can run, with the file itself. */
+  const needs = (file: string): string[] => {
+    const found = new Set<string>();
+    for (const name of scripts) if (withoutPart(name) === file) neededBy(files, name, found);
+    return [...new Set([...found].map(withoutPart))].sort();
+  };
+  expect(needs('sign-in')).toEqual(['entry', 'rolldown-runtime', 'sign-in']);
+  expect(needs('home')).toEqual(['entry', 'home', 'rolldown-runtime']);
+  for (const page of ['company', 'picks']) {
+    expect(needs(page)).not.toContainEqual(expect.stringMatching(/^(alerts|football|pop-ups)$/));
+  }
 
   const after = await filesWith(oneWordMore('/PredictPage.tsx'));
   const renamed = [...after.keys()].filter(name => name.startsWith('assets/') && !files.has(name));

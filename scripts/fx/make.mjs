@@ -1,6 +1,6 @@
 /**
- * Makes the five effect files of `public/fx/`. They are committed: only who changes them runs this, and
- * needs `ffmpeg` and Chromium for it.
+ * Makes the five effect files of `public/fx/`. They are committed: run this only to change them. It needs
+ * `ffmpeg` and Chromium.
  *
  *   node scripts/fx/make.mjs            all five
  *   node scripts/fx/make.mjs gold buzz  some of them

@@ -1,4 +1,5 @@
 import type { KeyValueStore } from '../core/device/deviceStorage';
+import { isYounger } from '../domain/base/time';
 import { detectDevice, mediaMatches, REDUCED_MOTION } from './device';
 import {
   capsFor,
@@ -53,7 +54,7 @@ const storedMode = (store?: KeyValueStore): GraphicsMode => {
 export const storedDowngrade = (now = Date.now(), store?: KeyValueStore): GraphicsLevel | null =>
   onStore(s => {
     const { p, t } = JSON.parse(s.getItem(DOWNGRADE_KEY) ?? 'null') ?? {};
-    return isGraphicsLevel(p) && now - (Number(t) || 0) < DOWNGRADE_MS ? p : null;
+    return isGraphicsLevel(p) && isYounger(Number(t) || 0, DOWNGRADE_MS, now) ? p : null;
   }, store) ?? null;
 
 const readState = (

@@ -91,7 +91,7 @@ export const capsFor = (
 export const lowerGfxLevel = (level: GraphicsLevel): GraphicsLevel =>
   GFX_LEVELS[GFX_LEVELS.indexOf(level) - 1] ?? 'low';
 
-/** What the browser tells about the device. */
+/** What the browser says about the device. */
 export interface DeviceInfo {
   /** GB of memory, where the browser says it. */
   memory?: number;

@@ -15,7 +15,7 @@ export const prefersReducedMotion = (): boolean => mediaMatches(REDUCED_MOTION);
 export const lockFxAllowed = (): boolean =>
   typeof document !== 'undefined' && !document.hidden && lockFxOn() && !prefersReducedMotion();
 
-/** Until the scene begins, the card doesn't say that it is locked: one that isn't at hand is left out. */
+/** Until the scene begins, the card doesn't say that it is locked: so a scene that isn't ready by then is left out. */
 const AT_HAND_MS = 300;
 
 let lockEngine: Promise<LockEngine | null> | undefined;
@@ -36,7 +36,7 @@ const fetchEngine = async (): Promise<LockEngine | null> => {
   return loadExtra(() => import('./scene'));
 };
 
-/** Once it is there, this does nothing. */
+/** Does nothing once the thunder is there. */
 const fetchThunder = async (): Promise<void> => {
   await afterAnswers();
   const sounds = await loadExtra(() => import('./sound/recordings'));

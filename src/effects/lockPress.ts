@@ -1,6 +1,6 @@
 import { lockSounds } from './lockSounds';
 
-/** On a card whose lock is on its way: it gives under the finger, and its badge waits for the stamp. */
+/** Marks a card whose lock is on its way: it gives under the finger, and its badge waits for the stamp. */
 export const PRESSED = 'data-pressed';
 
 /** Lets the press be felt at once, however long the answer takes. */

@@ -26,7 +26,7 @@ const API_TEST = 'cache_v2/meta/ytapi';
 const STAMP = 'cache_v2/meta/vidver';
 
 const STAMPS_AT_ONCE = 12;
-/** So many failures before the first success mean that the site refuses everybody. */
+/** This many failures before the first success mean that the site refuses everybody. */
 const OUTAGE_FAILURES = 5;
 const REFUSED = /429|too many/i;
 const TEST_EVERY_MS = 6 * HOUR_MS;
@@ -36,11 +36,11 @@ const MAX_TEST_ERROR = 80;
 
 export interface ChannelJobOptions
   extends Partial<Pick<ChannelTools, 'keepDays' | 'keep' | 'probe'>> {
-  /** Reads a path of the video site. Its error tells the answer's status, as in "HTTP 404". */
+  /** Reads a path of the video site. Its error names the answer's status, as in "HTTP 404". */
   fetchText: ReadText;
   db: Pick<DbAdapter, 'get' | 'set'>;
   now?(): Date | number;
-  /** No further channel is begun after so long. */
+  /** No further channel is begun after this long. */
   budgetMs?: number;
   /** Most channels in one run. */
   batch?: number;
@@ -82,7 +82,7 @@ const stampsOf = async (db: Db, source: VideoSource): Promise<KnownChannel[]> =>
   return [{ source, key, ts: numberOr0(ts), errTs: numberOr0(errTs) }];
 };
 
-/** The channels in the order of their last visit, whoever was never read first. */
+/** The channels in the order of their last visit, beginning with those never read. */
 const byLastVisit = async (db: Db, sources: readonly VideoSource[]): Promise<KnownChannel[]> => {
   const known: KnownChannel[] = [];
   for (let from = 0; from < sources.length; from += STAMPS_AT_ONCE) {
@@ -215,7 +215,7 @@ export const runChannelJob = async ({
     run => isRecord(run) && numberOr0(run.startedAt) > numberOr0(run.ts),
     () => true,
   );
-  // What can't be written from here on is missed by nobody for long: the next run makes up for it.
+  // Nobody misses for long what can't be written from here on: the next run makes up for it.
   const ignore = (): void => {};
   await db.set(`${RUN}/startedAt`, at).catch(ignore);
   const channels = await byLastVisit(db, sources);

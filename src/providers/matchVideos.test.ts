@@ -15,7 +15,7 @@ const ID = 'abcdefghij0';
 
 const SHORT_NAMES: Record<string, string> = { 'Sporting Clube de Portugal': 'Sporting CP' };
 
-/** "Home v Away", so many hours after the kick-off above; ids follow from the names. */
+/** "Home v Away", some hours after the kick-off above; ids follow from the names. */
 const match = (teams: string, hours = 0, leagueId = 2021): VideoMatch => {
   const [homeTeam, awayTeam] = teams.split(' v ').map(name => ({
     id: name,

@@ -26,7 +26,7 @@ type VideoKind = MatchVideoLink['kind'];
 
 /** A video that shows one match, or a goal of it. */
 export interface MatchVideo {
-  /** Stands once in a match's list. */
+  /** Unique within a match's list. */
   key: string;
   title: string;
   kind: VideoKind;
@@ -34,7 +34,7 @@ export interface MatchVideo {
   thumb: string | null;
   /** Time of publication, ms. */
   ts: number | null;
-  /** Attached by a moderator, with the scorer and the minute where he gave them. */
+  /** Attached by a moderator, with the scorer and the minute if they were given. */
   admin?: true;
   who?: string | null;
   min?: number | null;
@@ -82,7 +82,7 @@ interface VideoSources {
 const CHANNEL_WINDOW = [-HOUR_MS, 4 * DAY_MS] as const;
 /** Highlights that name one club alone belong to the match that has just ended. */
 const ONE_TEAM_WINDOW = [90 * MINUTE_MS, 30 * HOUR_MS] as const;
-/** A title with so many clubs tells of a whole matchday. */
+/** A title that names this many clubs is about a whole matchday. */
 const MANY_TEAMS = 5;
 const MANY_TEAMS_BESIDE_ONE = 3;
 const MAX_TITLE = 120;
@@ -145,7 +145,7 @@ const fromChannel = ({ id, title, ts }: ChannelVideo, kind: VideoKind): MatchVid
   ts: ts ?? null,
 });
 
-/** Everything that a channel video is held against. */
+/** Everything that a channel video is compared with. */
 interface Context {
   match: VideoMatch;
   /** 0 when it can't be read: then no time rules a video out. */
@@ -321,7 +321,7 @@ export const clipForEvent = (
       [video.title, video.who].some(text => wordsOf(text).includes(surname)),
   );
   const minute = Number(min ?? Number.NaN);
-  // After a plus stand the minutes of added time: 45+2' is not the second minute.
+  // After a plus come the minutes of added time: 45+2' is not the second minute.
   const written = new RegExp(`(?<![\\w+])${minute}\\s*['’′+]`);
   return (
     clips.find(video => video.min === minute || written.test(video.title)) ??

@@ -127,7 +127,7 @@ export const readChannel = async (
   };
 
   const knowsAll = async (found: readonly FeedVideo[]): Promise<boolean> => {
-    // After a failure the record tells of it, and has to be written anew.
+    // The record still tells of the last failure, and has to be written anew.
     if (!ts || errTs || !found.length) return false;
     const ids = await db.get(`${KNOWN_IDS}/${key}`);
     const known = new Set(typeof ids === 'string' ? ids.split(',') : []);

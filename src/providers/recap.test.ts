@@ -19,7 +19,7 @@ const DAY = 24 * HOUR;
 const NOW = Date.parse('2026-11-20T12:00:00Z');
 const CLUBS = ['Arsenal', 'Burnley', 'Chelsea', 'Everton', 'Fulham', 'Liverpool', 'Sunderland'];
 
-/** Two clubs of their own for each match, so many days ago. */
+/** A match that is over; the next place has another pair of clubs. */
 const played = (place: number, daysAgo: number, facts: Partial<Match> = {}): Match => {
   const [home, away] = [CLUBS[place % 7]!, CLUBS[(place + 1) % 7]!];
   return {

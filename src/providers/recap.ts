@@ -82,7 +82,7 @@ export const buildRecaps = (
   return newestFirst(rows, max);
 };
 
-/** The same in small steps, so that the page stays alive. Null when it was cancelled. */
+/** `buildRecaps` in small steps, so that the page stays alive. Null when it was cancelled. */
 export const buildRecapsStepwise = async (
   matches: readonly Match[] | null | undefined,
   feedVideos: readonly ChannelVideo[] | null | undefined,
@@ -164,7 +164,7 @@ export const isFeedFresh = (items: readonly Dated[], now = Date.now()): boolean 
   return newest > 0 && now - newest >= -AHEAD_MS && now - newest < FRESH_MS;
 };
 
-/** A short text that is another one as soon as the videos are others. */
+/** A short text that changes whenever the videos do. */
 export const feedFingerprint = (
   items: readonly (Dated & { id?: string })[] | null | undefined,
 ): string => {

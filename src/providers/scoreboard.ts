@@ -117,7 +117,7 @@ const GOAL_KINDS: readonly EventMark['kind'][] = ['goal', 'pen', 'og'];
 export const espnGoals = (competition: unknown, homeTeamId: unknown): EventMark[] =>
   readMarks(competition, homeTeamId).filter(({ kind }) => GOAL_KINDS.includes(kind));
 
-/** Here an own goal stands on the side of who scored it, as match rooms expect it. */
+/** Here an own goal is on the side of whoever scored it, as match rooms expect. */
 export const espnTimeline = (competition: unknown, homeTeamId: unknown): EventMark[] =>
   readMarks(competition, homeTeamId).map(mark =>
     mark.kind === 'og' ? { ...mark, side: otherSide(mark.side) } : mark,

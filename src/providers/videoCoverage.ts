@@ -31,7 +31,7 @@ export interface VideoCoverageRow {
   /** Language -> videos; "any" for those without one. */
   langs: Record<string, number>;
   newest: number | null;
-  /** Whether titles in Arabic can be told to be about it. */
+  /** Whether Arabic titles about it can be recognised. */
   arabicName: boolean;
   level: 'none' | 'thin' | 'ok';
 }

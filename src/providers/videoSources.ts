@@ -28,7 +28,7 @@ const channel = (handle: string, label: string, lang?: VideoLanguage): VideoSour
   ...(lang ? { lang } : {}),
 });
 
-/** Read until the owner saves a list of his own. */
+/** Read until the owner saves another list. */
 export const DEFAULT_VIDEO_SOURCES: readonly VideoSource[] = [
   channel('beINSPORTS', 'beIN SPORTS (Arabic)', 'ar'),
   channel('ONTimeSports', 'ON Time Sports', 'ar'),

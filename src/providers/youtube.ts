@@ -6,7 +6,7 @@ export * from './sourceFeeds';
 export * from './videoSite';
 export * from './videoSources';
 
-/** Reads a path of the video site. Its error tells the answer's status, as in "HTTP 404". */
+/** Reads a path of the video site. Its error names the answer's status, as in "HTTP 404". */
 export type ReadText = (path: string) => Promise<string>;
 
 /** The site's programming interface, the way round when its feeds fail. */

@@ -60,7 +60,7 @@ export const apiChannelLookupUrl = (ref: ChannelRef, key: string): string | null
   return name && `${API}/channels?part=id&${name}&key=${encodeURIComponent(key)}`;
 };
 
-/** What went wrong, without the key that stands in the address. */
+/** What went wrong, without the key that is in the address. */
 const errorText = (error: unknown): string =>
   (error instanceof Error ? error.message : String(error))
     .replace(/key=[^&\s"')]*/gi, 'key=…')

@@ -29,7 +29,7 @@ export interface TestApp {
   deviceOf(name: string): Promise<Device>;
   /** A page of such a device. */
   openAs(name: string, route?: string, options?: BrowserContextOptions): Promise<Page>;
-  /** Signs in through the form. Who isn't one of the season's people gets a new account. */
+  /** Signs in through the form. Anybody who isn't one of the season's people gets a new account. */
   signIn(page: Page, name: string): Promise<void>;
   /** Lets time pass in the season and in every page. Needs `startAt`. */
   advance(ms: number): Promise<void>;

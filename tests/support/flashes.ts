@@ -1,7 +1,7 @@
 /** Relative luminance of each cell of a picture, 0 to 1. */
 export type LightMap = readonly number[];
 
-/** A change that counts, and the darker side from which it does, both of the greatest luminance there is. */
+/** The least change that counts, and how dark its darker side must be, both as shares of the greatest luminance. */
 const STEP = 0.1;
 const BRIGHT = 0.8;
 

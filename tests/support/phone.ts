@@ -36,8 +36,8 @@ export const workerOf = async (page: Page) => {
   // A worker that is still being installed can't show anything.
   await page.evaluate('navigator.serviceWorker.ready.then(() => {})');
   /**
-   * Waits for all that the worker does about an event, which only works for events of one's own. Whoever asks what
-   * is shown while something is being shown makes Chromium forget it.
+   * Waits for all that the worker does about an event, which only works for events that we raise ourselves. Asking
+   * what is shown while something is being shown makes Chromium forget it.
    */
   const tell = (event: string): Promise<void> =>
     worker.evaluate(`(async () => {

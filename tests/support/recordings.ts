@@ -2,7 +2,7 @@ import { encodeWav } from '../../src/effects/sound/wavClip';
 
 const RATE = 8000;
 
-/** A recording of so many seconds that gets louder and softer again, each second anew. */
+/** A recording that gets louder and softer again in each of its seconds. */
 export const wavOf = (seconds: number): Buffer => {
   const samples = Float32Array.from({ length: seconds * RATE }, (_, place) => {
     const swell = Math.sin((Math.PI * (place % RATE)) / RATE) ** 2;

@@ -309,7 +309,7 @@ export const OTHER_SCREENS: readonly Screen[] = [
     name: 'control room of a helper',
     at: '/#/admin-hub',
     as: 'Lina',
-    // Until the roles are read, home stands there.
+    // Until the roles are read, home is shown instead.
     open: page => page.getByText('Showing what your role allows').waitFor(),
   },
   {

@@ -7,7 +7,7 @@ const isAtRest = (): boolean =>
   !document.querySelector('[aria-busy=true]') &&
   [...document.images].every(({ complete, loading }) => complete || loading === 'lazy');
 
-/** Waits until nothing on the page is loading any more, but not for ever: some things never come. */
+/** Waits until the page has stopped loading, but not for ever: some things never come. */
 export const atRest = async (page: Page, patienceMs = 5000): Promise<void> => {
   await page.waitForFunction(isAtRest, undefined, { timeout: patienceMs }).catch(() => {});
 };
@@ -42,7 +42,7 @@ const endFades = (): void => {
 export const wearTheme = async (page: Page, theme: 'dark' | 'light'): Promise<void> => {
   await page.evaluate(name => {
     const { dataset, style } = document.documentElement;
-    // What floats has written there how much room it takes.
+    // Whatever floats has noted there how much room it takes.
     const colors = [...style].filter(property => !property.endsWith('-space'));
     for (const property of colors) style.removeProperty(property);
     dataset.theme = name;

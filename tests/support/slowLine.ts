@@ -31,7 +31,7 @@ export interface LineOptions extends Speed {
 const PACKET_BYTES = 1400;
 const BITS = 8;
 
-/** What waits to be sent on one connection in one direction. Sending a packet tells its bytes. */
+/** What waits to be sent on one connection in one direction. Sending a packet answers its bytes. */
 type Stream = (() => number)[];
 
 /** One direction of the line. All streams have an equal part of it. */

@@ -5,7 +5,7 @@
 type Pixels = Uint8ClampedArray;
 
 export interface CutResult {
-  /** Pixels made transparent, of so many in all. */
+  /** Pixels made transparent, out of `total`. */
   removed: number;
   total: number;
   share: number;
@@ -36,7 +36,7 @@ export const cutoutUsable = ({ share }: CutResult): boolean =>
   share > USABLE_SHARE[0] && share < USABLE_SHARE[1];
 
 /**
- * Marks all background that hangs together with the top or the sides. The floor under a standing player
+ * Marks all background that is connected to the top or the sides. The floor under a standing player
  * stays: the bottom row starts nothing. `isBackground` is asked for the pixel's first byte.
  */
 export const markFromBorder = (

@@ -23,7 +23,7 @@ export const workingSize = (width: number, height: number): [width: number, heig
 
 const loadPicture = async (url: string): Promise<HTMLImageElement> => {
   const picture = new Image();
-  // Pixels can only be read of a picture that its server gives to other sites.
+  // Pixels can only be read if the picture's server shares it with other sites.
   picture.crossOrigin = 'anonymous';
   picture.referrerPolicy = 'no-referrer';
   await new Promise((resolve, reject) => {

@@ -4,7 +4,7 @@ import { halfPolygon } from './seam';
 import type { Surface } from './surface';
 import { afterglowAt, clamp01, openAt, poseAt, T } from './timeline';
 
-/** Share of the card's width, and px sideways for a px downwards. */
+/** Share of the card's width, and px sideways per px downwards. */
 const BAND = 0.34;
 const SLANT = Math.tan((15 * Math.PI) / 180);
 

@@ -2,7 +2,7 @@ import { displaceMidpoints, type Point, type Polyline, type Random, type SideSig
 
 export interface BoltStroke {
   pts: Polyline;
-  /** Width against the main stroke's. */
+  /** Width, as a share of the main stroke's. */
   w: number;
 }
 export type Bolt = readonly BoltStroke[];

@@ -3,7 +3,7 @@
  * tears: a copy's own animations would start anew, or jump to where they rest.
  */
 
-/** How an element, or one of its pseudo-elements, stands at this moment. */
+/** How an element, or one of its pseudo-elements, looks at this moment. */
 export interface Pose {
   /** Place of the element among all of the card's. */
   readonly part: number;
@@ -13,7 +13,7 @@ export interface Pose {
 
 const partsOf = (card: Element): Element[] => [card, ...card.querySelectorAll('*')];
 
-/** What keyframes say beside the properties that they change. */
+/** What keyframes hold besides the properties that they change. */
 const TIMING = ['offset', 'computedOffset', 'easing', 'composite'];
 
 const cssName = (property: string): string =>
@@ -34,7 +34,7 @@ export const readPoses = (card: HTMLElement): Pose[] => {
   });
 };
 
-/** Lets a fresh copy stand like the card. Pseudo-elements take it from a sheet, which is the answer. */
+/** Gives a fresh copy the card's pose. Pseudo-elements take theirs from a style sheet, which is the answer. */
 export const strikePoses = (copy: HTMLElement, poses: readonly Pose[]): string => {
   const parts = partsOf(copy) as HTMLElement[];
   const rules = poses.map(({ part, pseudo, look }) => {

@@ -28,7 +28,7 @@ interface Measures {
 /** Share of the margin over which a drawing fades. */
 const FEATHER = 0.6;
 
-/** `ratio`: pixels of the canvas for a CSS pixel. */
+/** `ratio`: canvas pixels per CSS pixel. */
 export const createSurface = ({ w, h, margin }: Measures, ratio: number): Surface => {
   const [left, top, right, bottom] = [-margin, -margin, w + margin, h + margin];
   const [width, height] = [right - left, bottom - top];

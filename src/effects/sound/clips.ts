@@ -12,7 +12,7 @@ interface CustomClip {
 
 const customClips = new Map<string, CustomClip>();
 
-/** A clip has a million letters: an iterator over them would hold up the page. */
+/** A clip has a million characters: an iterator over them would hold up the page. */
 const dataUrlBytes = (url: string): ArrayBuffer => {
   const text = atob(url.slice(url.indexOf(',') + 1));
   const bytes = new Uint8Array(text.length);

@@ -7,11 +7,11 @@ interface WantedClip {
   vol: number;
 }
 
-/** Keeps the owner's clips ready to play, as the store lists them. Answers how to stop. */
+/** Keeps the owner's clips ready to play, as the store lists them. Answers a function that stops. */
 export const syncCustomSounds = (
   store: Pick<SoundStore, 'subscribe' | 'fetchData'>,
 ): (() => void) => {
-  /** The version that each slot shall have, noted before its download starts. */
+  /** The version that each slot should have, noted before its download starts. */
   const wanted = new Map<string, WantedClip>();
   let latest: SoundMeta | null = null;
 

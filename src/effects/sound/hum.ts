@@ -22,7 +22,7 @@ interface Hum {
 
 /** So quiet that even the tick of a button stands out. */
 const RECORDING_VOLUME = 0.045;
-/** Below, a hum only takes the room that other sounds need; a phone doesn't even play it. */
+/** Below this, a hum only takes the room that other sounds need; a phone doesn't even play it. */
 const LOWEST_HZ = 320;
 const OPEN_FILTER_HZ = 20_000;
 const SMALLEST_CHANGE = 0.012;

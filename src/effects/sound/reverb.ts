@@ -42,7 +42,7 @@ export const createReverb = (ctx: BaseAudioContext, dest: AudioNode, wet = WET) 
 
 const sends = new WeakMap<AudioNode, GainNode>();
 
-/** Where a voice sends what shall echo. Only the highest audio level has echoes. */
+/** Where a voice sends what should echo. Only the highest audio level has echoes. */
 export const reverbSend = (level: number): GainNode | null => {
   const chain = level === 3 ? masterChain() : null;
   if (!chain) return null;

@@ -24,7 +24,7 @@ const readVolume = (value: unknown): number | null => {
 /** A whole number from 0 to 100. */
 export const volume = (): number => readVolume(readText(VOLUME_KEY)) ?? lastVolume;
 
-/** Answers the volume that now holds: the old one when the new is no number. */
+/** Answers the volume from now on: still the old one when the new one is no number. */
 export const setVolume = (value: unknown): number => {
   const next = readVolume(value);
   if (next === null) return volume();

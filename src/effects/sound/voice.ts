@@ -29,7 +29,7 @@ export type Note =
   | readonly [voice: 'tone', at: number, dur: number, options: ToneOptions]
   | readonly [voice: 'noise', at: number, dur: number, options: NoiseOptions];
 
-/** As good as silent; ramps can't reach nought itself. */
+/** As good as silent; ramps can't reach zero itself. */
 const SILENT = 0.0001;
 const NOISE_SECONDS = 2;
 /** Noises begin at different places, so that no two sound alike. */

@@ -79,7 +79,7 @@ export const createVoiceKit = (
 type Recipe = (kit: VoiceKit, at: number, level: number) => void;
 
 interface RecipeOptions {
-  /** 1 to 3: the richer, the more voices. */
+  /** 1 to 3: the higher, the more voices. */
   level?: number;
   send?: AudioNode | null;
   rng?: () => number;

@@ -27,7 +27,7 @@ export const prepareCalendar = (matches: readonly Fixture[]): ReadonlyMap<unknow
   return calendar;
 };
 
-/** Whether one of the clubs kicks off another match at such a time. A club without an id has no calendar. */
+/** Whether one of the clubs has another match with such a kick-off. A club without an id has no calendar. */
 export const playsAnother = (
   matches: readonly Fixture[],
   match: Fixture,

@@ -49,7 +49,7 @@ const latinWords = (team: NamedTeam): Set<string> => {
   ]);
 };
 
-/** What stands in an Arabic title that names the team; the article may have changed. */
+/** What an Arabic title contains when it names the team; the article may have changed. */
 const arabicParts = (team: NamedTeam): string[] =>
   aliasesForTeam(team.name || shortOf(team)).flatMap(([, aliases]) =>
     aliases.map(alias => alias.replace(/^ال/, '')),
@@ -144,7 +144,7 @@ const universes = new Map<string, TeamUniverse>();
 const universeOf = (teams: readonly NamedTeam[]): TeamUniverse => {
   const clubs = teams.map(spellingOf).join('\n');
   const universe = universes.get(clubs) ?? createUniverse(teams);
-  // The one that nobody asked for the longest goes first.
+  // The one that was asked for longest ago goes first.
   universes.delete(clubs);
   universes.set(clubs, universe);
   if (universes.size > MOST_UNIVERSES) universes.delete([...universes.keys()][0]!);

@@ -50,7 +50,7 @@ export const titleWords = boundedMemo(
   }),
 );
 
-/** The plural stands in the league's name, the singular in the titles. */
+/** The league's name has the plural, the titles have the singular. */
 const asInLeagues = (word: string): string => (word === 'friendly' ? 'friendlies' : word);
 
 /** Whether a title says that its match belongs to another competition than this league. */
