@@ -52,6 +52,20 @@ const lock = async (name: string, ...picks: object[]) => {
   });
   return { status: answer.status, ...((await answer.json()) as { results: PredictionRecord[] }) };
 };
+
+test('a lock that was held up until the page had given up changes nothing', async () => {
+  const answer = await fetch(`${game.origin}/api/lock`, {
+    method: 'POST',
+    headers: {
+      'Content-Type': 'application/json',
+      Authorization: `Bearer ${await tokenOf('late0')}`,
+    },
+    body: JSON.stringify({ picks: [pick('W')], until: game.clock() - 1 }),
+  });
+  expect(answer.status).toBe(409);
+  expect(game.database.read('app_data/users/late0/predictions')).toBeNull();
+});
+
 const pick = (choice: string, more: object = {}) => ({
   matchId: derby.id,
   leagueId: derby.leagueId,

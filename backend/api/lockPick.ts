@@ -1,9 +1,7 @@
 import { DISK_IS_FULL, isFullDisk } from '../../src/domain/base/fullDisk';
-import { isId } from '../../src/domain/base/idRules';
 import { isRecord } from '../../src/domain/base/isRecord';
-import type { Choice, Match } from '../../src/domain/match/match';
+import type { Choice } from '../../src/domain/match/match';
 import { matchTime, PICKS_CLOSED } from '../../src/domain/match/matchStates';
-import { normalizeMatch } from '../../src/domain/match/normalizeMatch';
 import { SUSPENDED } from '../../src/domain/people/owner';
 import type { UserRecord } from '../../src/domain/people/user';
 import { buildPrediction } from '../../src/domain/picks/buildPrediction';
@@ -22,16 +20,6 @@ const NEVER_PLAYED: readonly string[] = ['CANCELLED', 'POSTPONED', 'SUSPENDED', 
 
 const refuse = (error: string): LockResult => ({ ok: false, final: true, error });
 
-/** Reads the one match, not its whole league: in the last second before kick-off everybody comes at once. */
-const findMatch = (database: Database, leagueId: unknown, matchId: unknown): Match | null => {
-  if (!isId(leagueId) || !isId(matchId)) return null;
-  const list = `cache_v2/fixtures/${leagueId}/data`;
-  const place = database
-    .keys(list)
-    .find(key => String(database.read(`${list}/${key}/id`)) === String(matchId));
-  return place === undefined ? null : normalizeMatch(database.read(`${list}/${place}`));
-};
-
 /**
  * Locks one pick for good. The time is that of the request's arrival: whoever came before kick-off is in,
  * even when the match has begun while the request waited for its turn.
@@ -45,8 +33,9 @@ export const lockPick = async (
   if (isBanned(database, name)) return refuse(SUSPENDED);
   // A lock that is sent again says which choices were known when it was pressed.
   const { matchId, leagueId, choice, seen } = isRecord(pick) ? pick : {};
-  const match = findMatch(database, leagueId, matchId);
-  if (!match || !CHOICES.includes(choice)) return refuse(UNKNOWN);
+  const match = database.match(String(matchId));
+  const isKnown = match && String(match.leagueId) === String(leagueId);
+  if (!isKnown || !CHOICES.includes(choice)) return refuse(UNKNOWN);
 
   const isOpen = arrivedAt < matchTime(match) && !NEVER_PLAYED.includes(match.status);
   const user = { myTeams: database.read(`app_data/users/${name}/myTeams`) } as UserRecord;

@@ -5,8 +5,8 @@ import { type MakeEndpoints, refuse, reply } from './endpoint';
 import { createRateLimit } from './rateLimit';
 
 /**
- * How many new accounts one address can make in what time, and when to come back. A whole school may share one; but
- * each account can store some 2 MB, so a program that makes thousands would fill the memory.
+ * How many new accounts one address can make in what time, and when to come back. A whole school may share one; a
+ * program would make thousands.
  */
 const NEW_ACCOUNTS = [
   [300, 10 * MINUTE_MS, 'in ten minutes'],

@@ -1,17 +1,17 @@
-/** Where nothing arrives for so long, there is no line: also a very slow one answers sooner. */
+/** If nothing arrives for this long, there is no line: even a very slow one answers sooner. */
 const SILENCE_MS = 10_000;
-/** So long a file that came tells how the line is. */
+/** For how long a file that has arrived says what the line is like. */
 const FRESH_MS = 2000;
 
-/** When the server's last answer came, and how long it had been waited for, in ms. */
+/** When the server's last answer came, and how long it took, in ms. */
 let last = { at: 0, wait: 0 };
 const listeners = new Set<(wait: number) => void>();
 
-/** Whatever arrives tells of the line: on a busy page, nobody has to ask. */
+/** Whatever arrives shows what the line is like, so a busy page needn't send a request for that. */
 export const followFiles = (): void => {
   new PerformanceObserver(list => {
     for (const entry of list.getEntries() as PerformanceResourceTiming[]) {
-      // Out of the browser's cache, it proves nothing.
+      // A file from the browser's cache proves nothing.
       if (!entry.transferSize) continue;
       last = { at: Date.now(), wait: entry.responseStart - entry.startTime };
       for (const listener of listeners) listener(last.wait);
@@ -19,14 +19,14 @@ export const followFiles = (): void => {
   }).observe({ type: 'resource' });
 };
 
-/** A network that wants a login answers everything with a page of its own. */
+/** A network that requires a login answers everything with a page of its own. */
 export const isOurs = ({ headers }: Response): boolean =>
   (headers.get('Content-Type') ?? '').includes('json');
 
-/** How long an answer takes now, in ms; null where none comes. */
+/** How long an answer takes now, in ms; null if none comes. */
 export const feelLine = async (): Promise<number | null> => {
   const asked = Date.now();
-  // Only the "no" of a browser can be trusted.
+  // A browser can only be trusted when it says that it is offline.
   if (navigator.onLine === false) return null;
   if (asked - last.at < FRESH_MS) return last.wait;
   let hear = (_: number): void => {};

@@ -4,7 +4,7 @@ import { withHeadStart } from './headStart';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('an early answer serves one question that follows soon', async () => {
+test('an early answer serves one request, if that follows soon', async () => {
   let asked = 0;
   const { ask, askAhead } = withHeadStart(async () => ++asked);
   askAhead();

@@ -1,11 +1,11 @@
 import { isYounger } from '../../domain/base/time';
 
-/** For how long an early answer waits for whoever needs it, ms. */
+/** For how long an early answer is kept for whoever needs it, ms. */
 const KEPT_MS = 5000;
 
 /**
- * A question that can be asked before the page is there that needs the answer. The first who asks then takes it;
- * whoever asks later wants to know anew.
+ * A request that can be sent before the page that needs the answer has opened. The first caller then gets that
+ * answer; for later ones, a new request is sent.
  */
 export const withHeadStart = <T>(ask: () => Promise<T>) => {
   let early: { answer: Promise<T>; at: number } | undefined;

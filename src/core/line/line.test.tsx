@@ -8,9 +8,9 @@ const SECOND = 1000;
 let line: typeof import('./line');
 let tell: (connected: boolean) => void;
 const reconnect = vi.fn();
-/** How long the server takes to answer the page's own question, in ms; null: it can't be reached. */
+/** How long the server takes to answer the page's own test request, in ms; null: it can't be reached. */
 let answersIn: number | null;
-/** A file comes after so long a wait. */
+/** Lets a file arrive after a wait of `responseStart`. */
 let arrive: (transferSize: number, responseStart: number) => void;
 
 const Strip = () => {
@@ -20,7 +20,7 @@ const Strip = () => {
 const shown = () => document.body.textContent;
 const pass = (seconds: number) =>
   act(async () => void (await vi.advanceTimersByTimeAsync(seconds * SECOND)));
-/** A question whose answer takes so long. */
+/** A request whose answer takes this long. */
 const ask = (seconds: number) =>
   void line.expectAnswer(new Promise(done => setTimeout(done, seconds * SECOND)));
 
@@ -60,7 +60,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a break of 2 s is told with the time of the last news; its end is told at once', async () => {
+test('a break of 2 s is shown with the time of the last news; its end is shown at once', async () => {
   const goOn = vi.fn();
   line.onReconnect(goOn);
   answersIn = null;
@@ -79,7 +79,7 @@ test('a break of 2 s is told with the time of the last news; its end is told at 
 });
 
 test.each<[string, number, number | null, [seconds: number, said: string][]]>([
-  // Two seconds away, and as much again to connect.
+  // Two seconds each way, and as much again to connect.
   ['a far line', 4, 4000, [[4.4, 'fine']]],
   [
     'a crowded line',
@@ -111,7 +111,7 @@ test.each<[string, number, number | null, [seconds: number, said: string][]]>([
   }
 });
 
-test('questions that are given up one after the other prove no line', async () => {
+test('requests that are given up one after another don’t prove that there is a line', async () => {
   answersIn = 60_000;
   const giveUp = () =>
     new Promise((_, fail) => setTimeout(() => fail(new Error('timeout')), 9 * SECOND));
@@ -128,7 +128,7 @@ test('questions that are given up one after the other prove no line', async () =
   expect(shown()).toBe('fine');
 });
 
-test('after a silence, the first answer ends it and all who wait hear of it', async () => {
+test('the first answer ends a silence, and everybody who is waiting is told', async () => {
   const goOn = vi.fn();
   line.onReconnect(goOn);
   answersIn = null;
@@ -142,7 +142,7 @@ test('after a silence, the first answer ends it and all who wait hear of it', as
   expect(goOn).toHaveBeenCalledOnce();
 });
 
-test('where only the database stays away, it is tried anew, and the page says how old its news are', async () => {
+test('if only the database stays away, it is tried again, and the page says how old its news is', async () => {
   tell(false);
   expect(reconnect).not.toHaveBeenCalled();
   await pass(15);
@@ -150,7 +150,7 @@ test('where only the database stays away, it is tried anew, and the page says ho
   expect(shown()).toBe('slow 0');
 });
 
-test('a network that wants a login is no line', async () => {
+test('a network that requires a login doesn’t count as a line', async () => {
   vi.stubGlobal('fetch', async () => new Response('<h1>Welcome to the hotel</h1>'));
   tell(false);
   await pass(2.1);
@@ -158,7 +158,7 @@ test('a network that wants a login is no line', async () => {
   expect(reconnect).not.toHaveBeenCalled();
 });
 
-test('any file that arrives proves the line, and tells how fast it is', async () => {
+test('any file that arrives proves that there is a line, and shows how fast it is', async () => {
   const answers = vi.spyOn(globalThis, 'fetch');
   ask(60);
   await pass(1.5);
@@ -173,7 +173,7 @@ test('any file that arrives proves the line, and tells how fast it is', async ()
 
   answersIn = 60_000;
   await pass(1.5);
-  arrive(0, 0); // out of the browser's cache
+  arrive(0, 0); // from the browser's cache
   await pass(12);
   expect(shown()).toBe('lost 0');
 });
@@ -192,7 +192,7 @@ test('whoever waits for an answer is told when none can come', async () => {
   expect(await line.unlessLost(Promise.resolve('answer'))).toBe('answer');
 });
 
-test('what only looks good waits for an answer, but not for ever', async () => {
+test('decoration waits for an answer, but not for ever', async () => {
   const begin = vi.fn();
   ask(1);
   line.afterAnswers().then(begin);
@@ -201,7 +201,7 @@ test('what only looks good waits for an answer, but not for ever', async () => {
   await pass(0.2);
   expect(begin).toHaveBeenCalledOnce();
 
-  // On a far line, a sign-in asks one thing after another.
+  // On a long-distance line, a sign-in sends one request after another.
   ask(60);
   line.afterAnswers().then(begin);
   await pass(6);

@@ -4,24 +4,24 @@ import { feelLine, followFiles } from './feelLine';
 import { NO_ANSWER } from './noAnswer';
 
 /**
- * The page's line, to the database and to the server. A slow one works and is never called lost; in a tunnel
- * everything stays open, and nothing comes through.
+ * The page's line, to the database and to the server. A slow one works and is never called lost; in a tunnel,
+ * connections stay open, but nothing comes through.
  */
 
-/** What takes longer makes the page look at its line: an answer, or the way back to the database. */
+/** If an answer, or reconnecting to the database, takes longer than this, the page tests its line. */
 const ASK_MS = 2000;
 const ASK_AGAIN_MS = 3000;
-/** So long the page's own small question may take on a good line. */
+/** How long the page's own small test request may take on a good line. */
 const LATE_MS = 2500;
-/** At the start, the database's client is itself on its way. */
+/** More time at the start, when the database's client itself is still being loaded. */
 const FIRST_TIME_MS = 10_000;
-/** Longest wait of what only looks good for one question. */
+/** How long decoration waits for one request at most. */
 const BUSY_MS = 8000;
 
 interface LineNews {
   /** Answers are late, or nothing comes at all. */
   trouble: 'slow' | 'lost' | null;
-  /** Since when the database can have told nothing new, in device time. */
+  /** Since when there can't have been any news from the database, in device time. */
   since: number | null;
 }
 
@@ -29,16 +29,16 @@ let news: LineNews = { trouble: null, since: null };
 const watchers = new Set<() => void>();
 const waiting = new Set<() => void>();
 
-/** Questions without an answer, and when they were asked. */
+/** Requests without an answer, and when they were sent. */
 const questions = new Map<object, number>();
-/** Since when nothing has come: a question that was given up in silence proves no line. In device time. */
+/** Since when nothing has arrived, in device time: a request that was given up without an answer proves no line. */
 let silentSince = Number.POSITIVE_INFINITY;
 let isFollowed = false;
 let isConnected = false;
 let isFirstTime = true;
 let lastSeen = 0;
 
-/** The database is not there. */
+/** The database isn't connected. */
 export const isAway = (): boolean => isFollowed && !isConnected;
 const isWaiting = (): boolean =>
   isAway() || questions.size > 0 || silentSince < Number.POSITIVE_INFINITY;
@@ -58,11 +58,11 @@ const say = (trouble: LineNews['trouble']): void => {
   if (trouble === before.trouble && since === before.since) return;
   news = { trouble, since };
   for (const watcher of watchers) watcher();
-  // The database tells by itself when it is there again.
+  // If the database was gone as well, its own return tells them.
   if (before.trouble === 'lost' && trouble !== 'lost' && isConnected) tellWaiting();
 };
 
-/** The line works, and still the way back to the database takes long. */
+/** The line works, but reconnecting to the database still takes long. */
 const isLongAway = (): boolean =>
   isAway() && Date.now() - lastSeen >= (isFirstTime ? FIRST_TIME_MS : ASK_MS + LATE_MS);
 
@@ -71,7 +71,7 @@ let isLooking = false;
 let again: ReturnType<typeof setTimeout> | undefined;
 
 const look = async (): Promise<void> => {
-  // Phones cut off a page that nobody sees.
+  // Phones cut the connection of a page that nobody sees.
   if (!isFollowed || isLooking || document.hidden) return;
   clearTimeout(again);
   isLooking = true;
@@ -82,7 +82,7 @@ const look = async (): Promise<void> => {
   clearTimeout(timer);
   isLooking = false;
   if (wait !== null) endSilence();
-  // Its attempt began on another network, and would hang there for half a minute.
+  // The database's attempt began on another network, and would hang for half a minute.
   if (wait !== null && wait < LATE_MS && isLongAway()) connectAnew();
   if (wait === null && (isWaiting() || news.trouble === 'lost')) say('lost');
   else say(isWaiting() && (wait! >= LATE_MS || isLongAway()) ? 'slow' : null);
@@ -105,8 +105,8 @@ const tellIdlers = (): void => {
 };
 
 /**
- * For what only looks good: waits while the page connects or has asked for something, but not for long. On a far
- * line one question follows another, as at a sign-in: then it waits for the last one too.
+ * For decoration: waits while the page is connecting or has open requests, but not for long. On a long-distance
+ * line, one request follows another, as in a sign-in: then it waits for the last one as well.
  */
 export const afterAnswers = async (): Promise<void> => {
   if (!isBusy()) return;
@@ -122,7 +122,7 @@ export const afterAnswers = async (): Promise<void> => {
   });
 };
 
-/** Starts to follow the line; `watch` tells when it comes and goes, and `reconnect` gives up a hanging attempt. */
+/** Starts following the line; `watch` reports when it comes and goes, and `reconnect` gives up a hanging attempt. */
 export const followLine = (
   watch: (tell: (connected: boolean) => void) => unknown,
   reconnect = connectAnew,
@@ -143,7 +143,7 @@ export const followLine = (
       endSilence();
       const wasLost = news.trouble === 'lost';
       say(null);
-      // What ends a silence tells them by itself.
+      // After a lost line, `say` has already told them.
       if (!wasLost) tellWaiting();
     } else {
       lastSeen = Date.now();
@@ -154,8 +154,8 @@ export const followLine = (
 };
 
 /**
- * To be told of every question to the database or the server: one without an answer may mean that the line is
- * gone. `isProof` tells of an answer whether it can only come from the server.
+ * Every request to the database or the server goes through this: one without an answer may mean that the line is
+ * gone. `isProof` says whether an answer can only have come from the server.
  */
 export const expectAnswer = async <T>(
   answer: Promise<T>,
@@ -204,7 +204,21 @@ export const unlessLost = async <T>(answer: Promise<T>): Promise<T> => {
   return Promise.race([answer, end]).finally(stop);
 };
 
-/** Hears each time that the line is there again. */
+/** Fails if the line is lost: nothing has been sent then that could still arrive. */
+export const unlessCut = (): Promise<void> =>
+  unlessLost(
+    new Promise<void>(resolve => {
+      const judge = (): void => {
+        if (news.trouble === 'lost') return;
+        watchers.delete(judge);
+        resolve();
+      };
+      watchers.add(judge);
+      judge();
+    }),
+  );
+
+/** Calls the listener each time that the line is back. */
 export const onReconnect = (listener: () => void): Stop => {
   waiting.add(listener);
   return () => {
@@ -212,7 +226,7 @@ export const onReconnect = (listener: () => void): Stop => {
   };
 };
 
-/** Settles once the database is there: what is written before that lies with its client until then. */
+/** Settles once the database is connected: until then, whatever is written stays with its client. */
 export const whenConnected = async (): Promise<void> => {
   if (!isAway()) return;
   let stop = (): void => {};
@@ -222,14 +236,14 @@ export const whenConnected = async (): Promise<void> => {
   stop();
 };
 
-/** The same for a component: what it could not get confirmed has arrived by then, or was refused. */
+/** `onReconnect` for a component: by then, its unconfirmed changes have either arrived or been refused. */
 export const useReconnect = (listener: () => void): void => {
   const latest = useRef(listener);
   latest.current = listener;
   useEffect(() => onReconnect(() => latest.current()), []);
 };
 
-/** Hears since when nothing new can arrive, in device time; null once the line holds again. */
+/** Tells the watcher since when nothing new can have arrived, in device time; null once the line is back. */
 export const watchLine = (watcher: (since: number | null) => void): Stop => {
   const tell = (): void => watcher(news.since);
   watchers.add(tell);
@@ -238,7 +252,7 @@ export const watchLine = (watcher: (since: number | null) => void): Stop => {
   };
 };
 
-/** For a component: how the line is. */
+/** For a component: the state of the line. */
 export const useLine = (): LineNews => {
   const [shown, show] = useState(news);
   useEffect(() => {
@@ -250,5 +264,5 @@ export const useLine = (): LineNews => {
   return shown;
 };
 
-/** For a component: since when nothing new can arrive. */
+/** For a component: since when nothing new can have arrived. */
 export const useLostSince = (): number | null => useLine().since;

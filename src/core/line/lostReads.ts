@@ -4,11 +4,11 @@ import { isUnanswered, NO_ANSWER, READ_TIMEOUT_MS } from './noAnswer';
 import { withDeadline } from './withDeadline';
 
 /**
- * Most readers leave out what they can't have, so that the rest still shows. Here a screen learns all the same that
- * something was lost while it loaded, and when to ask again.
+ * Most readers leave out what they can't get, so that the rest still shows. This is how a screen learns that
+ * something was lost while it was loading, and when to read it again.
  */
 
-/** A file that didn't come may come soon: nothing else tells when. */
+/** A missing file is tried again after this time, as nothing else says when it can be had. */
 const FILE_AGAIN_MS = 5000;
 
 let lost = 0;
@@ -24,14 +24,14 @@ const tellWaiting = (): void => {
 /** How many reads have been lost until now. */
 export const lostReads = (): number => lost;
 
-/** What a file was needed for is as lost as the file. */
+/** A file that didn't arrive counts as a lost read, too. */
 export const noteLostFile = (): void => {
   lost += 1;
   clearTimeout(again);
   again = setTimeout(tellWaiting, FILE_AGAIN_MS);
 };
 
-/** On a slow line, nobody asks again before all that was asked has come. */
+/** On a slow line, nothing is read again until all late answers have come. */
 const expectLate = (answer: Promise<unknown>): void => {
   late.add(answer);
   answer.then(
@@ -43,7 +43,7 @@ const expectLate = (answer: Promise<unknown>): void => {
   );
 };
 
-/** What was read, or a failure where it takes too long. */
+/** The answer, or a failure if it takes too long. */
 export const inTime = async <T>(answer: Promise<T>): Promise<T> => {
   try {
     return await withDeadline(answer, READ_TIMEOUT_MS, NO_ANSWER);
@@ -56,7 +56,7 @@ export const inTime = async <T>(answer: Promise<T>): Promise<T> => {
   }
 };
 
-/** Hears when lost reads can be had: the line is there again, or late answers have come after all. */
+/** Calls the listener when lost reads can be repeated: the line is back, or late answers have come after all. */
 export const onRecovery = (listener: () => void): Stop => {
   const stop = onReconnect(listener);
   waiting.add(listener);

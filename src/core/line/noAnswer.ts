@@ -1,7 +1,7 @@
-/** What a write that got no answer in time fails with. The client sends it again, so it may arrive all the same. */
+/** The error of a write that got no answer in time. The client sends it again, so it may still arrive. */
 export const NO_ANSWER = 'The database did not answer. Check your connection and try again.';
 
-/** The client's word for what was under way when the line broke: it may be stored or not. */
+/** The client's error for a write that was under way when the line broke: it may or may not be stored. */
 const BROKEN = 'disconnect';
 
 export const isUnanswered = (error: unknown): boolean =>

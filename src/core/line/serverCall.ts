@@ -6,26 +6,26 @@ import { withDeadline } from './withDeadline';
 export type Request = (url: string, init: RequestInit) => Promise<Response>;
 
 export interface ServerAnswer {
-  /** 0 when no answer came: no connection, or none in time. */
+  /** 0 if no answer came, or none in time. */
   status: number;
   ok: boolean;
-  /** Null when the answer could not be read. */
+  /** Null if the answer couldn't be read. */
   body: Readonly<Record<string, unknown>> | null;
 }
 
 export interface ServerCall {
   body?: unknown;
-  /** Without a body GET, else POST. */
+  /** By default GET without a body, and POST with one. */
   method?: 'GET' | 'POST';
   /** Gives the caller's ID token; without one nothing is sent, and the answer is 401. */
   getToken?(): Promise<string | null>;
   timeoutMs?: number;
-  /** The call outlives a page that is being left. */
+  /** The call goes on even if the page is closed. */
   keepalive?: boolean;
   request?: Request;
 }
 
-/** What a person does whose secure sign-in is gone. */
+/** What people have to do if their secure sign-in is gone. */
 export const SIGN_IN_SECURELY = 'Press "Sign in securely" in Settings first, then try again.';
 
 const TIMEOUT_MS = 12_000;
@@ -46,7 +46,7 @@ export const askOpenly = async (
   const abort = new AbortController();
   let timer: ReturnType<typeof setTimeout> | undefined;
   try {
-    // Without one to wait for, the call leaves at once: the page may be on its way out.
+    // Without a token to wait for, the call is sent at once, as the page may be closing.
     const token = getToken ? await withDeadline(getToken(), timeoutMs) : null;
     if (getToken && !token) return { status: 401, ok: false, body: null };
     timer = setTimeout(() => abort.abort(), timeoutMs);
@@ -71,7 +71,7 @@ export const askOpenly = async (
   }
 };
 
-/** Why a call failed, in words for the screen: the server's own where it has some. */
+/** Why a call failed, in words for the screen: the server's own if it gave any. */
 export const failureOf = ({ status, body }: ServerAnswer): string => {
   if (typeof body?.error === 'string' && body.error) return body.error;
   if (status === 401) return SIGN_IN_SECURELY;

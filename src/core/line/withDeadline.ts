@@ -1,4 +1,4 @@
-/** The promise's own outcome, or a failure with the message. The slower one runs on. */
+/** The promise's own outcome, or a failure with the message once the time is up. The promise itself runs on. */
 export const withDeadline = <T>(
   promise: Promise<T>,
   ms: number,

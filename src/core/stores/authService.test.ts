@@ -36,7 +36,7 @@ const setup = (users: Record<string, unknown> = { Anna: ANNA }, answer?: Session
   return { db, clock, server, auth, login, register };
 };
 
-test('the salt goes into the hash as its hex text', async () => {
+test('the salt is hashed as hex text', async () => {
   // Made with another implementation of PBKDF2.
   const hash = 'dd3f753602d09a43ee8bff700346cb11f287a1ed389e3ac8afdf681ba495c6ef';
   expect(await verifyPassword('pässword', '00ff', hash, 1000)).toBe(true);
@@ -90,7 +90,7 @@ describe('signing in', () => {
     expect(result).toMatchObject({ ok: false, code });
   });
 
-  test('a database that refuses is told from one that cannot be reached', async () => {
+  test('a database that refuses is told apart from one that can’t be reached', async () => {
     const { db, login } = setup();
     db.get = () => Promise.reject(Object.assign(new Error('x'), { code: 'PERMISSION_DENIED' }));
     expect(await login('Anna', 'secret')).toBe(SECURE_RETRY_ERROR);
@@ -127,7 +127,7 @@ describe('registering', () => {
     expect(await setup().register(name, email, password)).toBe(outcome);
   });
 
-  test('of two people who want one name at once, one gets it and can sign in', async () => {
+  test('if two people want the same name at once, one gets it and can sign in', async () => {
     const { db, login, register } = setup();
     const answers = await Promise.all([register('Nour', 'a@a'), register('Nour', 'b@b')]);
     expect(answers.sort()).toEqual(['Username taken.', 'in as Nour']);
@@ -135,7 +135,7 @@ describe('registering', () => {
     expect(await db.get('app_data/users/Nour')).not.toHaveProperty('password');
   });
 
-  test('whoever got no answer and tries again is let into the account that was made meanwhile', async () => {
+  test('somebody who got no answer and tries again is let into the account that was made after all', async () => {
     const { server, register } = setup({ Anna: ANNA }, { kind: 'ok' });
     const taken = { kind: 'denied', status: 409, error: 'Username taken.', code: null } as const;
     server.register.mockResolvedValue(taken);

@@ -26,7 +26,7 @@ export const NETWORK_ERROR = 'Cannot reach the server. Check your connection and
 
 const WRONG = 'Wrong username or password.';
 const TWO_STEP = `This account uses two-step login, which is not available in the new app yet. Please contact ${OWNER_NAME}.`;
-/** The number of tries left is told only when it gets serious. */
+/** The number of attempts left is only mentioned when it gets this low. */
 const FEW_TRIES = 2;
 
 export interface SignedIn {
@@ -50,7 +50,7 @@ export interface AuthOptions {
   storage?: KeyValueStore | null;
   now?(): number;
   iterations?: number;
-  /** Without it, accounts are checked in the database alone. */
+  /** Without it, accounts are only checked in the database. */
   server?: SessionClient;
 }
 
@@ -75,7 +75,7 @@ const isPassword = async (user: UserRecord, password: string): Promise<boolean> 
     ? verifyPassword(password, user.passwordSalt, user.passwordHash, user.passwordIter)
     : typeof user.password === 'string' && user.password === password;
 
-/** Signs people in and registers them: the server decides, and the database where it gives no answer. */
+/** Signs people in and registers them: the server decides, or the database if there is no answer. */
 export const createAuthService = (
   repo: UsersRepository,
   {
@@ -86,13 +86,13 @@ export const createAuthService = (
   }: AuthOptions = {},
 ) => {
   const attempts = createLoginAttempts(storage, now);
-  /** Whose registration got no answer: the account may be there all the same. */
+  /** Whose registration got no answer: the account may exist after all. */
   let unanswered = '';
 
   const wrongPassword = (name: string): AuthRefusal => {
     const left = attempts.countWrong(name);
     const warn = left > 0 && left <= FEW_TRIES;
-    // `counted` lies with the pages' files: whoever signs in would wait for them.
+    // `counted` is in the pages' files, which people signing in would then have to wait for.
     const more = left === 1 ? '1 attempt' : `${left} attempts`;
     return authError(warn ? `${WRONG} ${more} left.` : WRONG);
   };
@@ -102,7 +102,7 @@ export const createAuthService = (
 
   /** The account that the server has just let in. */
   const enter = async (name: string, missing: AuthRefusal): Promise<AuthResult> => {
-    // The app follows it from now on: one download serves both.
+    // The app watches the account from now on, so both share one download.
     const user = await withDeadline(repo.fetchFollowed(name), READ_TIMEOUT_MS, NO_ANSWER);
     return user ? { ok: true, user, name, secure: true } : missing;
   };
@@ -110,7 +110,7 @@ export const createAuthService = (
   const isBanned = async (user: UserRecord, name: string): Promise<boolean> =>
     user.isBanned === true || (await repo.fetchBanned().catch((): string[] => [])).includes(name);
 
-  /** The hash comes after its salt, or a half-stored one would shut the person out; the old password goes last. */
+  /** The salt is stored before the hash, or half a change would shut the person out; the old password goes last. */
   const secureOldAccount = async (
     user: UserRecord,
     name: string,
@@ -218,7 +218,7 @@ export const createAuthService = (
       }
     },
 
-    /** Takes plain passwords away where a hash stands beside them. Answers how many there were. */
+    /** Removes plain passwords from accounts that also have a hash. Returns how many there were. */
     purgeLegacyPasswords: async (): Promise<number> => {
       const users = Object.entries(await repo.fetchAll());
       const old = users.filter(([, user]) => hasHash(user) && typeof user.password === 'string');

@@ -14,7 +14,7 @@ const setup = (app_data: unknown = {}) => {
 
 afterEach(() => vi.restoreAllMocks());
 
-test('a league is made, found by a carelessly typed code, joined and left', async () => {
+test('a league is created, found by a carelessly typed code, joined and left', async () => {
   const { board } = setup();
   const { code, name } = await board.create('Anna', '  The <b>crew ');
   expect(name).toBe('The bcrew');
@@ -30,7 +30,7 @@ test('a league is made, found by a carelessly typed code, joined and left', asyn
   expect(await board.myCodes('12')).toEqual([]);
 });
 
-test('a taken code is never written over', async () => {
+test('a code that is taken is never overwritten', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   const taken = makeLeagueCode();
   const { board } = setup({ friendleagues: { [taken]: { name: 'First', owner: 'Ben' } } });
@@ -58,7 +58,7 @@ test('limits and refusals', async () => {
   expect(db.writes.map(({ path }) => path)).toEqual(['app_data/myleagues/player3/FULLAA']);
 });
 
-test('both sides of a membership are on their way before one is answered', () => {
+test('both sides of a membership are sent before either is answered', () => {
   const { db } = setup();
   const sent: string[] = [];
   const set = (path: string) => {
@@ -72,7 +72,7 @@ test('both sides of a membership are on their way before one is answered', () =>
   ]);
 });
 
-test('whoever comes second to the last place is told that the league is full', async () => {
+test('somebody who just misses the last place is told that the league is full', async () => {
   const { db, board } = setup({ friendleagues: { LASTAA: { owner: 'x', members: people(29) } } });
   let places = 1;
   db.refuse(path => path.includes('/members/') && places-- <= 0);
@@ -85,7 +85,7 @@ test('whoever comes second to the last place is told that the league is full', a
   expect(await board.myCodes('Ben')).toEqual([]);
 });
 
-test('a code that is too short is not even looked up', async () => {
+test('a code that is too short isn’t even looked up', async () => {
   const { db, board } = setup();
   expect(await board.fetchLeague('ab-12c')).toBeNull();
   expect(db.reads).toEqual([]);

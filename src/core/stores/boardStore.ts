@@ -34,7 +34,7 @@ export const makeLeagueCode = (random = Math.random): string =>
     () => LEAGUE_CODE_ALPHABET[Math.floor(random() * LEAGUE_CODE_ALPHABET.length)],
   ).join('');
 
-/** A code as somebody typed it: small letters, blanks and dashes don't matter. */
+/** Cleans up a typed code: lower case, spaces and dashes don't matter. */
 export const normalizeLeagueCode = (typed: unknown): string =>
   String(typed ?? '')
     .toUpperCase()
@@ -69,7 +69,7 @@ export const createBoardStore = (db: DbAdapter) => {
   const setMark = (user: string, code: string, value: true | null): Promise<void> =>
     db.set(`${minePath(user)}/${code}`, value);
 
-  /** Both sides of a membership go out at once: a line that breaks between them would leave half of it. */
+  /** Both sides of a membership are sent together: if the line broke in between, half of it would be left. */
   const setMember = async (user: string, code: string, since: number | null): Promise<void> => {
     await Promise.all([
       db.set(`${leaguePath(code)}/members/${user}`, since),
@@ -83,7 +83,7 @@ export const createBoardStore = (db: DbAdapter) => {
     } catch (error) {
       if (!isPermissionDenied(error)) throw error;
       await setMark(user, code, null);
-      // Somebody else may have taken the last place since the league was read.
+      // Somebody else may have taken the last place after the league was read.
       const league = await fetchLeague(code);
       throw league && league.members.length >= MAX_LEAGUE_MEMBERS ? new Error(FULL) : error;
     }
@@ -98,10 +98,10 @@ export const createBoardStore = (db: DbAdapter) => {
   return {
     fetchBoard: board.ask,
 
-    /** For a tap that opens the board: `fetchBoard` then takes the answer that is already on its way. */
+    /** For the tap that opens the board: `fetchBoard` then uses the answer that is already on its way. */
     askForBoard: async (): Promise<void> => board.askAhead(),
 
-    /** Those of these people who stand below the board, and how many players there are in all. */
+    /** Which of these people are further down than the board shows, and how many players there are in all. */
     fetchRest: async (names: readonly string[]): Promise<{ rows: BoardRow[]; players: number }> => {
       const [players, ...rows] = await Promise.all([
         db.get(`${REST}/players`),
@@ -133,7 +133,7 @@ export const createBoardStore = (db: DbAdapter) => {
       throw new Error('Could not make a free code. Try again.');
     },
 
-    /** Answers the league as it was before. */
+    /** Returns the league as it was before. */
     join: async (user: string, typed: string): Promise<FriendLeague> => {
       requireName(user);
       const league = await fetchLeague(typed);

@@ -14,7 +14,7 @@ const setup = () => {
   return { db, brand: createBrandStore(db), control: createControlStore(db) };
 };
 
-test('a new name, a logo and maintenance mode at once leave each other and the videos alone', async () => {
+test('a new name, a logo and maintenance mode, set at once, leave each other and the videos alone', async () => {
   const { db, brand, control } = setup();
   const controls = await control.fetch();
   const [name, v] = await Promise.all([
@@ -32,7 +32,7 @@ test('a new name, a logo and maintenance mode at once leave each other and the v
   expect(await db.get('app_data/brandicons')).toBeNull();
 });
 
-test('a logo that lacks an icon, and a blank name, change nothing', async () => {
+test('a logo with an icon missing, or a blank name, changes nothing', async () => {
   const { db, brand } = setup();
   await expect(brand.saveLogo({ ...ICONS, m512: undefined }, '#000000', 'Ostrand')).rejects.toThrow(
     'The m512 icon is missing or too big. Try a simpler logo.',

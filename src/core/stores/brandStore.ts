@@ -24,7 +24,7 @@ export const createBrandStore = (db: DbAdapter) => {
   return {
     ...createBrandReads(db),
 
-    /** Answers the name as it was stored. */
+    /** Returns the name as it was stored. */
     saveName: async (typed: string, by: string): Promise<string> => {
       const name = cleanBrandName(typed);
       if (!name) throw new Error('Type a name first');
@@ -32,7 +32,7 @@ export const createBrandStore = (db: DbAdapter) => {
       return name;
     },
 
-    /** The record comes last: it sends every device to the new icons. Answers the logo's version. */
+    /** The record comes last: it sends every device to the new icons. Returns the logo's version. */
     saveLogo: async (
       icons: { readonly [size in BrandIconSize]?: string },
       color: string,
@@ -50,7 +50,7 @@ export const createBrandStore = (db: DbAdapter) => {
 
     resetLogo: async (by: string): Promise<void> => {
       const v = Date.now();
-      // The colour was chosen for the logo that goes.
+      // The colour was chosen for the logo that is being removed.
       await change({ hasLogo: false, color: DEFAULT_BRAND.color, v, ...stamp(by, v) });
       await Promise.all(BRAND_ICON_SIZES.map(size => db.set(iconPath(size), null)));
     },

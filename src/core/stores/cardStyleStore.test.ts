@@ -14,7 +14,7 @@ const setup = (storage = createTestStorage()) => {
   return { clock, db, open, styles: open() };
 };
 
-test('one read serves ten minutes, also for the next page, and a change shows at once', async () => {
+test('one read is enough for ten minutes, even for the next page, and a change shows at once', async () => {
   const { clock, db, open, styles } = setup();
   await styles.fetch();
   clock.now += 9 * MINUTE;
@@ -27,14 +27,14 @@ test('one read serves ten minutes, also for the next page, and a change shows at
   await styles.set('leagues', 9001, null);
   await styles.fetch({ fresh: true });
   expect(db.reads).toHaveLength(3);
-  // The clock was ahead, and is right again.
+  // The clock was ahead, and has been corrected.
   clock.now -= 60 * MINUTE;
   await styles.fetch();
   expect(db.reads).toHaveLength(4);
   expect(db.dump()).toBeNull();
 });
 
-test('a style that another editor has saved meanwhile stays', async () => {
+test('a style that another editor has saved in the meantime is kept', async () => {
   const { styles, open } = setup();
   const fire = normalizeCardStyle({ preset: 'fire' });
   expect(await styles.set('special', null, GOLD, 'Lina', null)).toBe(true);
@@ -43,7 +43,7 @@ test('a style that another editor has saved meanwhile stays', async () => {
   expect(await open().set('special', null, fire, 'Anna', GOLD)).toBe(true);
 });
 
-test('without a connection an old copy serves; without a copy the failure shows', async () => {
+test('without a connection, an old copy is used; without a copy, the failure is shown', async () => {
   const { clock, db, open, styles } = setup();
   const before = await styles.fetch();
   clock.now += 60 * MINUTE;

@@ -20,7 +20,7 @@ import { stamp } from './stamp';
 
 export const CARD_STYLES_CACHE_KEY = 'zq_cardstyles_v1';
 const STYLES = 'app_data/cardstyles';
-/** Every match list asks for the styles, so a copy serves for a while. */
+/** Every match list needs the styles, so a copy is used for a while. */
 const TRUST_MS = 10 * MINUTE_MS;
 
 const SCOPES = ['default', 'special', 'leagues', 'matches'] as const;
@@ -81,8 +81,8 @@ export const createCardStyleStore = (
     },
 
     /**
-     * `key` is the league's or the match's id; null as style removes. `seen` is the style that the editor knows there:
-     * where another one has been saved since, it stays, and the answer is false.
+     * `key` is the league's or the match's id; a style of null removes the stored one. `seen` is the style that the
+     * editor has seen there: if another one has been saved since, it stays, and this returns false.
      */
     set: async (
       scope: CardScope,

@@ -12,7 +12,7 @@ const setUp = (pictures = 0) => {
   return { db, store: createCelebrationStore(db) };
 };
 
-test('pictures come and go, and the player with the last one', async () => {
+test('pictures are added and removed, and the player disappears with the last one', async () => {
   const { db, store } = setUp();
   const id = await store.add('Ómar', PICTURE, 'Lina');
   const index = await store.fetchIndex();
@@ -22,7 +22,7 @@ test('pictures come and go, and the player with the last one', async () => {
   expect(db.dump()).toBeNull();
 });
 
-test('of two editors with one place left, one hears that it is taken', async () => {
+test('if two editors want the last place, one is told that it is taken', async () => {
   const { db, store } = setUp(5);
   const tries = await Promise.allSettled([
     store.add('Omar', PICTURE, 'Lina'),

@@ -32,7 +32,7 @@ const isFull = (entry: unknown): boolean =>
 export const createCelebrationStore = (db: DbAdapter, cache: BlobCache = blobCache) => ({
   fetchIndex: async (): Promise<CelebrationIndex> => normalizeCelebrationIndex(await db.get(INDEX)),
 
-  /** Answers the new picture's id. */
+  /** Returns the new picture's id. */
   add: async (player: string, picture: string, by: string): Promise<string> => {
     const key = celebrationKey(player);
     if (!key) throw new Error('Choose a player first');
@@ -50,7 +50,7 @@ export const createCelebrationStore = (db: DbAdapter, cache: BlobCache = blobCac
       return { name: cleanLabel(player, 60), pics: { ...pics, [id]: { v: ts, by: author } } };
     });
     if (committed) return id;
-    // Another editor took the last place meanwhile.
+    // Another editor has taken the last place in the meantime.
     await db.set(picturePath(key, id), null);
     throw new Error(FULL);
   },

@@ -26,7 +26,7 @@ beforeEach(() => {
   });
 });
 
-test('the feeds are read once, and again only when something changed or an hour is over', async () => {
+test('the feeds are read once, and again only if something has changed or an hour has passed', async () => {
   const feeds = open();
   expect(feeds.peekSourceFeeds()).toBeNull();
   const [first, second] = await Promise.all([feeds.fetchSourceFeeds(), feeds.fetchSourceFeeds()]);
@@ -54,7 +54,7 @@ test('the feeds are read once, and again only when something changed or an hour 
   expect(fullReads()).toBe(4);
 });
 
-test('a failed read leaves what was known and is tried again', async () => {
+test('after a failed read, the known feeds stay, and it is tried again', async () => {
   const feeds = open();
   const known = await feeds.fetchSourceFeeds();
   const get = vi.spyOn(db, 'get').mockRejectedValue(new Error('offline'));
@@ -64,7 +64,7 @@ test('a failed read leaves what was known and is tried again', async () => {
   expect(await feeds.fetchSourceFeeds({ force: true })).toEqual(known);
 });
 
-test('a page that stays open hears of new videos until it leaves', async () => {
+test('a page that stays open is told of new videos until it is left', async () => {
   const feeds = open();
   await feeds.fetchSourceFeeds();
   const heard: number[] = [];
@@ -83,7 +83,7 @@ test('a page that stays open hears of new videos until it leaves', async () => {
   expect(heard).toEqual([2]);
 });
 
-test("the server's last visit is told as numbers", async () => {
+test("the server's last visit is reported in numbers", async () => {
   const runs: unknown[] = [];
   open().subscribeVideoRun(run => runs.push(run));
   await vi.waitFor(() => expect(runs).toEqual([null]));
@@ -92,7 +92,7 @@ test("the server's last visit is told as numbers", async () => {
   expect(runs).toEqual([null, { ts: 5, ok: 3, failed: 0, total: 0, hot: true }, null]);
 });
 
-test('the channel list is the starting one until another is saved, and is stored clean', async () => {
+test('the starting list of channels is used until another is saved, and that is cleaned first', async () => {
   const feeds = open();
   expect(await feeds.fetchVideoSources()).toHaveLength(14);
   await feeds.saveVideoSources([
@@ -104,7 +104,7 @@ test('the channel list is the starting one until another is saved, and is stored
   ]);
 });
 
-test('a broken storage is no trouble, and a foreign record does not count', async () => {
+test('broken storage does no harm, and a foreign record doesn’t count', async () => {
   const feeds = createChannelFeeds(db, { memory: createFeedMemory(brokenStorage), now });
   expect((await feeds.fetchSourceFeeds()).items).toHaveLength(1);
   storage = createTestStorage({ [SOURCE_FEEDS_KEY]: '{"t":1,"v":{"items":[]}}' });

@@ -43,7 +43,7 @@ const readRun = (value: unknown): VideoRun | null =>
       }
     : null;
 
-/** Without a list of its own, the app has the starting one. */
+/** If no list is stored, the app uses the starting one. */
 const readSources = (stored: unknown): VideoSource[] =>
   stored === null ? [...DEFAULT_VIDEO_SOURCES] : cleanVideoSources(stored);
 
@@ -67,7 +67,7 @@ export const createChannelFeeds = (
 
   const refreshFeeds = async (force: boolean): Promise<SourceFeeds> => {
     const last = held();
-    // Who has no list yet needs one whatever the stamp says. The stamp is asked first, so it is never the newer.
+    // If there are no feeds yet, they are read anyway. The stamp is requested first, so it is never the newer one.
     const [stamp, first] = await Promise.all([
       readVideoStamp(),
       last ? null : readSourceFeeds({ fresh: true }),
@@ -76,7 +76,7 @@ export const createChannelFeeds = (
     if (!force && isUnchanged && isYounger(last.r ?? last.t, FULL_READ_MS, now())) {
       return keep({ ...last, t: now() });
     }
-    // A changed stamp says that every older copy lacks something, the read cache's too.
+    // A changed stamp means that every older copy lacks something, even the read cache's.
     const v = first ?? (await readSourceFeeds({ fresh: force || !isUnchanged }));
     return keep({ t: now(), r: now(), v, stamp });
   };
@@ -137,7 +137,7 @@ export const createChannelFeeds = (
     fetchSourceFeeds,
     watchSourceFeeds,
 
-    /** What the device knows, at once and without a read. */
+    /** What the device already knows, at once and without a read. */
     peekSourceFeeds: (): SourceFeeds | null => held()?.v ?? null,
 
     subscribeVideoRun: (onRun: (run: VideoRun | null) => void): Stop =>
@@ -152,7 +152,7 @@ export const createChannelFeeds = (
     saveVideoSources: (list: unknown): Promise<void> =>
       db.set(SOURCES_PATH, cleanVideoSources(list)),
 
-    /** Makes the new list from the one that is stored now, and answers it as it is then. */
+    /** Makes the new list from the one that is stored now, and returns it as it was stored. */
     changeVideoSources: async (
       change: (list: readonly VideoSource[]) => readonly object[],
     ): Promise<VideoSource[]> => {

@@ -4,7 +4,7 @@ import { createClubArtStore } from './clubArtStore';
 
 const PICTURE = 'data:image/png;base64,AAAA';
 
-test('a club wears its banner until it is cleared', async () => {
+test('a club has its banner until that is cleared', async () => {
   const db = createMemoryAdapter();
   const art = createClubArtStore(db);
   const club = { id: 57, name: 'Arsenal' };

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createClubFactStore } from './clubFactStore';
 
-test('facts are saved clean, and cleared when every field is blank', async () => {
+test('facts are cleaned before they are saved, and cleared if every field is blank', async () => {
   const db = createMemoryAdapter();
   const facts = createClubFactStore(db);
   await facts.save(57, { venue: ' The  Park ', capacity: '60,704', founded: '' }, 'Lina');
@@ -18,12 +18,12 @@ test('facts are saved clean, and cleared when every field is blank', async () =>
   expect(await facts.fetch(57)).toBeNull();
 });
 
-test('two editors of one club keep what each has typed', async () => {
+test('if two editors work on one club, what each has typed is kept', async () => {
   const db = createMemoryAdapter({
     app_data: { clubfacts: { 57: { venue: 'Old Park', founded: 1886 } } },
   });
   const facts = createClubFactStore(db);
-  // Another editor took the year back meanwhile, and named the coach.
+  // In the meantime, another editor has removed the year and added the coach.
   await db.set('app_data/clubfacts/57', { venue: 'New Park', coachName: 'Ann Lee' });
   await facts.save(57, { capacity: '60,704', coachName: '', colors: 'Red' }, 'Lina', [
     'venue',

@@ -32,8 +32,8 @@ export const createClubFactStore = (db: DbAdapter) => {
     },
 
     /**
-     * With every field blank, the club goes back to its own data. `untouched` are the fields that the editor has left
-     * alone: what another one has typed there meanwhile stays.
+     * If every field is blank, the club goes back to its own data. `untouched` are the fields that the editor hasn't
+     * changed: whatever another editor has typed there in the meantime stays.
      */
     save: async (
       clubId: number | string,

@@ -3,7 +3,7 @@ import { makeBanner } from '../../domain/app/appControls';
 import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createControlStore } from './controlStore';
 
-test('whoever removes a banner leaves the one that took its place', async () => {
+test('removing a banner leaves alone another one that has replaced it', async () => {
   const control = createControlStore(createMemoryAdapter());
   const [old, next] = [1000, 2000].map(now => makeBanner('Hello', 'info', now, 1));
   await control.savePart('banner', next!);

@@ -9,7 +9,7 @@ import { isRecord } from '../../domain/base/isRecord';
 
 const CONTROL = 'app_data/branding/control';
 
-/** What can change by itself, by its path. */
+/** The parts that can be changed separately, by path. */
 type ControlParts = Pick<AppControls, 'banner' | 'maintenance'> & {
   [page in `off/${SwitchablePage}`]: true | null;
 };
@@ -20,12 +20,12 @@ export const createControlStore = (db: DbAdapter) => ({
   subscribe: (onControls: (controls: AppControls) => void, onError?: OnError): Stop =>
     db.subscribe(CONTROL, value => onControls(normalizeControls(value)), onError),
   save: (controls: AppControls): Promise<void> => db.set(CONTROL, controls),
-  /** Writes one part alone: whoever changes another one at the same time keeps it. Null removes. */
+  /** Writes only one part, so that another one can be changed at the same time. Null removes it. */
   savePart: <Part extends keyof ControlParts>(
     part: Part,
     value: ControlParts[Part],
   ): Promise<void> => db.set(`${CONTROL}/${part}`, value),
-  /** Null removes. Another announcement that has taken its place stays, and the answer is false. */
+  /** Null removes the banner. If another announcement has replaced it, that stays, and this returns false. */
   changeBanner: async (meant: Announcement, next: Announcement | null): Promise<boolean> => {
     const { committed } = await db.transact(`${CONTROL}/banner`, stored =>
       isRecord(stored) && String(stored.id ?? '') === meant.id ? next : undefined,

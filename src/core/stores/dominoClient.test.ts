@@ -25,7 +25,7 @@ test.each([
   );
 });
 
-test('without a sign-in nothing is sent', async () => {
+test('nothing is sent without a sign-in', async () => {
   const fetchFn = answering('{}');
   const client = createDominoClient(createMemoryAdapter(), { getToken: async () => null, fetchFn });
   const json = { ok: false, error: 'sign_in_first' };

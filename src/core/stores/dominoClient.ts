@@ -12,7 +12,7 @@ export const DOMINO_NAME_PATTERN = /^[^.$#[\]/\x00-\x1f\x7f]{1,40}$/;
 
 interface DominoReply {
   ok?: boolean;
-  /** An id, for which the game has a text. */
+  /** An id for which the game has a text. */
   error?: string;
   roomId?: string;
   code?: string;
@@ -39,7 +39,7 @@ type DominoDatabase = Pick<DbAdapter, 'subscribe'> &
 
 export const idTokenForDomino = idTokenOnDemand;
 
-/** What an answer that can't be read amounts to, by its status. */
+/** What went wrong if the answer can't be read, judged by its status. */
 const problemOf = ({ status, ok }: ServerAnswer): string => {
   if (!status) return 'network';
   if (status === 401) return 'sign_in_first';
@@ -57,7 +57,7 @@ const playerPath = (area: string, roomId: string, name: string): string => {
   return `${room}/${name}`;
 };
 
-/** The road to the tables that the server referees. */
+/** The way to the tables that the server referees. */
 export const createDominoClient = (
   db: DominoDatabase,
   { getToken = idTokenForDomino, fetchFn, timeoutMs = DOMINO_TIMEOUT_MS }: Options = {},
@@ -81,13 +81,13 @@ export const createDominoClient = (
     call: (body: unknown): Promise<DominoCallResult> =>
       sameJson(body, ASK_FOR_TABLE) ? openTable.ask() : send(body),
 
-    /** For a tap that opens the game, which asks first for the table where its player still sits. */
+    /** For the tap that opens the game, whose first request is for the table where the player still has a seat. */
     askForTable: async (): Promise<void> => openTable.askAhead(),
 
     subscribePub: (roomId: string, onValue: OnValue, onError?: OnError): Stop =>
       db.subscribe(`${roomPath('rooms', roomId)}/pub`, onValue, onError),
 
-    /** One's own tiles; nobody may see another's. */
+    /** The player's own tiles; nobody may see anybody else's. */
     subscribeHand: (roomId: string, name: string, onValue: OnValue, onError?: OnError): Stop =>
       db.subscribe(playerPath('hands', roomId, name), onValue, onError),
 

@@ -1,4 +1,4 @@
-/** Stores that editors, moderators and the owner write to, fetched as one. */
+/** Stores that editors, moderators and the owner write to, loaded as one file. */
 export { createBrandStore } from './brandStore';
 export { createClubArtStore } from './clubArtStore';
 export { createFxAssetStore } from './fxAssetStore';

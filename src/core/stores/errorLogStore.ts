@@ -3,7 +3,7 @@ import { isRecord } from '../../domain/base/isRecord';
 
 const ERROR_LOG = 'errorlog';
 
-/** The error reports that the server has taken, by key. */
+/** The error reports that the server has accepted, by key. */
 export const createErrorLogStore = (db: DbAdapter) => ({
   fetchAll: async (): Promise<Record<string, unknown>> => {
     const log = await db.get(ERROR_LOG);

@@ -20,7 +20,7 @@ const isFeedsRecord = (value: unknown): value is FeedsRecord =>
   Array.isArray(value.v.items) &&
   Array.isArray(value.v.status);
 
-/** What this page and this device know of the channels, at once and without a read. */
+/** What this page and this device know about the channels, at once and without a read. */
 export const createFeedMemory = (storage = deviceStorage()) => {
   let record: FeedsRecord | null = null;
   return {

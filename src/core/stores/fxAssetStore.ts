@@ -10,14 +10,14 @@ import { isRecord } from '../../domain/base/isRecord';
 import { FX_ASSETS, watchFxAssets } from './fxAssetNews';
 import { stamp } from './stamp';
 
-/** Effect files that take the place of the built-in ones, or lie over the card. */
+/** Effect files that replace the built-in ones, or lie over the card. */
 export const createFxAssetStore = (db: DbAdapter) => ({
   fetchAll: async (): Promise<FxAssets> => normalizeFxAssets(await db.get(FX_ASSETS)),
 
   subscribe: (onAssets: (assets: FxAssets) => void, onError?: OnError): Stop =>
     watchFxAssets(db, onAssets, onError),
 
-  /** What the asset doesn't name stays as it is: another editor may be changing it. */
+  /** Fields that aren't given stay as they are, as another editor may be changing them. */
   set: async (slot: FxSlot, asset: Partial<Omit<FxAsset, 'v'>>, by = ''): Promise<void> => {
     const { by: who, ts: v } = stamp(by);
     const { committed } = await db.transact(`${FX_ASSETS}/${slot}`, stored => {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createGameStore, GAME_VALUE_MAX } from './gameStore';
 
-/** As JSON text, the quotes count too. */
+/** In JSON, the two quotes count as well. */
 const LARGEST = 'x'.repeat(GAME_VALUE_MAX - 2);
 
 const setUp = () => {
@@ -10,7 +10,7 @@ const setUp = () => {
   return { db, game: createGameStore(db).scope('demo') };
 };
 
-test('a game writes in its own place', async () => {
+test('a game writes to its own place', async () => {
   const { db, game } = setUp();
   await game.set('tables/t1', LARGEST);
   const raise = () => game.transact('wins', wins => Number(wins) + 1);
@@ -24,7 +24,7 @@ test('a game writes in its own place', async () => {
   expect(game.now() - Date.now()).toBeGreaterThan(400);
 });
 
-test('values that are too big, missing or no JSON are refused', async () => {
+test('values that are too big, missing or not JSON are refused', async () => {
   const { db, game } = setUp();
   const tooBig = 'This value is too big to save';
   await expect(game.set('a', `${LARGEST}x`)).rejects.toThrow(tooBig);
@@ -38,6 +38,6 @@ test.each(['', 'a//b', '../users', 'a:b', '1/2/3/4/5/6/7/8/9'])('no way out by %
   await expect(setUp().game.get(path)).rejects.toThrow('Invalid game path');
 });
 
-test.each(['Domino', 'd', 'a/b', ''])('%j is no game', id => {
+test.each(['Domino', 'd', 'a/b', ''])('%j isn’t a game', id => {
   expect(() => createGameStore(createMemoryAdapter()).scope(id)).toThrow('Invalid game');
 });

@@ -3,7 +3,7 @@ import { STRICT_NAME_PATTERN } from '../../domain/base/idRules';
 
 export const GAMES_ROOT = 'app_data/games';
 export const GAME_ID_PATTERN = /^[a-z][a-z0-9-]{1,11}$/;
-/** Characters of JSON text: listeners download a value whole each time it changes. */
+/** In characters of JSON: listeners download the whole value each time it changes. */
 export const GAME_VALUE_MAX = 32 * 1024;
 const MAX_STEPS = 8;
 
@@ -19,7 +19,7 @@ export interface GameStore {
     path: string,
     update: (current: unknown) => unknown,
   ): Promise<{ committed: boolean; value: unknown }>;
-  /** The server's time, to compare with what other players wrote. */
+  /** The server's time, to compare with times that other players have written. */
   now(): number;
 }
 

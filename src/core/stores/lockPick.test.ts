@@ -12,7 +12,19 @@ test('a pick goes to the server under the person’s token', async () => {
   const [url, { headers, body }] = request.mock.calls[0] as unknown as [string, RequestInit];
   expect(url).toBe('/api/lock');
   expect(headers).toMatchObject({ Authorization: 'Bearer token' });
-  expect(JSON.parse(String(body))).toEqual({ picks: [PICK] });
+  expect(JSON.parse(String(body))).toEqual({ picks: [PICK], until: expect.any(Number) });
+});
+
+test('a lock that seems late but is answered in time is sent again without a time', async () => {
+  const bodies: object[] = [];
+  const request = async (_: string, { body }: RequestInit): Promise<Response> => {
+    bodies.push(JSON.parse(String(body)));
+    return bodies.length === 1
+      ? Response.json({ ok: false }, { status: 409 })
+      : Response.json({ ok: true, results: [{ ok: true }] });
+  };
+  expect(await createLockClient({ getToken, request })([PICK])).toMatchObject({ ok: true });
+  expect(bodies[1]).toEqual({ picks: [PICK] });
 });
 
 test.each<[string, () => Promise<Response>]>([
@@ -20,17 +32,17 @@ test.each<[string, () => Promise<Response>]>([
   ['a refusal of the whole request', answer('{"ok":false,"error":"Sign in first."}')],
   ['an answer without results', answer('{"ok":true}')],
   ['no connection', () => Promise.reject(new TypeError('Failed to fetch'))],
-])('%s is no decision', async (_, request) => {
+])('%s isn’t a decision', async (_, request) => {
   expect(await createLockClient({ getToken, request })([PICK])).toBeNull();
 });
 
-test('without a token nothing is asked', async () => {
+test('without a token, no request is sent', async () => {
   const request = vi.fn();
   expect(await createLockClient({ getToken: async () => null, request })([PICK])).toBeNull();
   expect(request).not.toHaveBeenCalled();
 });
 
-test('a slow server is given up', async () => {
+test('a slow server is given up on', async () => {
   vi.useFakeTimers();
   const request = (_: string, { signal }: RequestInit) =>
     new Promise<Response>((_resolve, reject) => {

@@ -6,7 +6,7 @@ import type { PredictionRecord, UserRecord } from '../../domain/people/user';
 import { buildPrediction } from '../../domain/picks/buildPrediction';
 import { CHOSEN_ANEW, isChosenAnew } from '../../domain/picks/chosenAnew';
 import { QUIET_WRITE, type WriteOptions } from '../database/quietWrite';
-import { unlessLost, whenConnected } from '../line/line';
+import { unlessCut, unlessLost, whenConnected } from '../line/line';
 import { NO_ANSWER, SAVE_TIMEOUT_MS } from '../line/noAnswer';
 import { withDeadline } from '../line/withDeadline';
 import { pageNow } from '../page/pageClock';
@@ -15,7 +15,7 @@ import { idTokenOnDemand } from '../session/idToken';
 import { askServer, type Request } from '../session/server';
 
 /**
- * The whole road of a locked pick: not after kick-off; the server decides; its answer may get lost; and where it
+ * How a pick gets locked, step by step: not after kick-off; the server decides; its answer may get lost; and if it
  * gives none, the page writes the lock itself.
  */
 
@@ -36,7 +36,7 @@ export type LockOutcome =
       by?: 'server';
     };
 
-/** What a lock that is sent again has to say: meanwhile, another device may have changed the pick. */
+/** What has to be known when a lock is sent again: another device may have changed the pick in the meantime. */
 export interface Press {
   /** The choices that may have been stored when it was pressed. */
   seen?: readonly Choice[];
@@ -62,7 +62,7 @@ interface PickStore {
   lockPrediction?: Lock;
 }
 
-/** Writes the lock without the server, where the database lets people do so. */
+/** Writes the lock without the server, if the database allows it. */
 const lockDirectly = async (
   store: PickStore,
   ...[name, user, match, choice, now]: Parameters<Lock>
@@ -70,7 +70,7 @@ const lockDirectly = async (
   const patch = buildPrediction(user, match, choice, now);
   const { choice: _, confirmed, ...others } = patch;
   const write = (fields: PredictionRecord): Promise<void> =>
-    // Where the rules refuse it, the person hears so at the card and nowhere else.
+    // If the rules refuse it, the person is told at the card, and nowhere else.
     store.patchPrediction(name, String(match.id), fields, QUIET_WRITE);
   await write(others);
   // Rules that leave locking to the server still let people choose: a refused lock must not change the choice.
@@ -78,12 +78,12 @@ const lockDirectly = async (
   return { ok: true, patch, by: 'direct' };
 };
 
-/** Locks a pick on the best road that the store has. Fails where neither server nor database can be reached. */
+/** Locks a pick in the best way that the store offers. Fails if neither server nor database can be reached. */
 export const lockPick = async (
   store: PickStore,
   ...[name, user, match, choice, now = pageNow(), press]: Parameters<Lock>
 ): Promise<LockOutcome> => {
-  // A screen notices only at its next tick that the match has kicked off.
+  // A screen only notices at its next tick that the match has kicked off.
   if (!canPredict(match, user?.predictions?.[match.id], now)) {
     return { ok: false, error: PICKS_CLOSED };
   }
@@ -98,17 +98,17 @@ interface PickToLock {
   matchId: number | string;
   leagueId: number;
   choice: Choice;
-  /** Said by a lock that is sent again, as in `Press`. */
+  /** Only given by a lock that is sent again, as in `Press`. */
   seen?: readonly Choice[];
 }
 
 /** The server's answer for one pick. */
 export interface LockResult {
   ok?: boolean;
-  /** The record that the server has stored; of a refused lock, the open pick that stands in its way. */
+  /** The record that the server has stored; after a refusal, the open pick that stands in the way. */
   patch?: PredictionRecord;
   already?: boolean;
-  /** The refusal stands. */
+  /** The refusal is final. */
   final?: boolean;
   error?: string;
 }
@@ -118,7 +118,7 @@ export interface LockReply {
   results: LockResult[];
 }
 
-/** Null when the server gave no decision. */
+/** Null if the server gave no decision. */
 export type ServerLock = (picks: readonly PickToLock[]) => Promise<LockReply | null>;
 
 interface ClientOptions {
@@ -132,6 +132,9 @@ export const idTokenForLock = idTokenOnDemand;
 const isReply = (body: unknown): body is LockReply =>
   isRecord(body) && body.ok === true && Array.isArray(body.results);
 
+/** The server's word for a request that arrived after its time. */
+const TOO_LATE = 409;
+
 /** Locks picks through the app's server. Never rejects. */
 export const createLockClient =
   ({
@@ -140,14 +143,17 @@ export const createLockClient =
     timeoutMs = LOCK_TIMEOUT_MS,
   }: ClientOptions = {}): ServerLock =>
   async picks => {
-    const call = { body: { picks }, getToken, request, timeoutMs };
-    const { body } = await askServer('/api/lock', call);
+    const ask = (body: object) => askServer('/api/lock', { body, getToken, request, timeoutMs });
+    // What a tunnel has held back may arrive when the person has been told that it didn't, and has chosen anew.
+    const answer = await ask({ picks, until: pageNow() + timeoutMs });
+    // Heard in time, it only says that the clocks disagree.
+    const { body } = answer.status === TOO_LATE ? await ask({ picks }) : answer;
     return isReply(body) ? body : null;
   };
 
 interface Stores extends Pick<PickStore, 'patchPrediction'> {
   serverLock?: ServerLock;
-  /** Where a pick lies. Throws for a name or an id that could lead elsewhere. */
+  /** The path of a pick. Throws for a name or an id that could lead elsewhere. */
   pathOf(name: string, matchId: Match['id']): string;
   read(path: string): Promise<unknown>;
 }
@@ -174,10 +180,12 @@ export const createLock = ({ serverLock, pathOf, read, patchPrediction }: Stores
     const path = pathOf(name, match.id);
     const pick = { matchId: match.id, leagueId: match.leagueId, choice };
     const again = seen ? { ...pick, seen } : pick;
-    const answer = await unlessLost(askForLock(name, isAgain ? again : pick));
+    await unlessCut();
+    // Once it is on its way, only its time limit makes sure that it won't arrive.
+    const answer = await askForLock(name, isAgain ? again : pick);
     if (answer) return answer;
 
-    // Left with the database's client, it would be sent later, whatever the person has done until then.
+    // If it were left with the database's client, it would be sent later, whatever the person does in between.
     await unlessLost(withDeadline(whenConnected(), SAVE_TIMEOUT_MS, NO_ANSWER));
     const stored = await unlessLost(read(path));
     const patch = isRecord(stored) ? (stored as PredictionRecord) : {};

@@ -33,7 +33,7 @@ test('a match is recalled in short, with the league it was listed under', () => 
   expect([recallLeagues(2, storage), recallLeagues(3, storage)]).toEqual([[2021, 2001], []]);
 });
 
-test('only matches of these days are taken', () => {
+test('only matches close to today are kept', () => {
   const storage = createTestStorage();
   const days = [-2, -1.9, 7.9, 8];
   rememberMatches(
@@ -53,7 +53,7 @@ test('only matches of these days are taken', () => {
   expect(storage.dump()).toEqual(before);
 });
 
-test('80 stay: the newest, and of one list the smallest ids; after ten days they go', () => {
+test('80 are kept: the newest, and within one list those with the smallest ids; after ten days they go', () => {
   const storage = createTestStorage();
   rememberMatches([match(1)], 1, NOW, storage);
   const ids = Array.from({ length: 100 }, (_, place) => 200 - place);
@@ -74,7 +74,7 @@ test('80 stay: the newest, and of one list the smallest ids; after ten days they
   expect(Object.keys(JSON.parse(storage.getItem(MATCH_MEMO_KEY) ?? ''))).toEqual(['300']);
 });
 
-test('a broken or missing storage is no trouble', () => {
+test('broken or missing storage does no harm', () => {
   rememberMatches([match(1)], 1, NOW, brokenStorage);
   expect(recallMatch(1, brokenStorage)).toBeNull();
   const storage = createTestStorage({ [MATCH_MEMO_KEY]: '[1' });

@@ -70,7 +70,7 @@ export const rememberMatches = (
 const SOON_MS = 1000;
 const waiting: [matches: readonly Match[], leagueId?: number][] = [];
 
-/** Remembers them in a quiet moment, together with what else arrives until then. */
+/** Remembers them a moment later, together with whatever else has arrived by then. */
 export const rememberSoon = (...lists: (typeof waiting)[number]): void => {
   if (!waiting.length) {
     setTimeout(() => {

@@ -9,7 +9,7 @@ import { createLeagueReads } from './matches/leagueReads';
 export const createMatchesService = (db: DbAdapter) => {
   const nodes = createFootballNodes(db);
   const memory = createFeedMemory();
-  // The cards ask at once for their stars and pictures, and stand without them.
+  // The cards request their stars and pictures at once, but are shown without them.
   const clubs = onDemand(async () => {
     await afterFirstPicture();
     const reads = await import('./matches/clubReads');
@@ -19,7 +19,7 @@ export const createMatchesService = (db: DbAdapter) => {
       ...reads.createTeamArtReads(nodes),
     };
   });
-  // Whoever opens a match asks other stores along with it, and these come as one.
+  // Opening a match needs other stores as well, so these are loaded as one file.
   const opened = onDemand(async () => (await import('./pageStores')).createMatchReads(nodes));
   const ready = {
     ...createLeagueReads(nodes),

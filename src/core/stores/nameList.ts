@@ -2,7 +2,7 @@ import { childrenOf } from '../../domain/base/childrenOf';
 import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { encodeNameKey } from '../../domain/people/roleKey';
 
-/** Lists of people who may do something. Only the whole name counts; its key is mere order. */
+/** Lists of people who may do something. Only the whole name counts; its key has no meaning. */
 
 export const requireListName = (name: string): string => {
   const trimmed = name.trim();
@@ -18,7 +18,7 @@ export const setListed = async (
 ): Promise<void> => {
   const name = requireListName(typed);
   if (listed) return db.set(`${path}/${encodeNameKey(name)}`, name);
-  // An older entry of a long name has another key, and would leave the right in place.
+  // Older entries of long names have other keys, and if one were left, the person would keep the right.
   const held = childrenOf(await db.get(path)).filter(([, entry]) => entry === name);
   await Promise.all(held.map(([key]) => db.set(`${path}/${key}`, null)));
 };

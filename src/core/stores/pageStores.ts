@@ -1,4 +1,4 @@
-/** What the pages ask as soon as they stand, fetched as one before anybody opens them. */
+/** The stores that pages need as soon as they open, loaded as one file before anybody opens them. */
 export { createBoardStore } from './boardStore';
 export { createClubFactStore } from './clubFactStore';
 export { createMatchReads } from './matches/matchReads';

@@ -4,7 +4,7 @@ import { isRecord } from '../../domain/base/isRecord';
 
 export const PHOTO_FLAGS = 'app_data/photoflags';
 
-/** Player id -> the picture that may not be shown. */
+/** Player id -> the picture that must not be shown. */
 export const fetchPhotoFlags = async (db: DbAdapter): Promise<Record<string, string>> => {
   const flags: Record<string, string> = {};
   for (const [playerId, flag] of childrenOf(await db.get(PHOTO_FLAGS))) {

@@ -12,7 +12,7 @@ const setUp = () => {
   return { db, stored, reports: createPhotoReportStore(db) };
 };
 
-test('people who report at once all count', async () => {
+test('people who report at the same time all count', async () => {
   const { reports } = setUp();
   await Promise.all([
     reports.report('Nour', playerWith(FIRST), 'Arsenal'),
@@ -31,7 +31,7 @@ test('people who report at once all count', async () => {
   ]);
 });
 
-test('a picture that was kept stays kept; a new one is reported from the start', async () => {
+test('a picture that was kept stays kept; reports of a new one start from zero', async () => {
   const { stored, reports } = setUp();
   await reports.report('Nour', playerWith(FIRST));
   await reports.resolve('Lina', { playerId: '9001', photo: FIRST }, 'keep');

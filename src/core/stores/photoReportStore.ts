@@ -10,7 +10,7 @@ import { stamp } from './stamp';
 
 type Reason = 'wrong' | 'outdated';
 
-/** A report that waits for a decision. */
+/** A report that is waiting for a decision. */
 export interface OpenPhotoReport {
   playerId: string;
   name: string;
@@ -18,7 +18,7 @@ export interface OpenPhotoReport {
   /** The picture that was reported. */
   photo: string;
   reason: Reason;
-  /** Number of people who reported it. */
+  /** How many people reported it. */
   count: number;
   ts: number;
 }
@@ -49,7 +49,7 @@ const openReport = ([playerId, value]: [string, unknown]): OpenPhotoReport[] => 
   ];
 };
 
-/** Pictures of players that people found wrong or out of date, and what was decided about them. */
+/** Players' pictures that people reported as wrong or out of date, and what was decided about them. */
 export const createPhotoReportStore = (db: DbAdapter) => ({
   /** Joins the earlier reports of the same picture. A picture that was kept stays kept. */
   report: async (
@@ -101,7 +101,7 @@ export const createPhotoReportStore = (db: DbAdapter) => ({
     }
     await db.transact(`${REPORTS}/${id}`, stored => {
       const report = record(stored);
-      // Reported anew meanwhile, with a picture that nobody has looked at yet.
+      // There is a new report by now, of a picture that nobody has looked at yet.
       if (report.photo !== photo) return undefined;
       return { ...report, status: DECISIONS[action], resolvedBy, ts };
     });

@@ -6,9 +6,9 @@ import { createPictureReads, type PicturePlace } from './pictureReads';
 import { seenRecords } from './seenRecords';
 
 /**
- * Pictures that editors put over the automatic ones. Each write leaves the record pointing at a picture
- * that is there: a new picture comes before its record, an old one goes after it. A decision that somebody else has
- * made since this page read the records stays, and so does its picture.
+ * Pictures with which editors replace the automatic ones. A record always points at a picture that exists: a new
+ * picture is stored before its record, and an old one is removed after it. If somebody else has decided something
+ * since this page read the records, that decision stays, and so does its picture.
  */
 export const createPictureArea = <R extends { ts?: number }>(
   db: DbAdapter,
@@ -49,7 +49,7 @@ export const createPictureArea = <R extends { ts?: number }>(
 
     changeRecord,
 
-    /** Leaves the record alone that somebody else has made; answers whether there was none. */
+    /** Leaves somebody else's record alone; returns whether there was none. */
     saveNewRecord: async (key: unknown, record: R): Promise<boolean> => {
       const isNew = await db.createIfAbsent(recordPath(key), record);
       if (isNew) seen.note(String(key), record);
@@ -67,7 +67,7 @@ export const createPictureArea = <R extends { ts?: number }>(
       try {
         await changeRecord(key, () => record);
       } catch (error) {
-        // The record that is still there means the picture before, or that of somebody who was quicker.
+        // The stored record belongs to the previous picture, or to that of somebody who was quicker.
         whenConnected()
           .then(() => db.transact(path, stored => (stored === picture ? before : undefined)))
           .catch(() => {});
@@ -75,7 +75,7 @@ export const createPictureArea = <R extends { ts?: number }>(
       }
     },
 
-    /** For a record that carries a link, and needs no stored picture any more. */
+    /** For a record that has a link, and no longer needs a stored picture. */
     saveLink: replaceByRecord,
 
     clear: (key: unknown): Promise<void> => replaceByRecord(key, null),

@@ -4,20 +4,20 @@ import { isRecord } from '../../domain/base/isRecord';
 import { type BlobCache, blobVersions, loadVersioned } from '../pictures/blobCache';
 import { seenRecords } from './seenRecords';
 
-/** Where pictures lie that editors put over the automatic ones. */
+/** Where the pictures are stored with which editors replace the automatic ones. */
 export interface PicturePlace {
   /** Small records, read as one list. */
   index: string;
   /** The pictures, under the keys of their records. */
   pictures: string;
-  /** Answers the key, or throws the sentence that the screen shows. */
+  /** Returns the key, or throws the sentence that the screen shows. */
   checkKey(key: unknown): string;
   isPicture(value: unknown): value is string;
-  /** Under which name the device keeps pictures. */
+  /** The name under which the device keeps the pictures. */
   prefix: string;
 }
 
-/** The records under a node, without anything else that stands there. */
+/** The records under a node, without anything else that may be there. */
 export const recordsIn = <R>(node: unknown): Record<string, R> =>
   Object.fromEntries(childrenOf(node).filter(([, entry]) => isRecord(entry))) as Record<string, R>;
 
@@ -32,7 +32,7 @@ export const createPictureReads = <R extends { ts?: number }>(
     return records;
   },
 
-  /** Without the index, nothing is taken from the device. What can't be had is left out. */
+  /** Without the index, the device's copies aren't used. Pictures that can't be loaded are left out. */
   fetchPictures: (
     keys: readonly string[],
     records?: Readonly<Record<string, R>> | null,

@@ -13,7 +13,7 @@ import { createPictureArea } from './pictureArea';
 import { PLAYER_PICTURES } from './picturePlaces';
 import { stamp } from './stamp';
 
-/** Pictures of players that the editors replaced or hid. */
+/** Players' pictures that the editors have replaced or hidden. */
 export const createPlayerPhotoStore = (db: DbAdapter, cache?: BlobCache) => {
   const photos = createPictureArea<PlayerPhotoEntry>(db, PLAYER_PICTURES, cache);
 
@@ -51,7 +51,7 @@ export const createPlayerPhotoStore = (db: DbAdapter, cache?: BlobCache) => {
     hide: async (player: PhotoPlayer, by: string): Promise<void> =>
       photos.changeRecord(playerPhotoKey(player), () => entryOf(player, by, { status: 'hidden' })),
 
-    /** Back to the picture as it comes. Takes the player, or the key of the entry. */
+    /** Goes back to the automatic picture. Takes the player, or the key of the entry. */
     clear: async (player: PhotoPlayer | string): Promise<void> =>
       photos.clear(playerPhotoKey(player)),
   };

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { createProfileStore } from './profileStore';
 
-test('what somebody left alone stays as another device has stored it', async () => {
+test('what somebody didn’t touch stays as another device has stored it', async () => {
   const profiles = createProfileStore(createMemoryAdapter());
   const seen = await profiles.save('Anna', { bio: 'Old', interests: ['tactics'] });
   const there = { ...seen, bio: 'New', avatar: { type: 'photo' }, interests: ['tactics', 'stats'] };
@@ -17,7 +17,7 @@ test('what somebody left alone stays as another device has stored it', async () 
 
 const photoOf = (length: number) => 'data:image/webp;base64,'.padEnd(length, 'A');
 
-test('a profile is stored clean, its photo apart from it', async () => {
+test('a profile is cleaned before it is stored, and its photo is stored separately', async () => {
   const db = createMemoryAdapter();
   const profiles = createProfileStore(db);
   expect(await profiles.fetch('Anna')).toBeNull();

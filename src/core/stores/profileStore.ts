@@ -22,8 +22,8 @@ export const createProfileStore = (db: DbAdapter) => ({
   },
 
   /**
-   * Answers the record as it was stored. `seen` is the profile that the person began with: what they left alone stays
-   * as it is by now.
+   * Returns the record as it was stored. `seen` is the profile that the person began with: whatever they didn't touch
+   * stays as it is stored now.
    */
   save: async (
     name: string,
@@ -32,13 +32,13 @@ export const createProfileStore = (db: DbAdapter) => ({
   ): Promise<StoredProfile> => {
     const { value } = await db.transact(profilePath(name), stored => {
       const [now, before, edited] = [stored, seen, input].map(normalizeProfile);
-      // What two devices have chosen can be more than a profile holds.
+      // What two devices have chosen together may be more than a profile can hold.
       return { ...normalizeProfile(withTouched(now!, before!, edited!)), ts: Date.now() };
     });
     return normalizeProfileWithTs(value);
   },
 
-  /** Changes a part of what is stored now. Nobody gets a profile by it. */
+  /** Changes a part of the stored profile. If there is none, none is created. */
   change: async (name: string, part: Partial<ProfileRecord>): Promise<void> => {
     await db.transact(profilePath(name), stored =>
       isRecord(stored) ? { ...stored, ...part, ts: Date.now() } : undefined,

@@ -9,7 +9,7 @@ const subscription = { endpoint: 'https://push.example/1', keys, expirationTime:
 const browse = (userAgent: string) => vi.stubGlobal('navigator', { userAgent });
 afterEach(() => vi.unstubAllGlobals());
 
-test('a device that subscribes anew replaces its own record only', async () => {
+test('a device that subscribes again only replaces its own record', async () => {
   const db = createMemoryAdapter();
   const push = createPushStore(db);
   const devices = async () => Object.keys((await db.get('app_data/push/Nour')) as object).sort();

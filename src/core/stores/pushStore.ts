@@ -20,7 +20,7 @@ const devicePath = (name: string, id: string): string => {
 
 /** The devices on which people get alerts. */
 export const createPushStore = (db: DbAdapter) => {
-  /** A device that subscribes anew leaves its old record behind, known by the same label. */
+  /** If a device subscribes again, its old record is left over, and can be recognised by its label. */
   const saveDevice = async (
     name: string,
     id: string,
@@ -54,7 +54,7 @@ export const createPushStore = (db: DbAdapter) => {
       });
     },
 
-    /** `buttons`: the app can show quick-predict buttons. `channels`: its alert channels are all there. */
+    /** `buttons`: the app can show quick-predict buttons. `channels`: all its alert channels exist. */
     saveNative: async (
       name: string,
       id: string,

@@ -37,7 +37,7 @@ test('three different people hide an item, until the owner decides', async () =>
   expect(db.dump()).toBeNull();
 });
 
-test('what was said about one bio or photo doesn’t hide the next', async () => {
+test('reports of one bio or photo don’t hide the next one', async () => {
   const db = createMemoryAdapter({
     app_data: {
       profiles: { Zed: { bio: 'Buy tips', avatar: { type: 'photo' } } },
@@ -76,7 +76,7 @@ test('what was said about one bio or photo doesn’t hide the next', async () =>
   );
 });
 
-test('a report that somebody has joined since it was listed is no longer the same', async () => {
+test('if somebody else has reported the same thing since the list was read, the report has changed', async () => {
   const reports = createReportStore(createMemoryAdapter());
   await reports.submit('Anna', COMMENT, 'spam');
   const [listed] = await reports.fetchAll();
@@ -85,7 +85,7 @@ test('a report that somebody has joined since it was listed is no longer the sam
   expect(await reports.isAsListed(listed!)).toBe(false);
 });
 
-test('what most people reported comes first, and the app’s own tests stay out', async () => {
+test('what most people have reported comes first, and the app’s own tests are left out', async () => {
   const vote = (ts: number) => ({ reason: 'spam', ts });
   const reports = createReportStore(
     createMemoryAdapter({

@@ -54,7 +54,7 @@ export interface ReportSummary {
   reasons: { [reason in ReportReason]?: number };
   /** Time of the latest report. */
   ts: number;
-  /** The bio or photo that it is about: by now, there may be another. */
+  /** The reported bio or photo: by now, there may be a different one. */
   about?: string;
   status: ReportStatus | null;
   hidden: boolean;
@@ -86,7 +86,7 @@ export const summarizeReport = (key: string, report: unknown, state: unknown): R
   return {
     key,
     type,
-    // The first reporter may have read another bio.
+    // The first reporter may have read a different bio.
     meta: type === 'bio' && about !== undefined ? { ...meta, text: about } : meta,
     count: votes.length,
     reporters: votes.map(({ name }) => name),
@@ -115,7 +115,7 @@ export const createReportStore = (db: DbAdapter) => {
     return isReportHidden(votes.length, status);
   };
 
-  /** Nobody hides a bio or photo that has taken the place of the reported one. */
+  /** Reports must not hide a bio or photo that has replaced the reported one. */
   const forgetChanged = async (summary: ReportSummary): Promise<ReportSummary> => {
     const { key, type, about, hidden } = summary;
     if (!hidden || about === undefined) return summary;
@@ -124,7 +124,7 @@ export const createReportStore = (db: DbAdapter) => {
   };
 
   return {
-    /** Answers the target's key. A second report by the same person replaces the first. */
+    /** Returns the target's key. A second report by the same person replaces the first. */
     submit: async (
       reporter: string,
       { type, parts, owner = '', text = '' }: ReportTarget,
@@ -152,14 +152,14 @@ export const createReportStore = (db: DbAdapter) => {
       return key;
     },
 
-    /** Those of the keys whose item nobody may see now. */
+    /** Returns those of the keys whose items are hidden now. */
     fetchHidden: async (keys: readonly string[]): Promise<Set<string>> => {
       const asked = [...new Set(keys)];
       const hidden = await Promise.all(asked.map(isHidden));
       return new Set(asked.filter((_, place) => hidden[place]));
     },
 
-    /** What most people reported comes first. */
+    /** What most people have reported comes first. */
     fetchAll: async (): Promise<ReportSummary[]> => {
       const [reports, states] = await Promise.all([
         db.get('app_data/reports'),
@@ -173,7 +173,7 @@ export const createReportStore = (db: DbAdapter) => {
       return Promise.all(summaries.map(forgetChanged));
     },
 
-    /** Whether its votes and the decision are as listed: nobody decides about what they haven't seen. */
+    /** Whether votes and decision are still as listed: nobody should decide about something they haven't seen. */
     isAsListed: async (report: ReportSummary): Promise<boolean> => {
       const { key, hidden } = report;
       const [stored, state] = await Promise.all([db.get(reportPath(key)), db.get(statePath(key))]);
@@ -193,7 +193,7 @@ export const createReportStore = (db: DbAdapter) => {
       await db.set(statePath(key), {
         status,
         ...now,
-        // The clock of a reporter may be ahead.
+        // A reporter's clock may be ahead.
         ts: Math.max(now.ts, reported),
         ...(about !== undefined && { about }),
       } satisfies ReportState);

@@ -14,7 +14,7 @@ test('a rivalry shows its stored picture or its link', async () => {
   const pictures = await media.fetchBlobs(['cairo-derby', 'north-west-derby', '../users']);
   const shown = (key: string) => rivalryMediaSource(key, index, pictures);
   expect(['cairo-derby', 'north-west-derby', 'none'].map(shown)).toEqual([LINK, PICTURE, null]);
-  // While the picture is not loaded, an older link may not take its place.
+  // Until the picture is loaded, an older link must not be shown instead.
   expect(rivalryMediaSource('a', { a: { blob: true, url: LINK } })).toBeNull();
 });
 

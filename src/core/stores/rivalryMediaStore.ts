@@ -11,7 +11,7 @@ export const createRivalryMediaStore = (db: DbAdapter) => {
   return {
     fetchIndex: media.fetchIndex,
 
-    /** Read anew each time: few and seldom shown, they are not worth the device's space. */
+    /** Read again each time: they are few and rarely shown, so they aren't worth the space on the device. */
     fetchBlobs: (keys: readonly string[]): Promise<Record<string, string>> =>
       media.fetchPictures(keys),
 

@@ -3,7 +3,7 @@ import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import type { Role } from '../../domain/people/roles';
 import { createRoleStore } from './roleStore';
 
-test('each role has its holders, and the photo role its old place', async () => {
+test('each role has its own list, and the photo role’s is in its old place', async () => {
   const db = createMemoryAdapter();
   const roles = createRoleStore(db);
   await roles.set('photo', ' Lina ', true);
@@ -21,7 +21,7 @@ test('each role has its holders, and the photo role its old place', async () => 
   expect(await roles.mine('Lina')).toEqual(['moderator']);
 });
 
-test('a long name gets no right through another, and loses one kept under an older key', async () => {
+test('a long name gets no right through a similar one, and loses a right stored under an older key', async () => {
   const [one, other] = ['محمدعبدالرحمنأحمدعلي', 'محمدعبدالرحمنأحمدعمر'];
   const olderKey = encodeURIComponent(one).slice(0, 80);
   const db = createMemoryAdapter({ app_data: { roles: { rivalry: { [olderKey]: one } } } });

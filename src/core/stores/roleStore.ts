@@ -3,7 +3,7 @@ import { type Role, rolePath } from '../../domain/people/roles';
 import { requireListName, setListed } from './nameList';
 import { fetchRoles, fetchRolesOf } from './roleReads';
 
-/** Which rights the owner gave to whom. */
+/** Which roles the owner has given to whom. */
 export const createRoleStore = (db: DbAdapter) => ({
   fetchAll: () => fetchRoles(db),
   mine: (name: string) => fetchRolesOf(db, name),

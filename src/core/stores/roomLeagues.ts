@@ -4,7 +4,7 @@ import type { RoomLeagueSwitches } from '../../domain/rooms/roomHours';
 
 export const ROOM_LEAGUES = 'app_data/roomleagues';
 
-/** Tells which leagues have no rooms. */
+/** Reports which leagues have no rooms. */
 export const watchRoomLeagues = (
   db: DbAdapter,
   onLeagues: (switches: RoomLeagueSwitches) => void,

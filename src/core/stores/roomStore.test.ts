@@ -34,7 +34,7 @@ test('one moderator’s slow mode leaves another’s closing alone', async () =>
   expect(await db.get(CONTROL)).toBeNull();
 });
 
-test('a message is marked only after its report was taken', async () => {
+test('a message is only marked once its report has been accepted', async () => {
   const { db, room } = setup({ matchchat: { 502: { m1: { user: 'Ben', text: 'Bad', ts: 1 } } } });
   const report = () => room.report('Anna', 502, 'm1', 'spam', 'Bad', 'Ben');
   db.refuse(path => path.startsWith('app_data/reports/'));
@@ -46,7 +46,7 @@ test('a message is marked only after its report was taken', async () => {
   expect(await db.get('app_data/reports/comment:m502:m1/by/Anna/reason')).toBe('spam');
 });
 
-test('mutes, league switches and watches come and go', async () => {
+test('mutes, league switches and watches can be set and removed', async () => {
   const { db, room } = setup();
   const until = Date.now() + AHEAD_MS + 3_600_000;
   await room.mute('Yusuf', 3_600_000, 'Salma');

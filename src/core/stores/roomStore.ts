@@ -60,14 +60,14 @@ export const createRoomStore = (db: DbAdapter) => {
         onError,
       ),
 
-    /** Answers the message's id. */
+    /** Returns the message's id. */
     send: async (user: string, room: number | string, typed: string): Promise<string> => {
       const name = requireChatName(user);
       const message = checkRoomMessage(typed);
       if (!message.ok) throw new Error(message.error);
       const path = chatRoomPath(room);
       const offset = await db.clockReady();
-      // The room shows the highest ids, so a device whose clock is wrong must not make its own.
+      // The room shows the highest ids, so they mustn't depend on a device's clock, which may be wrong.
       const ts = Date.now() + offset;
       const id = newMessageKey(ts);
       await db.set(`${path}/${id}`, { user: name, text: message.text, ts });
@@ -80,7 +80,7 @@ export const createRoomStore = (db: DbAdapter) => {
       onError?: OnError,
     ): Stop => db.subscribe(controlPath(room), value => onControl(recordOf(value)), onError),
 
-    /** Two moderators may change one room at once: each changes only what the patch names. */
+    /** Two moderators may change one room at the same time, so each only changes what the patch names. */
     setControl: async (room: number | string, patch: RoomControl, by: string): Promise<void> => {
       await db.transact(controlPath(room), stored => {
         const { closed, slow }: RoomControl = { ...recordOf(stored), ...patch };
@@ -120,7 +120,7 @@ export const createRoomStore = (db: DbAdapter) => {
       await db.set(`${ROOM_LEAGUES}/${leagueId}`, off ? { off: true, ...stamp(by) } : null);
     },
 
-    /** Whether the person gets a match's alerts. */
+    /** Whether the person gets alerts for a match. */
     fetchWatch: async (matchId: number | string, user: string): Promise<boolean> =>
       isId(matchId) &&
       isChatName(user) &&
@@ -136,13 +136,13 @@ export const createRoomStore = (db: DbAdapter) => {
       await db.set(`${chatRoomPath(room)}/${message}`, null);
     },
 
-    /** Brings a message back that its reporters have hidden. */
+    /** Brings back a message that reports have hidden. */
     clearReports: async (room: number | string, messageId: string): Promise<void> => {
       const message = requireId(messageId, 'Invalid message');
       await db.set(`${chatRoomPath(room)}/${message}/rep`, null);
     },
 
-    /** The mark reads "Reported, thank you", so it follows only a report that was taken. */
+    /** The mark says "Reported, thank you", so it is only set once the report has been accepted. */
     report: async (
       reporter: string,
       room: number | string,

@@ -24,7 +24,7 @@ export const seenRecords = <R extends Stamped>(db: object, path: string) => {
     get: (key: string): R | null => known.get(path)?.[key] ?? null,
     noteAll: (records: Records<R>): void => void known.set(path, records),
     note,
-    /** Throws the sentence that the screen shows; whoever has read it may decide anew. */
+    /** Throws the sentence that the screen shows; whoever has read it may decide again. */
     check: (key: string, stored: R | null): void => {
       const list = known.get(path);
       if (!list || stored?.ts === list[key]?.ts) return;

@@ -1,7 +1,7 @@
 import { shownInProfile } from '../../domain/rooms/reportCase';
 import type { ProfileStore } from './profileStore';
 
-/** What somebody's profile shows at this moment, as a report of it says. */
+/** The bio or photo that somebody's profile shows now, in the form in which a report names it. */
 export const shownContent = async (
   profiles: Pick<ProfileStore, 'fetch' | 'fetchPhoto'>,
   type: string,

@@ -13,7 +13,7 @@ import { createPictureReads } from './pictureReads';
 import { fetchRolesOf } from './roleReads';
 import { watchRoomLeagues } from './roomLeagues';
 
-/** What every phone reads of stores whose other operations only a few people ever use. */
+/** What every phone reads, from stores whose other operations only a few people ever use. */
 export const createShownReads = (db: DbAdapter) => {
   const stars = createPictureReads<StarPick>(db, STAR_PICTURES);
   const players = createPictureReads<PlayerPhotoEntry>(db, PLAYER_PICTURES);
@@ -27,7 +27,7 @@ export const createShownReads = (db: DbAdapter) => {
     fetchClubArt: clubs.fetchIndex,
     fetchClubBlobs: clubs.fetchPictures,
     fetchRivalryMedia: rivalries.fetchIndex,
-    /** Read anew each time: few and seldom shown, they are not worth the device's space. */
+    /** Read again each time: they are few and rarely shown, so they aren't worth the space on the device. */
     fetchRivalryBlobs: (keys: readonly string[]): Promise<Record<string, string>> =>
       rivalries.fetchPictures(keys),
     fetchPhotoFlags: () => fetchPhotoFlags(db),

@@ -14,7 +14,7 @@ test.each([
   expect(cleanComment(typed)).toBe(stored);
 });
 
-test('a player’s page shows valid ratings and what was not hidden, newest first', async () => {
+test('a player’s page shows valid ratings, and comments that aren’t hidden, newest first', async () => {
   const social = createSocialStore(
     createMemoryAdapter({
       app_data: {
@@ -61,7 +61,7 @@ test('following keeps only what can be shown safely, and counts the fan', async 
   expect(db.dump()).toBeNull();
 });
 
-test('a report is marked only after it was taken, and about what is still there', async () => {
+test('a comment is only marked once its report has been accepted, and only if it still exists', async () => {
   const db = createMemoryAdapter();
   const social = createSocialStore(db);
   const report = () => social.report('Anna', 7001, 'c1', 'spam', 'Bad', 'Ben');
@@ -76,7 +76,7 @@ test('a report is marked only after it was taken, and about what is still there'
   expect(await social.fetchReported(7001)).toEqual(['c1']);
 });
 
-test('refusals come before the database', async () => {
+test('refusals come before anything is written', async () => {
   const db = createMemoryAdapter();
   const social = createSocialStore(db);
   for (const rating of [0, 4.5, 6]) {
@@ -85,7 +85,7 @@ test('refusals come before the database', async () => {
   await expect(social.fetchPlayer('x'.repeat(41))).rejects.toThrow('Invalid player id');
   await expect(social.rate('a#b', 7001, 5)).rejects.toThrow('Invalid username');
   await expect(social.addComment('Anna', 7001, ' <> ')).rejects.toThrow('Write something first');
-  // An empty key would take all comments along.
+  // An empty key would delete all comments.
   await expect(social.deleteComment(7001, '')).rejects.toThrow('Invalid comment');
   expect([...db.reads, ...db.writes]).toEqual([]);
 });

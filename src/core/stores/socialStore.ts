@@ -25,7 +25,7 @@ export interface PlayerSocialSummary {
   count: number;
   /** Their mean, to one decimal. */
   avg: number | null;
-  /** One's own rating. */
+  /** The person's own rating. */
   mine: number | null;
   /** The newest first. */
   comments: PlayerComment[];
@@ -113,7 +113,7 @@ export const createSocialStore = (db: DbAdapter) => {
       await db.set(`${playerPath(playerId)}/ratings/${requireName(user)}`, rating);
     },
 
-    /** Answers the comment's key. */
+    /** Returns the comment's key. */
     addComment: async (user: string, playerId: number | string, typed: string): Promise<string> => {
       const path = `${playerPath(playerId)}/comments`;
       const author = requireName(user);
@@ -132,7 +132,7 @@ export const createSocialStore = (db: DbAdapter) => {
       const playerId = requirePlayer(player.id);
       const path = `${followsPath(user)}/${playerId}`;
       const follow = followRecord({ ...player, club: club?.name, clubId: club?.id });
-      // Both at once: without a line they wait for it together.
+      // Both are sent at once, so that without a connection, they wait for it together.
       await Promise.all([
         db.set(path, { ...follow, id: null, ts: Date.now() }),
         db.set(`${fansPath(playerId)}/${user}`, true),
@@ -159,7 +159,7 @@ export const createSocialStore = (db: DbAdapter) => {
     fansCount: async (playerId: number | string): Promise<number> =>
       isId(playerId) ? childrenOf(await db.get(fansPath(String(playerId)))).length : 0,
 
-    /** The mark hides the comment, so it follows only a report that was taken. */
+    /** The mark hides the comment, so it is only set once the report has been accepted. */
     report: async (
       user: string,
       playerId: number | string,

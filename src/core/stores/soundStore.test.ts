@@ -23,7 +23,7 @@ test('a new sound can be heard at once on the device that saved it', async () =>
   expect(db.reads).toEqual([]);
 });
 
-test('two sounds saved at once are both there, and one goes without the other', async () => {
+test('two sounds saved at once are both kept, and can be removed separately', async () => {
   const { db, sounds } = setup();
   const [v] = await Promise.all([
     sounds.save('goal', CLIP, { name: 'Roar', vol: 0.5 }),

@@ -17,7 +17,7 @@ const requireSlot = (slot: string): string => {
 };
 
 const metaPath = (slot: string): string => `${META}/${requireSlot(slot)}`;
-/** Under which name the device keeps it. */
+/** The name under which the device keeps the clip. */
 const clipKey = (slot: string): string => `snd/${slot}`;
 const clipPath = (slot: string): string => `app_data/sounds/${requireSlot(slot)}`;
 
@@ -32,7 +32,7 @@ export const createSoundStore = (db: DbAdapter, cache: BlobCache = blobCache) =>
   subscribe: (onMeta: (meta: SoundMeta) => void, onError?: OnError): Stop =>
     db.subscribe(META, value => onMeta(normalizeSoundMeta(value)), onError),
 
-  /** The clip; from the device when its version is there. A download waits for `turn`. */
+  /** The clip, from the device if it has this version. A download waits for `turn`. */
   fetchData: async (
     slot: string,
     version?: number | null,
@@ -49,7 +49,7 @@ export const createSoundStore = (db: DbAdapter, cache: BlobCache = blobCache) =>
     return clip;
   },
 
-  /** Answers the clip's version. */
+  /** Returns the clip's version. */
   save: async (
     slot: string,
     clip: string,
@@ -61,7 +61,7 @@ export const createSoundStore = (db: DbAdapter, cache: BlobCache = blobCache) =>
     }
     await db.set(path, clip);
     const v = Date.now();
-    // Whoever has made it wants to hear it, and not to wait until there is time for a download.
+    // The person who made it wants to hear it now, without waiting for a download.
     await cache.put(clipKey(slot), String(v), clip).catch(() => {});
     await db.set(metaPath(slot), cleanEntry(slot, { on: true, v, vol, name }));
     return v;

@@ -8,16 +8,16 @@ import { QUIET_WRITE } from '../database/quietWrite';
 import { randomText } from './randomText';
 import { stamp } from './stamp';
 
-/** A log longer than the first number is cut back to the second. */
+/** A log that gets longer than the first number is cut back to the second. */
 const FULL = 30;
 const KEPT = 20;
 
 const logPath = (clubId: unknown): string =>
   `app_data/starlog/${requireId(clubId, 'Invalid club id')}`;
 
-/** Who did what about a club's star. Keys begin with the time, so their order is that of events. */
+/** Who did what about a club's star. Keys begin with the time, so they are in the order of events. */
 export const createStarLog = (db: DbAdapter) => ({
-  /** The log is a courtesy: whatever happens to it, the action that it tells of has succeeded. */
+  /** The log is a courtesy: even if writing it fails, the action itself has succeeded. */
   add: async (clubId: string, action: string, by: string, name = ''): Promise<void> => {
     try {
       const path = logPath(clubId);

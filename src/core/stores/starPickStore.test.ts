@@ -19,7 +19,7 @@ const setUp = (tree: unknown = null) => {
   return { db, stars: createStarPickStore(db, createMapCache()) };
 };
 
-test('a record never points at a picture that is not there', async () => {
+test('a record never points at a picture that doesn’t exist', async () => {
   const { db, stars } = setUp();
   await stars.setBlob('57', PICTURE, 'Sami', 'Lina');
   await stars.setUrl('57', LINK, 'Sami', 'Lina', 'squad');
@@ -40,7 +40,7 @@ test('a record never points at a picture that is not there', async () => {
   ]);
 });
 
-test('an unchanged picture is downloaded once, and not at all under a bad id', async () => {
+test('an unchanged picture is downloaded once, and never for a bad id', async () => {
   const { db, stars } = setUp();
   await stars.setBlob('57', PICTURE, 'Sami', 'Lina');
   const picks = await stars.fetchPicks();
@@ -67,7 +67,7 @@ test('a full log is cut back to its newest entries', async () => {
   expect(await stars.fetchPicks()).toMatchObject({ 57: { status: 'hidden' } });
 });
 
-test('refusals are spoken before anything is written', async () => {
+test('refusals come before anything is written', async () => {
   const { db, stars } = setUp();
   const badLink = 'The picture link must start with https://';
   const badPicture = 'That picture is too big or not a PNG/WebP';
@@ -78,10 +78,10 @@ test('refusals are spoken before anything is written', async () => {
   expect(db.writes).toEqual([]);
 });
 
-test('nobody undoes a decision that they have not seen', async () => {
+test('nobody undoes a decision that they haven’t seen', async () => {
   const { db, stars } = setUp();
   await stars.fetchPicks();
-  // Another page: it has a line to the database of its own.
+  // Another page, with its own connection to the database.
   const other = createStarPickStore({ ...db }, createMapCache());
   await other.setBlob('57', PICTURE, 'Sami', 'Lina');
   const unseen = 'Somebody else has just decided about this one.';
@@ -93,7 +93,7 @@ test('nobody undoes a decision that they have not seen', async () => {
   expect(await stars.fetchPicks()).toEqual({});
 });
 
-test('an upload that comes second gives the picture back to the first', async () => {
+test('if two people upload at once, the picture of the first is restored', async () => {
   const { db, stars } = setUp();
   await stars.fetchPicks();
   const other = createStarPickStore({ ...db }, createMapCache());
@@ -109,7 +109,7 @@ test('an upload that comes second gives the picture back to the first', async ()
   await expect.poll(() => db.get('app_data/starblobs/57')).toBe(PICTURE);
 });
 
-test('"Looks right" keeps a chosen picture, and a choice for many leaves decided clubs alone', async () => {
+test('"Looks right" keeps a chosen picture, and deciding many clubs at once leaves decided ones alone', async () => {
   const lastSeason = { status: 'replaced', url: LINK, name: 'Sami', by: 'Lina', ts: 1 };
   const { stars } = setUp({
     app_data: { starpicks: { 57: lastSeason, 58: { status: 'hidden', by: 'Lina', ts: 1 } } },

@@ -20,7 +20,7 @@ export interface StarCandidates {
   list?: { url: string; kind: string; club?: string; clubMatch?: boolean }[];
 }
 
-/** What the photo editors decided about the stars of the clubs. */
+/** What the photo editors have decided about the clubs' stars. */
 export const createStarPickStore = (db: DbAdapter, cache?: BlobCache) => {
   const log = createStarLog(db);
   const picks = createPictureArea<StarPick>(db, STAR_PICTURES, cache);
@@ -44,7 +44,7 @@ export const createStarPickStore = (db: DbAdapter, cache?: BlobCache) => {
     fetchCandidates: async (): Promise<Record<string, StarCandidates>> =>
       recordsIn<StarCandidates>(await db.get('cache_v2/starcands')),
 
-    /** Whoever finds a chosen picture right keeps it: only who looked, and when, is new. */
+    /** If a picture had been chosen, it stays: only who checked it, and when, changes. */
     approve: async (clubId: string, by: string): Promise<void> => {
       const now = stamp(by);
       await picks.changeRecord(clubId, pick =>
@@ -75,7 +75,7 @@ export const createStarPickStore = (db: DbAdapter, cache?: BlobCache) => {
       await log.add(clubId, action, by, pick.name);
     },
 
-    /** For many clubs at once: one that somebody has decided about keeps that. Answers whether it was free. */
+    /** For many clubs at once: an existing decision stays. Returns whether there was none. */
     setUrlIfOpen: async (
       clubId: string,
       url: string,

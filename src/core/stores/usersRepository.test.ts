@@ -29,7 +29,7 @@ const setup = (tree: unknown = null, result?: LockResult | null) => {
   return { db, repo };
 };
 
-test('accounts come back with their lists, also when the database made records of them', async () => {
+test('accounts come back with their lists, even if the database has turned them into records', async () => {
   const anna = { username: 'Anna', leagues: { 0: 2021, 5: 2014 } };
   const { repo } = setup({ app_data: { users: { Anna: anna, broken: 5 } } });
   expect(await repo.fetchUser('Anna')).toEqual({ username: 'Anna', leagues: [2021, 2014] });
@@ -37,7 +37,7 @@ test('accounts come back with their lists, also when the database made records o
   expect(await repo.fetchUser('Nobody')).toBeNull();
 });
 
-test('an account is made only where none stands', async () => {
+test('an account is only created if there is none', async () => {
   const { repo } = setup({ app_data: { users: { Anna: { email: 'old' } } } });
   expect(await repo.createUser('Anna', { email: 'new' })).toBe(false);
   expect(await repo.fetchUser('Anna')).toEqual({ email: 'old' });
@@ -70,7 +70,7 @@ test('names and ids that could lead elsewhere are refused', async () => {
   expect([...db.reads, ...db.writes]).toEqual([]);
 });
 
-test('a lock by the server is announced and not written again', async () => {
+test('a lock made by the server is announced, and not written again', async () => {
   const patch = { choice: 'W' as const, confirmed: true, lockedAt: 7 };
   const { db, repo } = setup(null, { ok: true, patch, already: true });
   expect(await repo.lockPrediction('Anna', null, MATCH, 'W')).toEqual({
@@ -86,7 +86,7 @@ test('a lock by the server is announced and not written again', async () => {
 test.each([
   [undefined, 'Could not lock this pick.'],
   ['The match has started.', 'The match has started.'],
-])('a final refusal stands: %s', async (error, shown) => {
+])('a final refusal is accepted: %s', async (error, shown) => {
   const { db, repo } = setup(null, { ok: false, final: true, error });
   const outcome = await repo.lockPrediction('Anna', null, MATCH, 'W');
   expect(outcome).toEqual({ ok: false, error: shown, by: 'server' });
@@ -97,7 +97,7 @@ test.each<[string, LockResult | null | undefined]>([
   ['no server', undefined],
   ['no decision', null],
   ['a refusal that may pass', { ok: false, error: 'Busy' }],
-])('with %s the page locks the pick itself', async (_, result) => {
+])('with %s, the page locks the pick itself', async (_, result) => {
   const { db, repo } = setup(null, result);
   const outcome = await repo.lockPrediction('Anna', null, MATCH, 'L', 99);
   expect(outcome).toMatchObject({ ok: true, by: 'direct', patch: { awayWin: true, fan: null } });
@@ -114,7 +114,7 @@ test('a lock whose answer got lost is not made again', async () => {
   expect(db.writes).toEqual([]);
 });
 
-test('a lock that is cut in half leaves the pick open', async () => {
+test('if only half of a lock is stored, the pick stays open', async () => {
   const { db, repo } = setup();
   db.refuse(path => path.endsWith('homeName'));
   await expect(repo.lockPrediction('Anna', null, MATCH, 'W')).rejects.toThrow('PERMISSION_DENIED');

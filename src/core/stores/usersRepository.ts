@@ -21,7 +21,7 @@ export const BANNED_ROOT = 'app_data/banned';
 const FAIR_PLAY = 'app_data/fairplay';
 
 export interface RepositoryOptions {
-  /** Locks picks on the server; without it they are written directly. */
+  /** Locks picks on the server; without it, they are written directly. */
   serverLock?: ServerLock;
 }
 
@@ -44,7 +44,7 @@ const namesIn = (value: unknown): string[] =>
 
 /** Accounts, picks and bans. */
 export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryOptions = {}) => {
-  /** Access rules judge each field alone, so each is a write of its own. A missing value removes. */
+  /** Access rules judge each field separately, so each is a write of its own. A missing value removes the field. */
   const writeFields = async (
     path: string,
     fields: Fields,
@@ -57,7 +57,7 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
     );
   };
 
-  /** `seen` is what the person began with: what they left alone in these lists and records stays as it is by now. */
+  /** `seen` is what the person began with: entries that they didn't touch stay as they are stored now. */
   const changeUser = async <Part extends Lists>(
     name: string,
     edited: Part,
@@ -80,7 +80,7 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
     announceUserPatch(name, Object.fromEntries(news));
   };
 
-  /** A pick whose fields did not all arrive must stay open, so it is confirmed last. */
+  /** If only some fields arrive, the pick must stay open, so `confirmed` is written last. */
   const patchPrediction = async (
     name: string,
     matchId: number | string,
@@ -100,11 +100,11 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
     fetchUser: async (name: string): Promise<UserRecord | null> =>
       storedUser(await db.get(userPath(name))),
 
-    /** For an account that is followed from now on. Without a line it waits. */
+    /** For an account that will be watched from now on. Without a connection, it waits. */
     fetchFollowed: async (name: string): Promise<UserRecord | null> =>
       storedUser(await readWatched(db, userPath(name))),
 
-    /** Answers false when the name is taken. */
+    /** Returns false if the name is taken. */
     createUser: async (name: string, record: UserRecord): Promise<boolean> =>
       db.createIfAbsent(userPath(name), record),
 
@@ -139,7 +139,7 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
     setBanned: (names: readonly string[]): Promise<void> =>
       db.set(BANNED_ROOT, [...new Set(names)]),
 
-    /** Bans or pardons one person and leaves the others as they are. Answers the whole list. */
+    /** Bans or pardons one person and leaves the others as they are. Returns the whole list. */
     changeBan: async (name: string, banned: boolean): Promise<string[]> => {
       const { value } = await db.transact(BANNED_ROOT, stored => {
         const others = namesIn(stored).filter(other => other !== name);

@@ -1,4 +1,4 @@
-/** What is known of clubs, their players and their tables, fetched as one. */
+/** Everything about clubs, their players and their tables, loaded as one file. */
 export { createTableReads } from './tableReads';
 export { createTeamArtReads } from './teamArtReads';
 export { createTeamReads } from './teamReads';

@@ -9,7 +9,7 @@ type Id = number | string;
 export const numberOrNull = (value: unknown): number | null =>
   typeof value === 'number' && Number.isFinite(value) ? value : null;
 
-/** Lists of the server's jobs come wrapped, with the time of writing. */
+/** Lists written by the server's jobs are wrapped in a record that also has the time of writing. */
 export const readDataWrapper = <T>(node: unknown): { items: T[]; ts: number | null } => {
   const { data, ts } = isRecord(node) ? node : {};
   return { items: toList<T>(data), ts: numberOrNull(ts) };
@@ -17,7 +17,7 @@ export const readDataWrapper = <T>(node: unknown): { items: T[]; ts: number | nu
 
 /**
  * What the server's jobs write, by area and id. Ids come from links too: text that can't be an id never
- * becomes part of a path, and reads like a missing node.
+ * becomes part of a path, and counts as a missing node.
  */
 export const createFootballNodes = (db: DbAdapter) => {
   const pathOf = (area: string, id: Id): string | null =>

@@ -17,7 +17,7 @@ const serviceWith = (cache_v2: unknown) => {
   return { db, matches: createMatchesService(db) };
 };
 
-test('fixtures come in order, also from a list with holes', async () => {
+test('fixtures come in order, even from a list with gaps', async () => {
   const data = { 0: kickedOff(1, 0), 2: kickedOff(2, 0), 10: kickedOff(3, 0) };
   const { db, matches } = serviceWith({ fixtures: { 2021: { data, ts: 7 } } });
   const fixtures = await matches.fetchFixtures(2021);
@@ -32,7 +32,7 @@ test('fixtures come in order, also from a list with holes', async () => {
   expect(watched).toHaveBeenCalledTimes(1);
 });
 
-test('a match that got stuck in play is no live match', async () => {
+test('a match that got stuck in play doesn’t count as live', async () => {
   const live = [kickedOff(1, HOUR), kickedOff(2, 4 * HOUR + 60_000), kickedOff(3, -HOUR, 'TIMED')];
   const { matches } = serviceWith({ live: { matches: live } });
   const onLive = vi.fn();
@@ -40,7 +40,7 @@ test('a match that got stuck in play is no live match', async () => {
   await vi.waitFor(() => expect(onLive).toHaveBeenCalledWith([live[0], live[2]]));
 });
 
-test('a league without a list of scorers has the tally', async () => {
+test('a league without a list of scorers gets the server’s own tally', async () => {
   const row = (name: string, goals: number) => ({ name, teamId: 57, teamName: 'Al Ahly', goals });
   const rows = { 901: row('Ziad', 2), 902: row('Omar', 5), 903: row('Adam', 2) };
   const listed = [{ playerId: 1, name: 'Sami', goals: 9 }];

@@ -17,7 +17,7 @@ export interface Fixtures {
   ts: number | null;
 }
 
-/** For the next visit, and so it can wait. */
+/** This is for the next visit, so it can wait. */
 const rememberLater = async (matches: readonly Match[], leagueId?: number): Promise<void> => {
   await quietMoment();
   const memo = await loadExtra(() => import('../matchMemo'));
@@ -34,7 +34,7 @@ const readFixtures = (node: unknown, leagueId: number | string): Fixtures => {
 const isSeason = (season: unknown): boolean =>
   isRecord(season) && Number.isFinite(season.start) && Number.isFinite(season.end);
 
-/** Fixtures, the live list and the seasons: what the first picture asks for. */
+/** Fixtures, the live list and the seasons: what the first picture needs. */
 export const createLeagueReads = (nodes: FootballNodes) => {
   return {
     fetchFixtures: async (leagueId: number | string): Promise<Fixtures> =>

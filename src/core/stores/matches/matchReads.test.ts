@@ -4,7 +4,7 @@ import { createMatchesService } from '../matchesService';
 
 const serviceWith = (cache_v2: unknown) => createMatchesService(createMemoryAdapter({ cache_v2 }));
 
-test('what is told about one match', async () => {
+test('everything about one match', async () => {
   const duel = { date: '2025-01-01', home: 'A', away: 'B', hg: 1, ag: 0 };
   const shot = { k: 'goal', s: 0, m: 5, n: 'Omar', x: 0, y: 50 };
   const matches = serviceWith({

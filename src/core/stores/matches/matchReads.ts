@@ -30,7 +30,7 @@ const readGoals = (node: unknown): Record<string, MatchMark[]> => {
   return goals;
 };
 
-/** What is known of one match, before, during and after it. */
+/** What is known about one match, before, during and after it. */
 export const createMatchReads = (nodes: FootballNodes) => ({
   fetchH2H: async (matchId: Id): Promise<HeadToHead | null> => {
     const record = await nodes.one('h2h', matchId);
@@ -102,7 +102,7 @@ export const createMatchReads = (nodes: FootballNodes) => ({
     return SOFA_ID.test(id) ? id : null;
   },
 
-  /** How the live feed of a league does. */
+  /** The state of a league's live feed. */
   fetchLiveFeed: async (leagueId: Id): Promise<LiveFeedState | null> => {
     const state = await nodes.one('meta/livefeed', leagueId).catch(() => null);
     return isRecord(state) ? (state as LiveFeedState) : null;

@@ -16,7 +16,7 @@ const setUp = () => {
   return { db, matches: createMatchesService(db) };
 };
 
-test('moderators who change the list at once all have their way', async () => {
+test('if several moderators change the list at once, all changes are kept', async () => {
   const { matches } = setUp();
   await matches.saveMatchVideos(501, links(2));
   await Promise.all([

@@ -10,7 +10,7 @@ import { readWatched } from '../../database/readWatched';
 
 type Id = number | string;
 
-/** Without an id, the path would be that of all matches. */
+/** Checked, as without an id the path would be that of all matches. */
 const linksPath = (matchId: Id): string =>
   `app_data/branding/matchvideos/${requireId(matchId, 'Invalid match id')}`;
 

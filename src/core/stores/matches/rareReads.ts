@@ -1,4 +1,4 @@
-/** What no first picture asks of the football data, fetched as one. */
+/** Football data that no first picture needs, loaded as one file. */
 export { createChannelFeeds } from '../channelFeeds';
 export { createMatchVideoStore } from './matchVideoStore';
 export { createServerRecords } from './serverRecords';

@@ -11,7 +11,7 @@ test('the freshness of the data is read without the data', async () => {
   expect(db.reads.every(path => path.endsWith('/ts'))).toBe(true);
 });
 
-test('records that are missing or can not be read', async () => {
+test('records that are missing or can’t be read', async () => {
   const db = createMemoryAdapter({ cache_v2: { health: { miss: true }, meta: { pushlog: 5 } } });
   const records = createMatchesService(db);
   const read = () =>

@@ -18,7 +18,7 @@ const recordOr = <T>(value: unknown, otherwise: T): ServerRecord | T =>
 const timeIn = async (read: Promise<unknown>): Promise<number | null> =>
   numberOrNull(await read.catch(() => null));
 
-/** What the server's jobs tell of themselves. The health pages show what they can get. */
+/** What the server's jobs report about themselves. The health pages show whatever they can get. */
 export const createServerRecords = (nodes: FootballNodes) => {
   const recordOrNull = async (area: string): Promise<ServerRecord | null> =>
     recordOr(await nodes.all(area).catch(() => null), null);
@@ -31,7 +31,7 @@ export const createServerRecords = (nodes: FootballNodes) => {
     fetchAppVersion: () => recordOrNull('meta/appversion'),
     fetchGhUsage: () => recordOrNull('meta/ghusage'),
     fetchEspnSelf: () => recordOrNull('meta/espnself'),
-    /** `orThrow`: a failed read is thrown, so that nobody takes it for a server without a report. */
+    /** With `orThrow`, a failed read throws, so that it isn't mistaken for a server without a report. */
     fetchPulse: ({ orThrow = false } = {}): Promise<ServerRecord | null> =>
       orThrow
         ? nodes.all('meta/pulse').then(pulse => recordOr(pulse, null))
@@ -43,7 +43,7 @@ export const createServerRecords = (nodes: FootballNodes) => {
     fetchPulseDays: () => recordOrEmpty('meta/pulsedays'),
     fetchApiUsage: () => recordOrEmpty('meta/apiusage'),
 
-    /** Null when it can't be read: no jobs at all would be news. */
+    /** Null if it can't be read, which is not the same as no jobs at all. */
     fetchJobStates: async (): Promise<ServerRecord | null> =>
       nodes.all('meta/jobs').then(
         jobs => recordOr(jobs, {}),
@@ -58,7 +58,7 @@ export const createServerRecords = (nodes: FootballNodes) => {
     fetchPushLog: async (): Promise<ServerRecord[]> =>
       toList<ServerRecord>((await recordOrEmpty('meta/pushlog')).lines),
 
-    /** Whether the server has a key for the video site, and how its last try went. */
+    /** Whether the server has a key for the video site, and how its last attempt went. */
     fetchYtApiState: async (): Promise<{ probe: ServerRecord | null; keySet: boolean } | null> => {
       try {
         const reads = [nodes.all('meta/ytapi'), nodes.all('meta/videosrc/api')];

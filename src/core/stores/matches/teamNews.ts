@@ -54,7 +54,7 @@ export const createTeamNews = (nodes: FootballNodes) => {
   return {
     fetchNews,
 
-    /** The headlines of a player's club and country that name him. */
+    /** Headlines about a player's club and country that name the player. */
     fetchPlayerNews: async (
       player: { name?: string; nationality?: string },
       club?: { id?: Id; name?: string } | null,

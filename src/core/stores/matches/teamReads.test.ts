@@ -88,7 +88,7 @@ test.each([
   expect(await matches.fetchTeamArt(57)).toEqual(art);
 });
 
-test('the map of art takes the best picture of each club', async () => {
+test('the map of art has the best picture of each club', async () => {
   const [fan, banner, stadium] = ['f', 'b', 's'].map(name => `${PICTURE}?${name}`);
   const matches = serviceWith({
     teamart: { 57: { banner, fanart: ['x', fan] }, 61: { banner }, 64: { miss: true } },

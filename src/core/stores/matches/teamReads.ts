@@ -30,14 +30,14 @@ export const createTeamReads = (nodes: FootballNodes) => {
         ),
       ) as Stars,
 
-    /** Player id -> figures of the fantasy game. */
+    /** Player id -> figures from the fantasy game. */
     fetchFplStats: async (): Promise<Record<string, FplStats>> => {
       const node = await nodes.all('fplstats');
       const data = isRecord(node) ? node.data : null;
       return isRecord(data) ? (data as Record<string, FplStats>) : {};
     },
 
-    /** The same for a few players: all of them weigh more than the cards that they stand on. */
+    /** The same for a few players: the figures of all would be a bigger download than the cards that show them. */
     fetchFplStatsOf: async (playerIds: readonly Id[]): Promise<Record<string, FplStats>> => {
       const found = await Promise.all(
         playerIds.map(async id => [id, await nodes.one('fplstats/data', id)] as const),
