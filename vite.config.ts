@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import preact from '@preact/preset-vite';
 import { defineConfig, type Plugin } from 'vite';
+import { altTexts } from './scripts/build/altTexts.ts';
 import { backgroundWorker } from './scripts/build/backgroundWorker.ts';
 import {
   chunkGroups,
@@ -57,6 +58,7 @@ const newBuildId = (): string => {
 export default defineConfig({
   plugins: [
     preact(),
+    altTexts(),
     themeInPage(),
     filesAhead({
       APP_FILES: FIRST_PICTURE,

@@ -20,7 +20,7 @@ import { endTornRestore } from './jobs/restore';
 import type { Post } from './push/post';
 import { openPush, type Push } from './push/push';
 
-/** What lies in the data folder, and the services that stand on it. */
+/** What lies in the data folder, and the services that are built on it. */
 export interface Data {
   database: Database;
   rehearseWrite: RehearseWrite;
@@ -41,11 +41,11 @@ interface Options {
 }
 
 const openServices = async (folder: string, { clock, origin, post }: Options): Promise<Data> => {
-  // What an upload has left behind may be the very room that the database needs.
+  // The remains of an upload may take up the very space that the database needs.
   const blobs = await openBlobs(join(folder, 'blobs'));
   const tree = await openTreeStore(folder);
   const database = createDatabase(tree, clock);
-  // Browsers judge the age of a sign-in by their own clock, so game time has no say in it.
+  // Browsers judge the age of a sign-in by their own clock, so game time doesn't count here.
   const tokens = createTokens(await loadSigningKey(folder), Date.now);
   const accounts = createAccounts(database, tokens, clock);
   await accounts.ensure(OWNER_NAME);
@@ -53,7 +53,7 @@ const openServices = async (folder: string, { clock, origin, post }: Options): P
   const amounts = createAmounts(tree, database, clock);
   const leftWrites = await openLeftWrites(tree, access, clock);
   const rehearseWrite = createRehearsal({ tree, access, amounts, leftWrites, clock });
-  const ledger = createLedger(tree.node([]));
+  const ledger = createLedger(tree.size);
   const turns = createTurns();
   const socket = createDatabaseSocket(
     {

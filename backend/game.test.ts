@@ -203,7 +203,7 @@ test('a match is played: kick-off, goal, scorer, last whistle, points', async ()
   await game.stop();
 });
 
-test('two minutes after the whistle there is something to see, and more on demand', async () => {
+test('two minutes after the final whistle there are videos, and more on demand', async () => {
   const game = await open();
   const fixture = matchOf(game, 'LIV', 'MUN');
   const end = fixture.kickOff + game.season.football.script(fixture).length;
@@ -230,7 +230,7 @@ test('two minutes after the whistle there is something to see, and more on deman
   await game.stop();
 });
 
-test('the rooms talk, but not where and to whom a moderator says no', async () => {
+test('people talk in the rooms, except where a moderator has closed one or muted them', async () => {
   const game = await open();
   const fixture = matchOf(game, 'LIV', 'MUN');
   const { id } = fixture;
@@ -280,7 +280,7 @@ test('three days off: the season goes on where it stood, and the same seed and c
   const old = Object.values(user(again, 'Mirna').predictions!).filter(({ result }) => !result);
   expect(settled.length).toBeGreaterThan(old.length);
   expect(board(again)).toEqual(board(twin));
-  // The pictures' addresses name the port of this start.
+  // The pictures' addresses contain the port of this start.
   const crest = liveList(again)[0]!.homeTeam.crest!;
   expect(crest.startsWith(`${again.origin}/pictures/`)).toBe(true);
   expect((await fetch(crest)).headers.get('Content-Type')).toBe('image/svg+xml');
@@ -288,7 +288,7 @@ test('three days off: the season goes on where it stood, and the same seed and c
   await Promise.all([again.stop(), twin.stop()]);
 });
 
-test('a folder of an earlier version gets the matches of today, and its people keep their picks', async () => {
+test('a folder from an earlier version gets the matches of today, and people keep their picks', async () => {
   const older = await open();
   const { predictions } = user(older, 'demo');
   await older.database.writeAll({

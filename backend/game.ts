@@ -16,13 +16,13 @@ import { openSeason, type Season } from './season';
 import { type Backend, type BackendOptions, createBackend } from './server';
 
 /**
- * A season leaves little waste behind, but does so all year. Cleared away early, it takes hardly more memory than on the
- * first day; by itself, the heap grows to four times what is in use before that happens.
+ * A season leaves a little garbage behind, but does so all year. When that is collected early, it takes hardly more
+ * memory than on the first day; otherwise the heap first grows to four times what is in use.
  */
 setFlagsFromString('--heap-growing-percent=50');
 
 export interface GameOptions extends Omit<BackendOptions, 'clock' | 'pictures' | 'fetchVideos'> {
-  /** The same seed and clock give the same season; without one, its results are a secret. One under way keeps its own. */
+  /** The same seed and clock give the same season; without one, results are secret. A stored season keeps its seed. */
   seed?: number;
   /** Game time at the start, in ms; the real time when missing. */
   startAt?: number;
@@ -76,7 +76,7 @@ export const createGame = async ({
       origin,
       seed,
       leaderboard,
-      // Whatever is wrong with an alert, the picks are settled.
+      // Even if alerts fail, the picks are settled.
       tell: ({ now }) =>
         alerts.tell(now).catch(error => {
           upkeep?.noteFailure('alerts');

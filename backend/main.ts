@@ -5,8 +5,8 @@ import type { SignIn } from './opening/people';
 import type { LivePage } from './server';
 
 /**
- * Runs the app on this machine. `PORT` chooses the port, `HOST` lets others in, `PUBLIC_URL` is what they call the
- * server; `--dev` serves the page with live reload.
+ * Runs the app on this machine. `PORT` chooses the port, `HOST` lets others in, `PUBLIC_URL` is the address that they
+ * know; `--dev` serves the page with live reload.
  */
 const DEFAULT_PORT = 3000;
 const DATA = 'data';
@@ -33,7 +33,7 @@ const table = (people: readonly SignIn[]): string => {
     .join('\n');
 };
 
-/** What people call the server, when a proxy stands before it. */
+/** The address that people know, when there is a proxy in front of the server. */
 const publicOrigin = (): string | undefined => {
   const address = process.env.PUBLIC_URL;
   if (!address) return undefined;
@@ -47,8 +47,8 @@ const addresses = ({ port, origin }: Game): string => {
   const here = `http://localhost:${port}`;
   if (process.env.PUBLIC_URL) return `Trovalo runs at ${origin}`;
   return origin === here
-    ? `Trovalo runs at ${here}\nOnly this machine reaches it. Start it with HOST=0.0.0.0, and your phone does too.`
-    : `Trovalo runs at ${here}\nOn a phone in the same network: ${origin}`;
+    ? `Trovalo runs at ${here}\nOnly this machine can reach it. Start it with HOST=0.0.0.0, and your phone can too.`
+    : `Trovalo runs at ${here}\nOn a phone on the same network: ${origin}`;
 };
 
 const main = async (): Promise<void> => {
@@ -60,7 +60,7 @@ const main = async (): Promise<void> => {
     ...(process.argv.includes('--dev') ? { livePage } : {}),
   });
   console.log(`\n${addresses(game)}\n`);
-  // Nothing else ever shows these passwords.
+  // These passwords are shown nowhere else.
   console.log(
     `${table(game.people)}\n\nThese passwords are new at each start. One that you choose yourself stays.`,
   );

@@ -11,7 +11,7 @@ const USERS = 'app_data/users';
 
 /**
  * What to write when such a calendar makes way for a new one. People keep their picks and results; offers for matches
- * that nobody plays any more go, and followed players are called as in the squads of today.
+ * that won't be played go, and followed players get the names that they have in the squads of today.
  */
 export const olderSeasonWrites = (
   { keys, read }: Database,

@@ -4,10 +4,10 @@ import { isFullDisk } from '../src/domain/base/fullDisk';
 import { BACKUPS, ENDING } from './jobs/backups';
 import { restoreBackup } from './jobs/restore';
 
-/** `npm run restore -- <file>`: brings a backup back into the data folder. The server must not run. */
+/** `npm run restore -- <file>`: brings a backup back into the data folder. The server must not be running. */
 const DATA = 'data';
 
-/** What to type, for each backup in a folder. */
+/** The command to type for each backup in a folder. */
 const choices = async (folder: string): Promise<string> => {
   const names = (await readdir(folder).catch(() => [])).filter(name => name.endsWith(ENDING));
   const list = names.sort().map(name => `\n  ${join(folder, name)}`);

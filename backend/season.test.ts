@@ -32,7 +32,7 @@ const DAY = 24 * HOUR;
 
 const football = createFootball(1);
 const season = firstSeason(football, NOW);
-/** Those around the first moment. */
+/** The matches around the first moment. */
 const opening = season.filter(({ kickOff }) => Math.abs(kickOff - NOW) < 2 * DAY);
 
 const nameOf = (id: number): string => clubById(id)!.short;
@@ -95,7 +95,7 @@ describe.each([
         match =>
           Math.abs(match.kickOff - now) > 2 * DAY && !last.includes(match) && !isUsual(match),
       );
-      // Some are moved, as cups need their evenings.
+      // Some are moved, as cups need the evenings.
       expect(unusual.length).toBeLessThan(matches.length / 40);
     }
   });
@@ -105,7 +105,7 @@ describe.each([
       const evening = played.filter(({ kickOff }) => Math.abs(kickOff / DAY - day - 0.77) < 0.18);
       expect(evening.length, new Date(day * DAY).toISOString()).toBeGreaterThan(0);
     }
-    // Last night's match in America is this morning's here.
+    // Last night's match in America is this morning's in Europe.
     const dayOf = ({ kickOff }: Fixture): number => Math.floor(kickOff / DAY - 0.25);
     // While Asia has its cup, Europe's clubs go on.
     const isNational = ({ home, leagueId }: Fixture): boolean =>
@@ -176,7 +176,7 @@ test('whoever starts by day in a week of national sides finds a match within the
   }
 });
 
-test('eight weeks: tables are what the results add up to, and what was open has its end', async () => {
+test('eight weeks: tables are what the results add up to, and everything that was open is settled', async () => {
   const dataDir = await mkdtemp(join(tmpdir(), 'trovalo-season-'));
   const game = await createGame({ dataDir, startAt: NOW, speed: 0, seed: 1 });
   const read = <T>(path: string): T => game.database.read(path) as T;
@@ -227,7 +227,7 @@ test('last season’s goals in a cup end with the new season at home', () => {
   expect(englishAt(begins + 2 * HOUR)).toEqual([]);
 });
 
-test('the same seed gives the same season, another one another', () => {
+test('the same seed gives the same season, another one a different season', () => {
   expect(firstSeason(createFootball(1), NOW)).toEqual(season);
   expect(firstSeason(createFootball(2), NOW)).not.toEqual(season);
   const [fixture] = opening;
@@ -285,7 +285,7 @@ describe('a match', () => {
     const older = createFootball(1, season, undefined, 2);
     const own = createFootball(1, season);
     const matches = season.filter(({ leagueId }) => leagueId === 2021);
-    /** In how many of them somebody who came on is taken off again. */
+    /** In how many matches a substitute is taken off again. */
     const countOf = (football: Football): number =>
       matches.filter(match => {
         const subs = football.briefScript(match).plays.filter(({ kind }) => kind === 'sub');
@@ -296,7 +296,7 @@ describe('a match', () => {
     expect(matches.map(older.result)).toEqual(matches.map(own.result));
   });
 
-  test('is missed by whoever was sent off in the one before', () => {
+  test('is missed by players who were sent off in the one before', () => {
     const own = createFootball(1, season);
     const derby = season.find(({ plan }) => plan === 'full')!;
     const sentOff = own.script(derby).plays.find(({ kind }) => kind === 'red')!.who;
@@ -333,7 +333,7 @@ test('names are unique, and a club has each surname once', () => {
       squad.length,
     );
     for (const { id, name } of squad) {
-      // The one who plays for club and country is in two squads, under one id.
+      // The player who plays for club and country is in two squads, under one id.
       expect(names.get(name) ?? id).toBe(id);
       names.set(name, id);
     }

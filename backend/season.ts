@@ -1,3 +1,4 @@
+import { createQueue } from '../src/domain/base/createQueue';
 import { DAY_MS, WEEK_MS } from '../src/domain/base/time';
 import { hasAccount, isBanned } from './database/caller';
 import type { Database } from './database/database';
@@ -41,15 +42,15 @@ import {
 } from './seasonStore';
 
 const SEED = 2027;
-/** The other players' picks go back so far when the first season opens. */
+/** How far back the invented players' picks go when the first season opens. */
 const PICKS_BEFORE_MS = 2 * WEEK_MS;
-/** Until when they have locked their picks. */
+/** The time up to which they have locked their picks. */
 const PICKED = 'server_private/season/picked';
 
 /** An invented season: it fills the football data, and goes on with the clock. */
 export interface Season extends PlayedSeason {
   videoSite: VideoSite;
-  /** Brings everything to the present, however long ago that was done last. */
+  /** Brings everything up to date, however long ago that last happened. */
   catchUp(): Promise<void>;
   /** Resolves when nothing is being written any more. */
   settled(): Promise<void>;
@@ -58,11 +59,11 @@ export interface Season extends PlayedSeason {
 /** A moment whose football data has just been written. */
 export interface Tick {
   now: number;
-  /** Matches that have ended since the last one. */
+  /** Matches that have ended since the last tick. */
   ended: readonly Fixture[];
 }
 
-/** Something that follows from the football of a moment. */
+/** Something that is done after the football data of a moment. */
 type AfterTick = (tick: Tick) => Promise<unknown>;
 
 interface Options {
@@ -70,10 +71,10 @@ interface Options {
   clock(): number;
   /** The backend's own address. */
   origin: string;
-  /** Counts for a new season only: a stored one goes on as it began. Without it, nobody can know the results. */
+  /** Only counts for a new season: a stored one goes on as it began. Without it, nobody can know the results. */
   seed?: number;
   leaderboard: Leaderboard;
-  /** Whoever waits for the news of each tick. */
+  /** Is told the news of each tick. */
   tell?: AfterTick;
 }
 
@@ -115,12 +116,12 @@ export const openSeason = async ({
     await database.writeAll(write(added));
   };
 
-  /** After the last match of a season, the next one has its list. */
+  /** After the last match of a season, the next season is made. */
   const goOn = async (now: number): Promise<void> => {
     while (isPlayed(fixtures, now)) await extend(nextSeason(football, fixtures), listWrite);
   };
 
-  /** Somebody who was not there yet, or has been banned, locks nothing. */
+  /** People who weren't there yet, or have been banned, lock nothing. */
   const isHere = ({ name, at }: CrowdPick): boolean =>
     hasAccount(database, name) &&
     !isBanned(database, name) &&
@@ -138,7 +139,7 @@ export const openSeason = async ({
 
   const open = async (now: number): Promise<void> => {
     fixtures.push(...firstSeason(football, now));
-    // Pictures are drawn beside the main thread, so everything else can go on.
+    // Pictures are drawn outside the main thread, so everything else can go on.
     const look = lookAtOpening(football, fixtures, links, now);
     const desk = deskAtOpening(football, now);
     await database.writeAll({
@@ -192,12 +193,7 @@ export const openSeason = async ({
     for (const follow of afterTick) await follow(tick);
   };
 
-  let turn: Promise<unknown> = Promise.resolve();
-  const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
-    const next = turn.then(work);
-    turn = next.catch(() => {});
-    return next;
-  };
+  const inTurn = createQueue();
   const catchUp = (): Promise<void> => inTurn(step);
 
   if (stored && stored.origin !== origin) {
@@ -226,8 +222,6 @@ export const openSeason = async ({
     addClip: channels.addClip,
     jobs: createDataJobs(view, channels),
     catchUp,
-    settled: async () => {
-      await turn;
-    },
+    settled: () => inTurn(() => {}),
   };
 };

@@ -11,9 +11,9 @@ const LISTS = `${ROOT}/lists`;
 
 interface StoredSeason {
   seed: number;
-  /** Address under which the pictures were linked at the last start. */
+  /** The server's address in the pictures' links since the last start. */
   origin: string;
-  /** None when an earlier version kept another calendar. */
+  /** Empty when an earlier version kept another calendar. */
   fixtures: Fixture[];
 }
 
@@ -33,7 +33,7 @@ export const readSeason = (database: Database): StoredSeason | null => {
 export const readSecret = (database: Database): Secret | undefined =>
   (database.read(`${ROOT}/secret`) ?? undefined) as Secret | undefined;
 
-/** The first season that is made from now on: whatever is new begins with it, and what is under way goes on as it began. */
+/** The first season that is made from now on: new rules begin with it, and seasons under way go on as they began. */
 const nextMade = (fixtures: readonly Fixture[]): number =>
   Math.max(0, ...fixtures.map(({ season }) => season)) + 1;
 
@@ -46,7 +46,7 @@ export const makeSecret = async (
   return secret;
 };
 
-/** The first season in which whoever comes on stays on. */
+/** The first season in which substitutes stay on once they have come on. */
 export const staysOnFrom = async (
   database: Database,
   fixtures: readonly Fixture[],
@@ -77,7 +77,7 @@ export const fixtureWrites = (fixtures: readonly Fixture[]): Record<string, unkn
     fixtures.map(fixture => [`${LISTS}/${fixture.season}/${fixture.id}`, fixture]),
   );
 
-/** Every text below a path that begins with the old address, under the new one. */
+/** Every text below a path that begins with the old address, changed to the new one. */
 export const movedLinks = (
   path: string,
   value: Json,

@@ -15,7 +15,6 @@ import type { Accounts } from './accounts/accounts';
 import { createApi } from './api/api';
 import type { ApiWorld } from './api/endpoint';
 import { type AddressOptions, createAddress, LOCAL_HOST } from './base/address';
-import { createLine } from './base/breathe';
 import { livePageHeaders, madePageHeaders } from './base/contentPolicy';
 import { oneByOne } from './base/oneByOne';
 import { createPageSource, isPage, type Source, withHeaders } from './base/page';
@@ -32,13 +31,13 @@ export type LivePage = (incoming: IncomingMessage, outgoing: ServerResponse) => 
 export interface BackendOptions extends AddressOptions {
   /** Where everything is kept: the tree's journal and the signing key. */
   dataDir: string;
-  /** 0 takes any free port. */
+  /** With 0, any free port is taken. */
   port?: number;
-  /** Game time in ms: rules, records and the clients' server clock go by it. */
+  /** Game time in ms: rules, records and the clients' server time go by it. */
   clock?: () => number;
   /** Folder of the built page. */
   pageFolder?: string;
-  /** Pictures and whatever else the backend makes up; asked before the page's files. */
+  /** Pictures and whatever else the backend makes up; it is asked before the page's files. */
   pictures?: Source;
   /** Serves the page from its sources, with live reload, in place of the built one. */
   livePage?: (server: Server) => Promise<LivePage>;
@@ -53,7 +52,7 @@ export interface Backend {
   /** Such as `http://localhost:3000`. */
   origin: string;
   clock(): number;
-  /** The server's own door to the tree, past the access rules. */
+  /** The server's own way to the tree, past the access rules. */
   database: Database;
   accounts: Accounts;
   leaderboard: Leaderboard;
@@ -62,7 +61,7 @@ export interface Backend {
   counts: Counts;
   /** Devices that are connected to the database. */
   connections(): number;
-  /** Answers requests from now on; earlier ones have waited. To be called once the tree is complete. */
+  /** To be called once the tree is complete: requests are answered from then on, and earlier ones have waited. */
   start(): void;
   stop(): Promise<void>;
 }
@@ -71,7 +70,9 @@ const SOCKET_PATH = '/.ws';
 /** Time for a whole request to arrive, and for a client to take the next piece of its answer. */
 const REQUEST_MS = 120_000;
 const HEAD_MS = 15_000;
-/** A page that is being read keeps its line open: a far phone takes seconds to open another. */
+/** Connections that may wait to be accepted. Whoever finds no place among them tries again only seconds later. */
+const MOST_KNOCKING = 4096;
+/** A page that is being read keeps its connection open: a phone far away takes seconds to open another. */
 const IDLE_MS = 120_000;
 
 const listen = (server: Server, port: number, host = LOCAL_HOST): Promise<number> =>
@@ -83,7 +84,9 @@ const listen = (server: Server, port: number, host = LOCAL_HOST): Promise<number
           : error,
       ),
     );
-    server.listen(port, host, () => done((server.address() as AddressInfo).port));
+    server.listen({ port, host, backlog: MOST_KNOCKING }, () =>
+      done((server.address() as AddressInfo).port),
+    );
   });
 
 /** Page, API, database and sign-in on one port of this machine, with everything kept in one folder. */
@@ -104,16 +107,14 @@ export const createBackend = async ({
     start = done;
   });
   let answer: (request: Request, env: object) => Response | Promise<Response>;
-  /** Hundreds of requests can arrive at the same moment. */
-  const begin = createLine();
   const server = createAdaptorServer({
     fetch: async (request, env) => {
       await started;
-      if (!address.isMeant((env as HttpBindings).incoming)) {
+      const { incoming } = env as HttpBindings;
+      if (!address.isMeant(incoming)) {
         return new Response(`Trovalo answers at ${origin}.`, { status: 421 });
       }
-      await begin();
-      return answer(request, env);
+      return data.inTurn(address.deviceOf(incoming), () => answer(request, env));
     },
     createServer: ((_: object, listener: RequestListener) =>
       createServer(oneByOne(listener))) as typeof createServer,
@@ -140,7 +141,7 @@ export const createBackend = async ({
   const counts = createCounts(database, clock);
   const leaderboard = createLeaderboard(counts.counted(database, '_jobs'));
   const tables = createTables(database, clock);
-  // The shared rules take links to the backend's own pictures for secure ones.
+  // The shared rules are to accept links to the backend's own pictures as secure.
   allowPictureOrigin(origin);
 
   const folder = resolve(pageFolder);
@@ -190,8 +191,8 @@ export const createBackend = async ({
       return;
     }
     await started;
-    await begin();
-    socket.take(request, line, head, address.deviceOf(request));
+    const device = address.deviceOf(request);
+    await data.inTurn(device, () => socket.take(request, line, head, device));
   });
 
   return {
@@ -210,7 +211,7 @@ export const createBackend = async ({
       start();
     },
     stop: async () => {
-      // Who goes with the server has not left the table.
+      // People who go because the server stops have not left the table.
       tables.close();
       await socket.close();
       await closeServer();

@@ -58,7 +58,7 @@ afterAll(async () => {
   await rm(folder, { recursive: true });
 });
 
-/** What a player does all the time; answers the longest that he waited for one of it. */
+/** What a player does all the time; answers the longest that any of it took. */
 const playUntil = async (isOver: () => boolean): Promise<number> => {
   let longest = 0;
   const timed = async (work: () => Promise<unknown>): Promise<void> => {
@@ -87,6 +87,9 @@ const playUntilHeard = async (): Promise<number> => {
 test.each<Order['attack']>([
   'asking for everything',
   'answers that nobody takes',
+  'many lines that read all matches again and again',
+  'many lines that ask together',
+  'many lines that read nothing',
   'messages without an end',
   'keys of 10 KB',
   'many small writes',
@@ -97,7 +100,7 @@ test.each<Order['attack']>([
   'new accounts',
   'comparing what one may not write',
 ])('%s: others hardly notice', { retry: 2 }, async attack => {
-  // A busy machine makes people wait without any attack.
+  // A busy machine makes people wait even without an attack.
   let calm: number;
   do {
     const calmUntil = Date.now() + CALM_MS;

@@ -29,7 +29,7 @@ export interface TestClient {
   auth: Auth;
   read(path: string): Promise<unknown>;
   write(path: string, value: unknown): Promise<void>;
-  /** Whether the write was taken; any failure but a refusal is thrown on. */
+  /** Whether the write was accepted; any failure but a refusal is thrown. */
   may(path: string, value: unknown): Promise<boolean>;
   close(): Promise<void>;
 }
@@ -37,13 +37,13 @@ export interface TestClient {
 export interface TestBackend extends Backend {
   dataDir: string;
   post(path: string, body: unknown, headers?: Record<string, string>): Promise<Response>;
-  /** A client that is signed in as this account, made when missing; without a name, nobody. */
+  /** A client that is signed in as this account, which is made if it is missing; without a name, as nobody. */
   client(name?: string): Promise<TestClient>;
   /** Stops backend and clients and removes the data. */
   end(): Promise<void>;
 }
 
-// Refusals are what the tests ask for; the client would warn of each.
+// Tests provoke refusals on purpose; the client would warn about each.
 setLogLevel('silent');
 forceWebSockets();
 let clients = 0;

@@ -13,7 +13,7 @@ const subjects = (await readdir(folder))
   .filter(name => !asked.length || asked.includes(name))
   .sort();
 
-// The browsers end with it, and that alone would look like a fault of theirs.
+// The browsers end along with this program, which would look like a fault of theirs.
 process.once('SIGTERM', () => {
   console.log('\n✗ Stopped from outside before it was done');
   process.exit(1);
@@ -25,7 +25,7 @@ for (const subject of subjects) {
     default(): Promise<Figures>;
   };
   console.log(`\n${subject}`);
-  // One that fails doesn't take the others' minutes with it.
+  // One subject that fails doesn't cost the others' results.
   const figures = await measure().catch((error: Error) => {
     console.log(`  ✗ ${error.message.split('\n', 1)[0]}`);
     missed += 1;

@@ -30,8 +30,8 @@ const newestIn = path => {
 };
 
 /**
- * Installs the packages when they are missing or older than the lock file. Most of their size is for the tests
- * alone, and comes with the first of them.
+ * Installs the packages when they are missing or older than the lock file. Most of their size is only for the tests,
+ * and comes with the first test run.
  */
 export const ensurePackages = ({ forTests = false } = {}) => {
   const [major, minor] = process.versions.node.split('.').map(Number);
@@ -60,7 +60,7 @@ const PAGE_SOURCES = [
   'package.json',
 ];
 
-/** The page asks the server that it comes from, whatever the settings say of a hosted database. */
+/** The page uses the server that it comes from, whatever the settings say about a hosted database. */
 export const LOCAL = { VITE_BACKEND_DATABASE_URL: '' };
 
 const isBuiltForHere = version => !readFileSync(version, 'utf8').includes('"database":');

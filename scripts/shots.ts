@@ -13,13 +13,13 @@ import { ensureBuild } from './setup.mjs';
  */
 
 const WIDTHS = { 390: 844, 768: 1024, 1280: 800 };
-/** Of a list without end, this much is enough. */
+/** This much of an endless list is enough. */
 const LONGEST = 2600;
 const THEMES = ['dark', 'light'] as const;
 /** By then, everything that waits for an answer has given up. */
 const PATIENCE_MS = 40_000;
 
-/** Journeys draw plain cards, to be quick; pictures show what a good phone shows. */
+/** Journeys draw plain cards, to be quick; these pictures show what a good phone shows. */
 const drawInFull = async (app: TestApp, name: string): Promise<void> => {
   const { origins } = await app.deviceOf(name);
   for (const entry of origins.flatMap(({ localStorage }) => localStorage)) {
@@ -65,7 +65,7 @@ const FACES: readonly Face[] = [
 const fileName = (name: string, theme: string, width: string): string =>
   `${name.replace(/\W+/g, '-')}-${theme}-${width}.png`;
 
-/** Makes the window as high as the page, so that the bars lie where they belong. */
+/** Makes the window as high as the page, so that the bars are where they belong. */
 const unroll = async (page: Page, width: number, least: number): Promise<void> => {
   await page.setViewportSize({ width, height: least });
   await atRest(page, 1000);

@@ -10,7 +10,7 @@ const fail = text => {
   process.exit(1);
 };
 
-/** Nobody should wait for a build to hear that the server can't start. */
+/** Nobody should have to wait for a build only to hear that the server can't start. */
 const checkPort = (port, host) =>
   new Promise(done => {
     const probe = createServer();
@@ -29,13 +29,13 @@ if (!dev) ensureBuild();
 const server = spawn(
   process.execPath,
   ['--import', 'tsx', 'backend/main.ts', ...(dev ? ['--dev'] : [])],
-  // Should this program be torn away, the server notices by the fourth line, and ends.
+  // If this program is killed, the server notices that the fourth channel has closed, and ends.
   { cwd: ROOT, stdio: ['inherit', 'inherit', 'inherit', 'ipc'], env: { ...process.env, ...LOCAL } },
 );
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => server.kill(signal));
 server.on('exit', code => process.exit(code ?? 1));
 
-// npm runs this in a shell, and tells only the shell when it has to end.
+// npm runs this in a shell, and only tells the shell when it is time to end.
 const shell = process.ppid;
 if (process.env.npm_lifecycle_event) {
   setInterval(() => process.ppid !== shell && process.exit(), 500);

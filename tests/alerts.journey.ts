@@ -70,7 +70,7 @@ test('with the app closed, a button locks a pick, and a match grows one notifica
   await Promise.all([worker.push(first), worker.push(second)]);
   const match = async () => (await worker.shown()).find(({ tag }) => tag === `m:${id}`);
   expect((await match())?.body).toBe(`${second.line}\n${first.line}`);
-  // The offer is of no use to anybody once the match has begun.
+  // The offer is no use to anybody once the match has begun.
   expect((await worker.shown()).map(({ tag }) => tag)).not.toContain(`qp:${id}`);
   await worker.tap(`m:${id}`, 'mute');
   await worker.push(third);
@@ -80,7 +80,7 @@ test('with the app closed, a button locks a pick, and a match grows one notifica
   expect(await match()).toBeUndefined();
 });
 
-test('a tap leads the open page to its place without starting it anew', async () => {
+test('a tap leads the open page to the right place without reloading it', async () => {
   const page = await openOnPhone('demo', 'history', phones.add());
   const worker = await workerOf(page);
   await page.evaluate(`window.isSamePage = true`);
@@ -102,7 +102,7 @@ test('whoever signs out takes their alerts along, and the next person gets their
   const devices = devicesOf('Lina');
 
   await page.goto(`${app.game.origin}/#/settings`);
-  // Another tab that is still signing out holds this one up, until long after its screen has gone.
+  // Another tab that is still signing out holds this one up, until long after that tab's screen has gone.
   await page.evaluate(`void navigator.locks.request('trovalo-session',
     () => new Promise(done => { setTimeout(done, 300) }))`);
   await page.locator('#page').getByRole('button', { name: 'Sign out' }).click();
@@ -113,13 +113,13 @@ test('whoever signs out takes their alerts along, and the next person gets their
   await expect.poll(() => devicesOf('Omar')).toEqual(devices);
   expect(await page.evaluate(`caches.match('/inbox').then(Boolean)`)).toBe(false);
 
-  // The same when a sign-in is ended from elsewhere.
+  // The same goes when a sign-in is ended from elsewhere.
   await app.game.accounts.setPassword('Omar', 'a-new-password');
   await page.getByText('You were signed out because').waitFor();
   await expect.poll(() => page.evaluate(`localStorage['test-subscription']`)).toBeUndefined();
 });
 
-/** The Android app around the pages, with a phone that blocks notifications and saves battery. */
+/** The Android app around the pages, on a phone that blocks notifications and saves battery. */
 const ANDROID = `
   const phone = window.phone = { receive: 'denied', ignoring: false, token: 'token-of-this-phone-1',
     ...JSON.parse(localStorage.phone ?? '{}') };

@@ -30,7 +30,7 @@ test('a league made in one browser is joined in another, and left again', async 
   await field.fill('QQQQQQ');
   await join.click();
   await friend.getByText('No league with that code.').waitFor();
-  // As a friend would type it off a screen.
+  // As a friend would copy it from a screen.
   await field.fill(`${code.slice(0, 3)}-${code.slice(3)}`.toLowerCase());
   await join.click();
   await friend.getByRole('heading', { name: 'Sunday crew' }).waitFor();
@@ -61,12 +61,12 @@ test('new results are shown once, not twice', async () => {
   expect(first.length).toBeGreaterThan(0);
   await gotIt.click();
   await results.waitFor({ state: 'detached' });
-  // The closed window steps back in the history, which would end a reload that comes at once.
+  // The closed window steps back in the history, which would cancel a reload that comes at once.
   await expect.poll(() => page.evaluate(() => history.state?.window ?? 0)).toBe(0);
 
   await page.reload();
   await page.locator('#page').waitFor();
-  // Longer than the app waits before it opens what didn't fit in the first time.
+  // Longer than the app waits before it opens something for which it wasn't the right moment.
   await page.waitForTimeout(4000);
   const second = await matchesShown();
   expect(second.filter(match => first.includes(match))).toEqual([]);

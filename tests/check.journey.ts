@@ -11,7 +11,7 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
-/** As any player gets there: from Settings. */
+/** The way any player gets there: from Settings. */
 const openCheck = async (name: string, prepare?: (page: Page) => Promise<unknown>) => {
   const page = await app.openAs(name, '/terms.html');
   await prepare?.(page);
@@ -61,7 +61,7 @@ describe('the season is in order', () => {
   });
 });
 
-test('files of the person’s own go the way of the editors’, and nothing of them stays', async () => {
+test('a person’s own files go the same way as the editors’, and nothing of them stays', async () => {
   const page = await openCheck('Ostrand');
   await run(page);
   const before = dataOf('Ostrand');
@@ -87,7 +87,7 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const VIDEOS_JOB = 'cache_v2/meta/jobs/videos/last';
 
-/** Of a player's. */
+/** For a player. */
 const NEED_CONNECTION = [
   'appLinks',
   'claims',
@@ -118,7 +118,7 @@ const nothingComes = async (page: Page): Promise<void> => {
   await expect.poll(() => Date.now() - last).toBeGreaterThan(1000);
 };
 
-/** What breaks, for whom, how, and which rows then change. `after` happens once the window is open. */
+/** What breaks, for whom, how, and which rows change because of it. `after` happens once the window is open. */
 const FAULTS: readonly {
   fault: string;
   name?: string;
@@ -189,7 +189,7 @@ const FAULTS: readonly {
   {
     fault: 'there is no connection',
     after: async page => {
-      // A quiet moment has fetched the videos by then, so the device shows them all the same.
+      // The videos were fetched earlier, in a quiet moment, so the device shows them all the same.
       await expect.poll(() => page.evaluate('localStorage.trovalo_feeds_v1')).toBeTruthy();
       await nothingComes(page);
       await page.context().setOffline(true);
@@ -208,7 +208,7 @@ describe('the right rows turn red when', () => {
     const changed = rows.map(idOf);
     const others = FOR_ALL.filter(row => !changed.includes(idOf(row)));
     expect(await run(page)).toEqual([...others, ...rows].sort());
-    // The rows tell what was refused; the banner about a lost change would frighten for nothing.
+    // The rows tell what was refused; a banner about a lost change would only alarm people.
     expect(await page.getByText('Your last change was not saved').count()).toBe(0);
     await app.game.database.write(VIDEOS_JOB, jobs);
     await page.context().close();

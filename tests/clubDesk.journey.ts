@@ -18,7 +18,7 @@ const press = (page: Page, name: string | RegExp): Promise<void> =>
 const club = clubOfCode('ZED');
 const FACTS = `app_data/clubfacts/${club.id}`;
 
-/** Some of what the page asks the database never arrives. */
+/** Some of the page's questions to the database never arrive. */
 const tapLine = async (page: Page, isLost: (message: string) => boolean): Promise<void> => {
   await page.context().routeWebSocket(/\.ws/, socket => {
     const server = socket.connectToServer();
@@ -45,7 +45,7 @@ test('typed facts that couldn’t be read are not overwritten', async () => {
   await tapLine(page, message => isLost && message.includes('clubfacts'));
   await press(page, 'Egyptian Premier League');
   const zed = page.getByRole('button', { name: /^ZED/ });
-  // Before the clubs are there, the time-outs would be theirs, too.
+  // Any earlier, before the clubs are there, they would time out as well.
   await zed.waitFor();
   await waitLongFor(page, 'Could not load the typed facts.');
   expect(await zed.isDisabled()).toBe(true);

@@ -13,7 +13,7 @@ afterAll(() => app.end());
 
 const scrollTop = (page: Page): Promise<number> => page.evaluate(() => Math.round(scrollY));
 
-test('a club opens over the grid at its top, and the grid stands where it was left', async () => {
+test('a club opens over the grid at its top, and the grid stays where it was left', async () => {
   const page = await app.openAs('demo', 'clubs');
   await page.getByRole('tab', { name: 'La Liga' }).click();
   const tile = page.getByRole('button', { name: 'Valencia', exact: true });
@@ -25,7 +25,7 @@ test('a club opens over the grid at its top, and the grid stands where it was le
   await page.getByRole('heading', { name: 'Valencia', exact: true }).waitFor();
   expect([await scrollTop(page), new URL(page.url()).hash]).toEqual([0, '#/clubs']);
 
-  // The phone's own "Back" does the same as the button.
+  // The phone's own "Back" does the same as the page's button.
   await page.goBack();
   await tile.waitFor();
   expect(await scrollTop(page)).toBe(left);
@@ -55,7 +55,7 @@ test('a club opens over the grid at its top, and the grid stands where it was le
   await page.context().close();
 });
 
-test('following a club is kept, with what to tell of it', async () => {
+test('following a club is stored, with the events to be told about', async () => {
   const page = await app.openAs('fresh', LIVERPOOL);
   await page.getByRole('button', { name: 'Follow', exact: true }).click();
   await page.getByRole('button', { name: 'Alert settings' }).click();
@@ -106,7 +106,7 @@ test('Back leads to the list as it was left, and the keyboard to its link', asyn
   await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toBe(name);
   expect(await scrollTop(page)).toBe(left);
 
-  // The club's name beneath leads to the club, and its squad keeps what was searched there.
+  // The name of the club below leads to it, and its squad remembers what was searched for there.
   await scorers.nth(22).getByRole('link').nth(1).click();
   await page.getByRole('tab', { name: 'Squad' }).click();
   await page.getByRole('searchbox', { name: 'Search player' }).fill(name);

@@ -14,7 +14,7 @@ const button = (page: Page, name: string | RegExp) =>
   page.locator('#page').getByRole('button', { name });
 const goTo = (page: Page, route: string) => page.goto(`${app.game.origin}/#/${route}`);
 
-test('somebody who lost the password asks for help, and is back in with a link', async () => {
+test('somebody who has lost the password asks for help, and gets back in with a link', async () => {
   const owner = await app.openAs('Ostrand', 'admin-users');
   await owner.getByText('71 registered').waitFor();
 
@@ -32,7 +32,7 @@ test('somebody who lost the password asks for help, and is back in with a link',
   await owner.getByText('Omar has no phone with notifications on').waitFor();
   const link = await owner.getByLabel('One-time link').inputValue();
 
-  // The next notification is tapped while the page is open; one with a broken name leads to the page alone.
+  // The next notification is tapped while the page is open; one with a broken name leads only to the page.
   for (const name of ['%E0%A4%A', 'Yara']) await goTo(owner, `admin-users?manage=${name}`);
   await owner.getByRole('group', { name: 'Manage Yara' }).waitFor();
   expect(await owner.getByLabel('One-time link').count()).toBe(0);
@@ -143,7 +143,7 @@ test('a banner, and Predict off and on again, reach an open page at once', async
   await player.getByText(words).waitFor({ state: 'detached' });
 });
 
-test('the second half of a double tap does nothing: no word to everybody, no other channel gone', async () => {
+test('the second half of a double tap does nothing: no message to everybody, no second channel gone', async () => {
   const page = await app.openAs('Ostrand', 'admin-notify');
   const tapTwice = async (name: string): Promise<void> => {
     await button(page, name).click({ trial: true });
@@ -241,7 +241,7 @@ const openWithFate = async (route: string) => {
     meet: (next: Fate) => {
       fate = next;
     },
-    /** The line breaks and comes back, and takes along what it still owes. */
+    /** The line breaks and comes back, and brings along everything that was still waiting. */
     renewLine: async () => {
       fate = 'stored';
       await line!.close();
@@ -310,7 +310,7 @@ describe('refused or lost, the screen shows what is stored', () => {
       controls: ['With picture', 'Remove', 'Delete it'],
       before: '2 of 32 done.',
     },
-  ])('$desk: what was lost does not arrive with the line', async ({ desk, controls, before }) => {
+  ])('$desk: lost changes don’t arrive later', async ({ desk, controls, before }) => {
     const { page, meet, renewLine } = await openWithFate(desk);
     await page.getByText(before).waitFor();
     meet('lost');
@@ -324,7 +324,7 @@ describe('refused or lost, the screen shows what is stored', () => {
     await page.context().close();
   });
 
-  test('in a tunnel the line stands and carries nothing: desks say so, and go on after it', async () => {
+  test('in a tunnel the line is open but carries nothing: desks say so, and go on afterwards', async () => {
     const page = await app.openAs('Ostrand', '/version.json');
     let isDark = false;
     const held: (() => void)[] = [];
@@ -395,7 +395,7 @@ describe('refused or lost, the screen shows what is stored', () => {
       Object.values(
         (app.game.database.read('app_data/users/Karim/inbox') ?? {}) as Record<string, object>,
       ).filter(entry => 'title' in entry && entry.title === 'Half-time quiz');
-    // It arrives, but the answer doesn't.
+    // The message arrives, but the answer doesn't.
     await page.route(
       '**/api/send-push',
       async route => {

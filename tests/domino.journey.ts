@@ -14,7 +14,7 @@ const openGame = async (route: string, options?: BrowserContextOptions): Promise
   return app.open(route, { storageState, ...options });
 };
 
-/** Lets the table play, and plays along, until the button is there. */
+/** Lets the table play, and joins in, until the button is there. */
 const playUntil = async (
   page: Page,
   button: Locator,
@@ -45,7 +45,7 @@ test('a newcomer learns dominoes by touch, and plays on into the next round', as
 
   const goOn = page.getByRole('button', { name: 'Continue' });
   await playUntil(page, goOn, tile => tile.tap());
-  // A blocked round can end with nothing for anybody.
+  // A blocked round can end without points for anybody.
   const [score = '0'] = await page.locator('.dm-lines .total dd').allTextContents();
   await goOn.tap();
   await expect.poll(() => hand.count()).toBe(7);
@@ -53,7 +53,7 @@ test('a newcomer learns dominoes by touch, and plays on into the next round', as
   await page.context().close();
 });
 
-test('"Back" takes back one thing after another, and ends no game unasked', async () => {
+test('"Back" closes one thing after another, and ends no game without asking', async () => {
   const page = await openGame('games', { hasTouch: true });
   await page.evaluate("localStorage.setItem('domino.tut', '1')");
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap();

@@ -16,7 +16,7 @@ const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).first().click();
 const hand = (page: Page) => page.locator('.dm-hand .dm-tile');
 
-/** Makes a table, for two unless something else is chosen, and answers the link to it. */
+/** Opens a table, for two unless told otherwise, and answers the link to it. */
 const makeTable = async (page: Page, ...choices: string[]): Promise<string> => {
   const wishes = choices.length ? choices : ['Solo', '2'];
   for (const name of ['Play Online', 'Create room', ...wishes, 'Create room']) {
@@ -58,7 +58,7 @@ const isShown = (page: Page, text: string | RegExp) => () =>
 test('four friends find each other, and whoever drops out finds a bot in the seat, and has it back at the next deal', async () => {
   const farah = await openAs('Farah');
   const link = await makeTable(farah, 'Teams of 2');
-  // The phone may drop the page while its owner sends the link.
+  // The phone may unload the page while its owner sends the link.
   await farah.goto('about:blank');
   await app.advance(3 * 60_000);
   const friends = [];
@@ -99,7 +99,7 @@ test('four friends find each other, and whoever drops out finds a bot in the sea
   for (const page of [...table, back]) await page.context().close();
 });
 
-test('players who test nothing see no games', async () => {
+test('players who aren’t testers see no games', async () => {
   const page = await openAs('demo', 'games/domino');
   await page.getByRole('navigation').first().waitFor();
   expect(await page.getByRole('link', { name: 'Games' }).count()).toBe(0);
@@ -107,7 +107,7 @@ test('players who test nothing see no games', async () => {
   await page.context().close();
 });
 
-/** A train ride: the line to the database never holds for long. */
+/** A train ride: the line to the database never lasts long. */
 const breakLines = (page: Page): Promise<void> =>
   page.context().routeWebSocket(/./, line => {
     line.connectToServer();

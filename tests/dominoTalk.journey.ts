@@ -26,7 +26,7 @@ const sitDown = async (banter: string, settings: Record<string, string> = {}): P
   return page;
 };
 
-/** Plays whatever fits until there is something to see. Time passes quickly meanwhile. */
+/** Plays whatever fits until a certain thing can be seen. Time passes quickly meanwhile. */
 const playUntil = async (page: Page, sight: string): Promise<void> => {
   for (let second = 0; second < 400; second++) {
     if (await page.locator(sight).count()) return;
@@ -41,7 +41,7 @@ const playUntil = async (page: Page, sight: string): Promise<void> => {
   throw new Error(`Never seen: ${sight}`);
 };
 
-test('a bot at a spicy table answers a typed line, of which only the tone was sent', async () => {
+test('a bot at a spicy table answers a typed line, of which only the tone was sent to the server', async () => {
   const page = await sitDown('spicy');
   await playUntil(page, '.dm-chips');
   await page.getByRole('button', { name: 'Say something' }).click();
@@ -57,7 +57,7 @@ test('a bot at a spicy table answers a typed line, of which only the tone was se
   await own.waitFor();
   expect(await own.textContent()).not.toContain('basha');
 
-  // A bot that has turned to somebody else meanwhile may let it pass: then the next one is answered.
+  // A bot that has meanwhile turned to somebody else may ignore the line: then it answers the next one.
   const typing = page.locator('.dm-bubble.typing');
   for (let tries = 0; tries < 5; tries++) {
     await page.clock.runFor(1_500);
@@ -85,9 +85,9 @@ test('where movement is reduced nothing flies, and the result comes by itself', 
   expect(await page.locator('.dm-dealt').count()).toBe(0);
   await playUntil(page, '.dm-overlay');
   expect(await page.locator('.dm-finale, .dm-count, .dm-spark').count()).toBe(0);
-  // The sheet that comes with the show at the end
+  // The style sheet that comes with the show at the end.
   expect(await page.locator('#dm-css-finale').count()).toBe(0);
-  // What is moved is there at once: words are placed beside it.
+  // What is moved gets there at once: words are placed beside it.
   const moved = await page
     .locator('.dm-zone')
     .first()

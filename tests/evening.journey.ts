@@ -60,7 +60,7 @@ const lockFirstPick = async (page: Page): Promise<void> => {
   await untilRead(card.getByText('🔒 Locked in'));
 };
 
-/** From the club's page the bell leads to the alerts, and from there it isn't far to the switch. */
+/** From the club's page, the bell leads to the alerts, and from there it isn't far to the switch. */
 const askForAlerts = async (page: Page): Promise<void> => {
   await turnTo(page, 'Explore');
   await press(page, 'Arsenal');
@@ -125,13 +125,13 @@ const playDominoes = async (page: Page): Promise<void> => {
   await page.goBack();
 };
 
-/** Nobody has to do anything for it: the page tells what the pick earned, and it counts in the table. */
+/** Without anybody doing anything, the page tells what the pick earned, and the points count in the table. */
 const learnResult = async (page: Page, name: string): Promise<void> => {
   const picks = app.game.database.read(`app_data/users/${name}/predictions`) as object;
   const [{ ppEarned }] = Object.values(picks) as [PredictionRecord];
   await page.getByText(`+${ppEarned} PP earned`).waitFor();
   await press(page, 'Got it');
-  // The closed window steps back in the history: nobody is quick enough to be in its way, but a test is.
+  // The closed window steps back in the history: no person is quick enough to get in its way, but a test is.
   await expect.poll(() => page.evaluate(() => history.state?.window ?? 0)).toBe(0);
   await turnTo(page, 'Predict');
   await page.getByRole('link', { name: 'Leaderboard' }).click();
@@ -169,7 +169,7 @@ test('an evening on two phones, and the owner’s morning after', async () => {
   await maya.getByText('Evening, everybody').waitFor();
   await turnTo(maya, 'Home');
 
-  // The pages' clocks stand still meanwhile, so that nobody misses what shows for a few seconds.
+  // The pages' clocks stand still meanwhile, so that nobody misses anything that shows for a few seconds.
   const hasScored = () => Boolean(arsenalMatch().score?.fullTime?.home);
   await playUntil(hasScored, () => app.game.advance(MINUTE));
   await maya.getByRole('button', { name: /GOAL!/ }).first().waitFor();
@@ -179,7 +179,7 @@ test('an evening on two phones, and the owner’s morning after', async () => {
   expect((await worker.shown())[0]?.body).toContain(news.title);
   await worker.tap(`m:${arsenalMatch().id}`);
   await maya.getByRole('heading', { name: 'Arsenal' }).waitFor();
-  // Its clock catches up with the season's.
+  // The page's clock catches up with the season's.
   await maya.reload();
   await press(maya, 'Form, table & rivalry');
   await maya.getByRole('link', { name: '💬 Join the match room' }).click();
@@ -192,7 +192,7 @@ test('an evening on two phones, and the owner’s morning after', async () => {
   await maya.goto(farah.url());
   await maya.getByRole('tab', { name: 'Chat' }).click();
   await say(maya, 'Free shirts, write to me');
-  // Whoever has used the chat is still there, whatever happened in the match.
+  // Somebody who has used the chat is still there, whatever happened in the match.
   await reportMessage(farah, 'Free shirts, write to me');
   await handOver(maya, 'Farah');
   await playDominoes(maya);

@@ -14,7 +14,7 @@ const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: t
 const leagues = (page: Page): Promise<string[]> =>
   page.getByRole('tablist', { name: 'Leagues' }).getByRole('tab').allTextContents();
 
-test('the chosen leagues hold on the device and in the account, and picks stay as they are', async () => {
+test('the chosen leagues are kept on the device and in the account, and picks stay as they are', async () => {
   const page = await openAs('fresh');
   await page.getByRole('button', { name: 'Choose my leagues' }).last().click();
   await page.getByRole('button', { name: 'La Liga', exact: true }).click();
@@ -24,7 +24,7 @@ test('the chosen leagues hold on the device and in the account, and picks stay a
   await expect.poll(() => account().fixLeagues).toEqual([2014, 9001]);
   expect(account().leagues).toBeUndefined();
 
-  // The first of them takes the place of the league shown before.
+  // The first of the leagues takes the place of the one shown before.
   await tab(page, 'Table').click();
   expect(await leagues(page)).toEqual(['La Liga', 'Egyptian Premier League']);
   await page.getByRole('row', { name: /Barcelona/ }).waitFor();
@@ -39,7 +39,7 @@ test('both tabs know the live list, and a row opens its match but not from its c
   const page = await openAs('demo');
   const row = page.getByRole('listitem').filter({ hasText: 'Man United' }).first();
   const news = async () => /\d+ – \d+LIVE .*'/.exec((await row.textContent()) ?? '')?.[0];
-  // The live list alone has the minute; others guess one.
+  // Only the live list has the minute; without it, pages guess.
   await expect.poll(news).toMatch(/LIVE \d/);
   const today = await news();
   await tab(page, 'Fixtures').click();
@@ -61,7 +61,7 @@ test('both tabs know the live list, and a row opens its match but not from its c
   await page.context().close();
 });
 
-test('tables and scorers tell what a league has', async () => {
+test('tables and scorers show what a league has', async () => {
   const page = await openAs('demo');
   const choose = (name: string) => tab(page, name).click();
   await choose('Table');

@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, describe, test } from 'vitest';
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import type { Match } from '../src/domain/match/match';
 import type { UserRecord } from '../src/domain/people/user';
 import { startApp, type TestApp } from './support/app';
+import { untilRead } from './support/readable';
 import { MATCH_DAY, OTHER_SCREENS, PAGES, type Screen } from './support/screens';
 import { showScreen } from './support/showScreen';
 
@@ -26,7 +27,7 @@ const scoreGoal = async (): Promise<void> => {
 
 const PUT_OFF = ['zq_quick_snooze', 'zq_room_reminders'];
 
-/** Whoever is at this screen follows what demo follows, and has put nothing off. */
+/** The person at this screen follows what `demo` follows, and has put nothing off. */
 const openScreen = async (screen: Screen): Promise<Page> => {
   const name = screen.as!;
   const { follows, leagues } = app.game.database.read('app_data/users/demo') as UserRecord;
@@ -41,10 +42,21 @@ const openScreen = async (screen: Screen): Promise<Page> => {
   return showScreen(app, screen, { storageState });
 };
 
-/** An announcement, a room's reminder and the strip for the last picks are there; a goal comes, and time stops. */
+/**
+ * An announcement, a room's reminder, the strip for the last picks and a new version are there; a goal comes, and
+ * time stops.
+ */
 const letAllFloat = async (page: Page): Promise<void> => {
   await page.getByRole('region', { name: 'Match room reminders' }).waitFor();
   await page.getByRole('button', { name: /^⏱ Don't miss out/ }).waitFor();
+  await page.evaluate(() => {
+    const { fetch } = window;
+    window.fetch = async (...request) =>
+      /version\.json/.test(String(request[0])) ? Response.json({ id: 'newer' }) : fetch(...request);
+    // Somebody comes back to the page.
+    dispatchEvent(new Event('focus'));
+  });
+  await page.getByText('A new version of Trovalo is ready').waitFor();
   await scoreGoal();
   await page.getByRole('region', { name: 'Live match alerts' }).waitFor();
   await page.clock.pauseAt(Number(await page.evaluate('Date.now()')) + 1000);
@@ -88,9 +100,18 @@ const covered = (page: Page): Promise<string[]> =>
     });
   });
 
+/** How much of the screen is taken at its foot, up to 1. */
+const footOf = (page: Page): Promise<number> =>
+  page.evaluate(() => {
+    const tops = [...document.querySelectorAll('[data-floats=foot] > *')].map(
+      float => float.getBoundingClientRect().top,
+    );
+    return 1 - Math.min(...tops) / innerHeight;
+  });
+
 const SIZES = [
   [320, 568],
-  [390, 844],
+  [390, 664],
   [1024, 768],
   [1280, 800],
 ] as const;
@@ -106,15 +127,16 @@ const NAMES = [
 ];
 const SCREENS = [...PAGES, ...OTHER_SCREENS.filter(({ name }) => NAMES.includes(name))];
 
-describe.concurrent('a goal, an announcement, a reminder and an offer at once cover no score and no button', () => {
+describe.concurrent('whatever comes together covers no score and no button, and leaves half the screen', () => {
   test.for(SCREENS)('$name', async (screen, { expect }) => {
     const page = await openScreen(screen);
     await letAllFloat(page);
     for (const [width, height] of SIZES) {
       await page.setViewportSize({ width, height });
       await page.clock.runFor(300);
-      // The page makes room with the browser's next picture, which no stopped clock tells of.
+      // The page makes room with the browser's next frame, which a stopped clock can't tell.
       await expect.poll(() => covered(page), { message: `at ${width} px` }).toEqual([]);
+      expect(await footOf(page)).toBeLessThanOrEqual(0.5);
     }
     await page.context().close();
   });
@@ -122,7 +144,7 @@ describe.concurrent('a goal, an announcement, a reminder and an offer at once co
 
 test('a goal is told over an open window, too, and leaves the way out free', async () => {
   const page = await openScreen({ name: 'settings', at: '/#/settings', as: 'demo' });
-  // By then, the page follows the scores.
+  // This shows that the page follows the scores.
   await page.getByRole('region', { name: 'Match room reminders' }).waitFor();
   await page.getByRole('button', { name: /^🆕 What's new/ }).click();
   await page.setViewportSize({ width: 390, height: 500 });
@@ -136,5 +158,37 @@ test('a goal is told over an open window, too, and leaves the way out free', asy
   await goal.waitFor();
   await page.getByRole('button', { name: 'Close' }).click();
   await goal.click();
+  await page.context().close();
+});
+
+test('over a game, a goal takes one line on the upper row, and no tile moves', async () => {
+  const page = await openScreen({ name: 'home', at: '/', as: 'Farah' });
+  await page.getByRole('region', { name: 'Match room reminders' }).waitFor();
+  await page.evaluate("localStorage.setItem('domino.tut', '1'); location.hash = '#/games/domino'");
+  for (const name of ['Play vs Bots', 'Start game']) {
+    await page.getByRole('button', { name }).click();
+  }
+  const board = page.locator('.dm-board');
+  await board.waitFor();
+  const place = await board.boundingBox();
+  await scoreGoal();
+  const goal = page.getByRole('button', { name: /Tap to dismiss$/ });
+  await goal.waitFor();
+  expect((await goal.boundingBox())!.height).toBeLessThan(50);
+  // The page makes way for news a second after the last touch.
+  await page.clock.runFor(2000);
+  expect(await board.boundingBox()).toEqual(place);
+  await page.context().close();
+});
+
+test('a window whose file didn’t arrive says so, and opens at the next tap', async () => {
+  const page = await app.openAs('demo', 'settings', { serviceWorkers: 'block' });
+  await page.route(/\/WhatsNew-/, route => route.abort());
+  const news = page.getByRole('button', { name: /^🆕 What's new/ });
+  await news.click();
+  await untilRead(page.getByText('Could not open What’s new. Try again.'));
+  await page.unroute(/\/WhatsNew-/);
+  await news.click();
+  await page.getByRole('dialog', { name: "What's new" }).waitFor();
   await page.context().close();
 });

@@ -20,7 +20,7 @@ const reportFault = (user: string): Promise<Response> =>
     body: JSON.stringify({ message: "reading 'score'", page: 'room', build: '1', user }),
   });
 
-test('a fault on twelve phones: the morning look turns red, tells once, and is calm again', async () => {
+test('a fault on twelve phones: the morning page turns red, tells the owner once, and is calm again', async () => {
   const today = await openAsOwner('admin-today');
   const errors = today.getByRole('region', { name: 'App errors' });
   await errors.getByText('Watch').waitFor();
@@ -62,7 +62,7 @@ test('without a line, the error log is not cleared; the next press clears it', a
   await page.getByText('Could not clear the log.').waitFor();
   await page.context().setOffline(false);
   await clear.click();
-  // In steps: the database is looked for again and again, with longer and longer pauses.
+  // In steps: the page looks for the database again and again, with longer and longer pauses.
   const isEmpty = async (): Promise<boolean> => {
     await page.clock.fastForward(5000);
     return page.getByText('No errors reported.').isVisible();

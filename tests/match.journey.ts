@@ -14,7 +14,7 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
-/** A match of the day and its course, by its home side. */
+/** A match of the day and how it goes, by its home side. */
 const matchOf = (club: string) => {
   const { fixtures, football } = app.game.season;
   const fixture = fixtures.find(
@@ -24,13 +24,13 @@ const matchOf = (club: string) => {
   return { ...fixture, script: football.script(fixture) };
 };
 
-/** The page's clock goes first, so that what arrives then stays for its full time. */
+/** The page's clock goes first, so that whatever arrives then shows for its full time. */
 const playUntil = async (page: Page, time: number): Promise<void> => {
   await page.context().clock.fastForward(time - app.game.clock());
   await app.game.setNow(time);
 };
 
-test('a message that found no line stays in the box, and is never sent twice', async () => {
+test('a message that could not be sent stays in the box, and is never sent twice', async () => {
   const { leagueId, id } = matchOf('Newcastle');
   const page = await app.openAs('Lina', '/terms.html');
   let isCut = false;
@@ -120,7 +120,7 @@ test('an evening with two matches: reminder, talk, a goal taken back, goals, a r
   await reminder.getByRole('link', { name: /Match room is open.*Arsenal v Chelsea/ }).click();
   await expect.poll(() => tab('Chat').getAttribute('aria-selected')).toBe('true');
 
-  // The other match goes on meanwhile, and whoever types is not disturbed.
+  // The other match goes on meanwhile, and people who are typing are not disturbed.
   const check = other.script.plays.find(({ kind }) => kind === 'annulled')!;
   await playUntil(page, other.kickOff + check.at - MINUTE);
   const box = page.getByLabel('Write a message');
@@ -157,7 +157,7 @@ test('an evening with two matches: reminder, talk, a goal taken back, goals, a r
   await playUntil(page, ours.kickOff + ours.script.length + MINUTE);
   await alerts.getByRole('button', { name: /^🏁 Full time · .*Arsenal/ }).click();
   await page.getByRole('button', { name: 'Close', exact: true }).click();
-  // The closed window steps back in the history: nobody is quick enough to be in its way, but a test is.
+  // The closed window steps back in the history: no person is quick enough to get in its way, but a test is.
   await expect.poll(() => page.evaluate(() => history.state?.window ?? 0)).toBe(0);
   await page.evaluate(`location.hash = '#/room/${ours.leagueId}/${ours.id}'`);
   await tab('Insights').click();

@@ -38,7 +38,7 @@ const openStars = async (page: Page): Promise<void> => {
 const shownClub = (page: Page): Promise<string | null> =>
   page.getByRole('article').getAttribute('aria-label');
 
-test('a photo helper sees that role’s desks, and a new star shines on the player’s card', async () => {
+test('a photo helper sees that role’s desks, and a new star is on the match card', async () => {
   const helper = await openAs('Lina', 'admin-hub');
   await helper.getByRole('link', { name: /Photo desk/ }).waitFor();
   expect(await helper.getByRole('link', { name: /Accounts, roles|Things people/ }).count()).toBe(0);
@@ -117,7 +117,7 @@ test('a picture shared from another app finds its player, and settles the report
   await page.context().close();
 });
 
-test('another editor’s decision is read before it can be undone, and nobody leaves the hands', async () => {
+test('another editor’s decision can be read before it is undone, and the player in hand stays', async () => {
   const page = await openAs('Lina', 'admin-stars');
   const { name, id } = playerAt('TOT', 0);
   await page.getByLabel('Search a player').fill(name);
@@ -180,7 +180,7 @@ test('refused or lost, the desk shows what is stored', async () => {
   const entry = app.game.database.read(`app_data/playerphotos/${id}`) as PlayerPhotoEntry | null;
   expect(entry).toBeNull();
 
-  // Whoever has read it finds no desk any more.
+  // Somebody who has read that finds no desk any more.
   await page.goto(`${app.game.origin}/#/home`);
   await page.goto(`${app.game.origin}/#/admin-stars`);
   await page.getByText('Good afternoon, Lina').waitFor();

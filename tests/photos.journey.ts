@@ -23,7 +23,7 @@ interface ChosenFile {
   buffer: Buffer;
 }
 
-/** A player in red before a white wall, or on grass. */
+/** A player in red in front of a white wall, or on grass. */
 const drawPlayer = async (page: Page, width: number, height: number, ground: string) => {
   const drawn = await page.evaluate(
     async ([w, h, color]) => {
@@ -44,7 +44,7 @@ const drawPlayer = async (page: Page, width: number, height: number, ground: str
   return { name: 'player.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(drawn) };
 };
 
-/** A packed scan that was stored on its side: it stands 200 wide and 300 high. */
+/** A compressed scan that was stored on its side: upright, it is 200 wide and 300 high. */
 const drawTiff = (): Buffer => {
   const [width, height] = [300, 200];
   const pixels = deflateSync(Buffer.alloc(width * height * 3, 0x40));
@@ -55,7 +55,7 @@ const drawTiff = (): Buffer => {
     [256, short, width],
     [257, short, height],
     [258, short, 8],
-    [259, short, 8], // packed as in a ZIP file
+    [259, short, 8], // compressed as in a ZIP file
     [262, short, 2],
     [273, long, HEAD],
     [274, short, 6], // its first row is the right side
@@ -149,7 +149,7 @@ test.each(['heic', 'tiff', 'large'] as const)(
   },
 );
 
-test('a scan that lies on its side is stood up', async () => {
+test('a scan that lies on its side is turned upright', async () => {
   const page = await app.open('/?review');
   await choose(page, photos.tiff);
   await press(page, 'Save as is');
@@ -193,7 +193,7 @@ test('a double tap on "Next" does not save what comes next', async () => {
   expect(await page.getByAltText('Saved').count()).toBe(0);
 });
 
-test('a browser that writes no WebP saves one all the same', async () => {
+test('a browser that can’t write WebP saves one all the same', async () => {
   const page = await app.open('/?review');
   await page.evaluate(() => {
     const { toDataURL } = HTMLCanvasElement.prototype;
@@ -206,10 +206,14 @@ test('a browser that writes no WebP saves one all the same', async () => {
   expect(await savedPicture(page)).toEqual(['data:image/webp', 288, 360]);
 });
 
-test('without a network the brush still works, and nothing painted is lost by a slip', async () => {
+test('without a network the brush still works, and no slip loses what was painted', async () => {
   const page = await app.open('/');
   await page.context().route(/^https:/, route => route.abort());
   await choose(page, photos.busy);
+  await page.getByLabel('Zoom').fill('2');
+  await page.keyboard.press('Escape');
+  await press(page, 'Keep editing');
+  await press(page, 'Reset');
   await press(page, 'Next: remove background');
   await press(page, 'AI remove background');
   await page.getByText('The AI cut-out could not run here').waitFor();
@@ -226,7 +230,7 @@ test('without a network the brush still works, and nothing painted is lost by a 
     () => press(page, 'Back to crop'),
     () => press(page, 'Start over'),
   ]) {
-    // Nobody is as quick as this: the browser may still be on its way back to the studio.
+    // No person is as quick as this: the browser may still be on its way back to the studio.
     await expect.poll(() => page.evaluate('history.state?.level?.windows')).toBe(1);
     await slip();
     await press(page, 'Keep editing');
@@ -302,7 +306,7 @@ test('a picture comes back turned from the online editor', async () => {
   expect(await savedPicture(page)).toEqual(['data:image/webp', 160, 120]);
 });
 
-test('an iPhone photo is uploaded as JPEG, and who may not is told so', async () => {
+test('an iPhone photo is uploaded as JPEG, and people who may not upload are told so', async () => {
   await app.game.accounts.ensure('Wafaa', { password: PASSWORD });
   const page = await app.open('/?upload=photo');
   const signIn = () => page.evaluate(`signIn('Wafaa', '${PASSWORD}')`);

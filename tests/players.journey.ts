@@ -24,7 +24,7 @@ test('from today’s match to a player, who is followed, found again and let go'
     .first()
     .click();
   await tab(page, 'Squad').click();
-  // The club's figures come in above the squad.
+  // The club's figures appear above the squad a little later.
   await atRest(page);
   const card = page.getByRole('tabpanel', { name: 'Squad' }).locator('article button').first();
   const name = (await card.textContent())!;
@@ -43,7 +43,7 @@ test('from today’s match to a player, who is followed, found again and let go'
   await page.context().close();
 });
 
-test('a link through the national side leads to the club, and Back to where the person was', async () => {
+test('a link through the national side leads to the club, and Back leads to where the person was', async () => {
   const page = await app.openAs('demo', 'my-players');
   await page.locator('#page h1').waitFor();
   await page.evaluate(`location.hash = '#/${SEIF_ZAKI.country}'`);

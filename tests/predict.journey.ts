@@ -1,6 +1,8 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startApp, type TestApp } from './support/app';
+import { pressLock } from './support/pressLock';
+import { untilRead } from './support/readable';
 
 const MINUTE = 60_000;
 const START = Date.parse('2027-02-03T16:00:00Z');
@@ -16,7 +18,7 @@ afterAll(() => app.end());
 const openPredict = async (name: string): Promise<Page> => {
   const page = await app.open('predict');
   await page.evaluate(() => localStorage.setItem('zq_results_popup', 'off'));
-  // The offer to pick quickly would lie over the cards.
+  // The strip for quick picks would lie over the cards.
   await page.addStyleTag({ content: '.quick { display: none }' });
   await app.signIn(page, name);
   return page;
@@ -25,7 +27,7 @@ const card = (page: Page, clubs: string) => page.getByRole('article', { name: cl
 const storedPicks = (name: string) =>
   Object.values(app.game.database.read(`app_data/users/${name}/predictions`) ?? {});
 
-test('a new player comes from choosing leagues to the first locked pick', async () => {
+test('a new player gets from choosing leagues to the first locked pick', async () => {
   const page = await openPredict('fresh');
   await page.getByRole('button', { name: 'Premier League', exact: true }).click();
   await page.getByRole('button', { name: 'La Liga' }).click();
@@ -33,8 +35,8 @@ test('a new player comes from choosing leagues to the first locked pick', async 
 
   const match = card(page, 'Arsenal vs Chelsea');
   await match.getByRole('button', { name: 'Arsenal', exact: true }).click();
-  await match.getByRole('button', { name: /^Lock prediction/ }).click();
-  await match.getByText('🔒 Locked in').waitFor();
+  await pressLock(match);
+  await untilRead(match.getByText('🔒 Locked in'));
   expect(storedPicks('fresh')).toMatchObject([{ choice: 'W', confirmed: true }]);
 
   await page.reload();
@@ -62,7 +64,7 @@ test('a lock that comes after kick-off is refused, and nothing is stored', async
   await match.getByRole('button', { name: 'Draw' }).click();
   const lock = match.getByRole('button', { name: /^Lock prediction/ });
   await lock.waitFor();
-  // The list looks at the clock twice a minute: the match begins between two looks.
+  // The list looks at the clock twice a minute: the match kicks off between two looks.
   await page.clock.fastForward(KICK_OFF - app.game.clock() - 10_000);
   await page.clock.setFixedTime(KICK_OFF + 1000);
   await lock.click();

@@ -34,6 +34,8 @@ test('a newcomer builds their card in the tour, and others see it', async () => 
   await tour.getByRole('button', { name: 'Avatar 🦁' }).click();
   await tour.locator('input[type=file]').setInputFiles(PHOTO);
   await tour.getByText('New photo ready ✓').waitFor();
+  // Somebody looks for another club, and closes the chooser.
+  await tour.locator('input[type=file]').dispatchEvent('cancel', { bubbles: true });
   const place = await next.boundingBox();
 
   await next.click();
@@ -63,7 +65,7 @@ test('a newcomer builds their card in the tour, and others see it', async () => 
   const other = await app.openAs('demo', 'profile/fresh');
   await other.getByText('Red since birth, see').waitFor();
   await other.locator('#page img[alt=fresh]').waitFor();
-  // With the keyboard, as a match reminder lies over the page's end for a while.
+  // By keyboard, as a match reminder covers the end of the page for a while.
   for (const name of ['photo', 'Something else']) {
     await other.getByRole('button', { name }).press('Enter');
   }
@@ -74,7 +76,7 @@ test('a newcomer builds their card in the tour, and others see it', async () => 
   await other.context().close();
 });
 
-test('a tour that cannot read the stored profile does not begin: its end would wipe it', async () => {
+test('a tour that can’t read the stored profile doesn’t begin: finishing it would wipe that', async () => {
   const page = await app.openAs('Karim', 'settings');
   await cutOff(page);
   await page.reload();
@@ -86,7 +88,7 @@ test('a tour that cannot read the stored profile does not begin: its end would w
   await page.context().close();
 });
 
-/** Lets the page's time pass in small steps: answers need real time, and no time-out may overtake them. */
+/** Lets the page's time pass in small steps: answers need real time, and time-outs must not overtake them. */
 const passUntil = (page: Page, sight: Locator): Promise<void> =>
   expect
     .poll(
@@ -98,7 +100,7 @@ const passUntil = (page: Page, sight: Locator): Promise<void> =>
     )
     .toBe(1);
 
-test('a profile that found no line is stored with the next press, or never', async () => {
+test('a profile that could not be saved is stored with the next press, or never', async () => {
   const page = await app.openAs('Salma', 'terms');
   const line = await breakableLine(page);
   const bio = (text: string): Locator =>
@@ -147,13 +149,13 @@ test('a replayed tour starts from what is stored, and no Escape leaves it while 
   await press(page, 'Next');
   isStuck = true;
   await press(page, 'Finish');
-  // Browsers close a dialog on the third one, whatever the page says.
+  // Browsers close a dialog on the third Escape, whatever the page says.
   for (let times = 0; times < 4; times += 1) await page.keyboard.press('Escape');
   await tourOf(page).getByText('Saving…').waitFor();
   await page.context().close();
 });
 
-test('an account goes with its password and the word alone', async () => {
+test('an account is deleted only with its password and the right word', async () => {
   const page = await app.open('settings');
   await app.signIn(page, 'Wanda');
   await press(page, 'Delete my account…');

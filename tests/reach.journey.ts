@@ -6,6 +6,7 @@ import { FEATURES } from '../src/domain/app/pages';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY, OTHER_SCREENS, PAGES } from './support/screens';
 import { atRest, showScreen, wearTheme } from './support/showScreen';
+import { brokenWords } from './support/wholeWords';
 
 let app: TestApp;
 let axe: string;
@@ -15,9 +16,9 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
-/** What keeps somebody out, each with the elements that it is about. */
+/** The rules that were broken, each with its elements. */
 const barriers = async (page: Page): Promise<string[]> => {
-  // Telling of everything that is in order takes most of its time.
+  // Listing everything that is in order would take most of its time.
   const options = "{ resultTypes: ['violations'] }";
   const { violations } = (await page.evaluate(`axe.run(${options})`)) as AxeResults;
   return violations.map(
@@ -30,7 +31,7 @@ const resize = async (page: Page, width: number, height = 844): Promise<void> =>
   await atRest(page);
 };
 
-/** What sticks out at the side, when the page can be pushed there. */
+/** What sticks out at the side, if the page can be scrolled there. */
 const overhang = async (page: Page): Promise<string[]> => {
   const pixels = await page.evaluate(() => document.documentElement.scrollWidth - innerWidth);
   return pixels > 0 ? [`scrolls sideways by ${pixels} px`] : [];
@@ -50,6 +51,9 @@ describe.concurrent('everybody can use', () => {
     }
     await resize(page, 320);
     found['a small phone'] = await overhang(page);
+    await resize(page, 360);
+    await page.addStyleTag({ content: 'html { font-size: 130% }' });
+    found['text at 130 %'] = await brokenWords(page);
     await resize(page, 390);
     await page.addStyleTag({ content: 'html { font-size: 200% }' });
     found['text at 200 %'] = await overhang(page);
@@ -71,7 +75,7 @@ test('the keyboard alone leads to every page', async () => {
   );
   expect(addresses).toHaveLength(listed.length);
   for (const address of addresses.reverse()) {
-    // From the page that has just opened, the way back leads through the navigation.
+    // From the page that has just opened, the keyboard goes back through the navigation.
     for (let steps = 0; steps < 30; steps += 1) {
       await page.keyboard.press('Shift+Tab');
       const focused = await page.evaluate(() => (document.activeElement as HTMLAnchorElement).href);

@@ -13,7 +13,7 @@ afterAll(() => app.end());
 
 const openRecaps = async (): Promise<Page> => {
   const page = await app.openAs('demo', 'recap');
-  // An alert has the page make way for it, which is another story.
+  // The page would make way for an alert, which is another story.
   await page.evaluate(`localStorage.setItem('zq_live_alerts', 'off')`);
   await page.getByText('Channels checked').waitFor();
   return page;
@@ -22,7 +22,7 @@ const recapOf = (page: Page, home: string, away: string) =>
   page.locator('article', { hasText: home }).filter({ hasText: away }).first();
 const topOf = async (card: Locator): Promise<number> => (await card.boundingBox())!.y;
 
-/** Resolves once the clip in the player's frame runs. */
+/** Resolves once the clip in the player's frame is running. */
 const playsInFrame = (page: Page) =>
   page
     .frameLocator('iframe')

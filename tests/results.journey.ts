@@ -11,7 +11,7 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
-/** What the page hears when the person puts the phone away, and takes it out again. */
+/** What the page is told when the person puts the phone away, and takes it out again. */
 const turnScreen = (state: 'off' | 'on'): string => `
   Object.defineProperty(document, 'hidden', { configurable: true, value: ${state === 'off'} });
   document.dispatchEvent(new Event('visibilitychange'))`;
@@ -27,7 +27,7 @@ test('results come after the news, wait while somebody is busy, and come again a
   expect(await results.count()).toBe(0);
   await gotIt.click();
   await results.waitFor();
-  // It lists no more than twelve; the others are left.
+  // The pop-up lists no more than twelve; the others are left for later.
   await results.getByText(/^\+ \d more settled results/).waitFor();
   await gotIt.click();
   await results.waitFor({ state: 'detached' });
@@ -35,7 +35,7 @@ test('results come after the news, wait while somebody is busy, and come again a
   await page.evaluate(turnScreen('off'));
   await app.advance(11 * MINUTE);
   await page.evaluate(turnScreen('on'));
-  // Whoever scrolls is not interrupted.
+  // People who are scrolling are not interrupted.
   for (let times = 0; times < 10; times += 1) {
     await page.mouse.wheel(0, 60);
     await page.clock.runFor(300);

@@ -25,7 +25,7 @@ const say = async (page: Page, text: string): Promise<void> => {
   await box(page).press('Enter');
 };
 
-test('two people and a moderator: nothing typed is lost, and what the moderator does works at once', async () => {
+test('two people and a moderator: nothing typed is lost, and the moderator’s decisions work at once', async () => {
   const match = matches.find(({ status }) => status === 'IN_PLAY')!;
   const [fan, other, moderator] = await Promise.all(
     ['demo', 'Lina', 'Salma'].map(name => enter(name, match)),
@@ -114,7 +114,7 @@ test('the line for a message stays in view: by keyboard, in a room that closes a
       const { left, top, height } = input.getBoundingClientRect();
       return document.elementFromPoint(left + 30, top + height - 1) === input;
     });
-  // Below the conversation the page ends.
+  // The page ends below the conversation.
   await page.mouse.wheel(0, 5000);
   await page.evaluate('scrollTo(0, 5000)');
   expect(await isFree()).toBe(true);

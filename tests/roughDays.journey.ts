@@ -27,14 +27,14 @@ const choice = (page: Page, team: string, match?: string) =>
 const lockButton = (page: Page) => card(page).getByRole('button', { name: /^Lock prediction/ });
 const lockedCard = (page: Page) => card(page).getByText('🔒 Locked in');
 
-/** High enough for every match of the day. */
+/** A window high enough for every match of the day. */
 const openTall = (options?: BrowserContextOptions): Promise<Page> =>
   app.open('/terms.html', { viewport: { width: 390, height: 1600 }, ...options });
 
 /** Opens the page again after something in its world was changed. */
 const goToPredict = async (page: Page, origin = app.game.origin): Promise<void> => {
   await page.goto(`${origin}/#/predict`);
-  // The offer to pick quickly would lie over the cards.
+  // The strip for quick picks would lie over the cards.
   await page.addStyleTag({ content: '.quick { display: none }' });
 };
 
@@ -152,12 +152,12 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
     await isStored(() => app.game.database.read(path), { confirmed: true });
   });
 
-  test('when the app starts without a line: what is not known is not denied, and comes by itself', async () => {
+  test('when the app starts without a line: what isn’t known isn’t denied, and comes by itself', async () => {
     const page = await openTall({ storageState: await app.deviceOf('demo') });
     const line = await breakableLine(page);
     const clubs = page.getByRole('region', { name: 'My clubs' });
     const next = clubs.getByText('LIVE 2–1 vs Man United');
-    /** Lets time pass until this is there. */
+    /** Lets time pass until something can be seen. */
     const comes = (sight: Locator): Promise<void> =>
       vi.waitFor(
         async () => {
@@ -226,7 +226,7 @@ test('pages that were open before a release go on with the new one', async () =>
     await tab.evaluate(`location.hash = '#/leaderboard'`);
   };
   const title = { name: 'Leaderboard', level: 1 };
-  // The page's file is gone, so the first tab starts anew, at the same place. That happens once in a while only.
+  // The page's file is gone, so the first tab reloads, at the same place. It does so only once in a while.
   await goToLeaderboard(first);
   await first.getByRole('heading', title).waitFor();
   await goToLeaderboard(second);

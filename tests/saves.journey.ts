@@ -37,7 +37,7 @@ const repo = createUsersRepository(adapter, {
 
 const sockets = new Set<Socket>();
 let isCut = false;
-/** What waits in a tunnel, where the line stands and carries nothing. */
+/** What waits in a tunnel, where the line is open but carries nothing. */
 let held: (() => void)[] | null = null;
 let losesAnswers = false;
 
@@ -145,7 +145,7 @@ test.each([
   },
 );
 
-test('an answer that got lost is asked for; what was said to be lost by then is taken back', async () => {
+test('an answer that got lost is asked for again; a change that was called lost by then is taken back', async () => {
   losesAnswers = true;
   const isNew = adapter.createIfAbsent(FOLLOW, ALL);
   await pass(300);

@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startApp, type TestApp } from './support/app';
 import { type LightMap, mostFlashes } from './support/flashes';
 
-/** Before Arsenal meet Chelsea: a derby, whose card plays the scene. */
+/** Just before Arsenal meet Chelsea: a derby, whose card plays the scene. */
 const START = Date.parse('2027-02-03T16:00:00Z');
 const DERBY = 'Arsenal vs Chelsea';
 
@@ -19,7 +19,7 @@ const lock = (page: Page): Promise<void> =>
     .getByRole('button', { name: /^Lock prediction/ })
     .click();
 
-/** A page that moves, on a phone of the middle class, with the derby picked. */
+/** A page with motion on, on a mid-range phone, with the derby picked. */
 const pickDerby = async (name: string): Promise<Page> => {
   const storageState = await app.deviceOf(name);
   const page = await app.open('predict', { storageState, reducedMotion: 'no-preference' });
@@ -36,7 +36,7 @@ const pickDerby = async (name: string): Promise<Page> => {
   return page;
 };
 
-test('a lock plays its scene, which goes and leaves nothing behind', async () => {
+test('a lock plays its scene, which then goes and leaves nothing behind', async () => {
   const page = await pickDerby('demo');
   await lock(page);
   await page.locator('.shx').waitFor({ state: 'attached' });
@@ -75,7 +75,7 @@ const nextFrame = async (page: Page, elapsed: number): Promise<void> => {
   );
 };
 
-/** Relative luminance of a picture, cell by cell; the browser itself reads it. */
+/** Relative luminance of a picture, cell by cell, as measured by the browser itself. */
 const readLight = (reader: Page, picture: Buffer): Promise<LightMap> =>
   reader.evaluate(
     async ([data, cell]) => {

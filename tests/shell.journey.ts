@@ -21,7 +21,7 @@ test('a new player registers, lands on home and stays signed in', async () => {
   await page.getByLabel('Email').fill('nadia');
   await page.getByLabel('Password').fill('a good one');
   await submit(page);
-  // It is said at the field that it is about, which is ready to be corrected.
+  // The message is at the field that it is about, which is ready to be corrected.
   const email = page.getByLabel('Email');
   await page.getByText('Valid email required.').waitFor();
   expect(await email.evaluate(field => field === document.activeElement)).toBe(true);
@@ -61,7 +61,7 @@ test('five wrong passwords lock the name on this device', async () => {
   ]);
 });
 
-test('a cup tie that waits for its teams takes no page down', async () => {
+test('a cup tie that waits for its teams breaks no page', async () => {
   const now = app.game.clock();
   const tie = {
     id: 990_001,
@@ -94,7 +94,7 @@ test('a page that fails keeps the others working', async () => {
       body: 'export default () => { throw new Error("broken on purpose") }',
     }),
   );
-  // What is shown beside the pages is missing altogether.
+  // Everything that is shown beside the pages is missing as well.
   const missing = page.waitForEvent('requestfailed');
   await page.route(/pop-ups-.*\.js/, route => route.abort());
   await page.goto(app.game.origin);
@@ -174,7 +174,7 @@ test('a link pressed while a window is closing leads on', async () => {
     };
   }`);
   await page.keyboard.press('Escape');
-  // The browser goes back all the same, and must be led on again.
+  // The browser still goes back, and has to be led forward again.
   await page.waitForTimeout(1000);
   expect(page.url()).toMatch(/#\/predict$/);
   await page.getByRole('heading', { name: 'Predict' }).waitFor();
@@ -183,7 +183,7 @@ test('a link pressed while a window is closing leads on', async () => {
   await page.context().close();
 });
 
-test('Back and Forward return to the page and to the place in it', async () => {
+test('Back and Forward return to the page, and to the same place on it', async () => {
   const page = await app.open('settings', { viewport: { width: 390, height: 500 } });
   await app.signIn(page, 'Ziad');
   await page.getByRole('heading', { name: 'Settings' }).waitFor();

@@ -4,7 +4,7 @@ import { openSlowLine, type SlowLine } from './support/slowLine';
 
 const MINUTE = 60_000;
 const START = Date.parse('2027-02-03T16:00:00Z');
-/** A crowded cell at the stadium. */
+/** A crowded mobile network at the stadium. */
 const LINE = { delayMs: 400, kbitPerS: 400 };
 
 let app: TestApp;
@@ -18,7 +18,7 @@ afterAll(async () => {
   line.close();
 });
 
-/** Notes each word that would be false while everything only takes longer. */
+/** Notes every text that would be wrong when everything just takes longer. */
 const NOTE_FALSE_WORDS = `falseWords = [];
   const note = () => {
     const said = document.body?.innerText.match(
@@ -33,7 +33,7 @@ test('on a slow line: sign in, lock a pick, see a goal, without a false word', a
   await page.evaluate(`localStorage.setItem('trovalo:tour:demo', 'skipped');
     localStorage.setItem('zq_results_popup', 'off')`);
   await page.goto(`${app.game.origin}/#/predict`);
-  // The offer to pick quickly would lie over the cards.
+  // The strip for quick picks would lie over the cards.
   await page.addStyleTag({ content: '.quick { display: none }' });
   await enterForm(page, 'demo', app.game.people[0]!.password);
 
@@ -43,7 +43,7 @@ test('on a slow line: sign in, lock a pick, see a goal, without a false word', a
   const pressed = Date.now();
   await open.getByRole('button', { name: /^Lock prediction/ }).click();
   await open.getByText('🔒 Locked in').waitFor();
-  // It takes one second; a busy machine gets some more.
+  // This takes one second; a busy machine gets some more.
   expect(Date.now() - pressed).toBeLessThan(5000);
 
   const live = card('Liverpool vs Man United');

@@ -58,13 +58,13 @@ test.each([
 
 test('the hum of a held card is the quietest thing of all', async () => {
   const hum = await render('hum', 80);
-  expect(hum.loudness).toBeGreaterThan(-50); // it is there
+  expect(hum.loudness).toBeGreaterThan(-50); // it can be heard
   for (const tick of ['tap', 'pick', 'tab', 'shimmer'] as const) {
     expect(hum.loudness, tick).toBeLessThan((await render(tick, 80)).loudness);
   }
 });
 
-test('a phone plays the slam as the halves meet, almost as loud as the strike', async () => {
+test('on a phone, the slam comes as the halves meet, almost as loud as the strike', async () => {
   const { onPhone } = await render('storm', 80);
   const loudest = (from: number, to: number) => Math.max(...onPhone.slice(from * 10, to * 10));
   expect(loudest(1.5, 1.7)).toBeGreaterThan(loudest(1.2, 1.5) + 6);

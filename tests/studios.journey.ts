@@ -21,7 +21,7 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
-/** The offer to pick quickly would come over the studios: it is put off for all matches, for good. */
+/** The strip for quick picks would cover the studios: it is put off for all matches, for good. */
 const noOffers = (): string => {
   const leagues = app.game.database.read('cache_v2/fixtures') as unknown as {
     [leagueId: string]: { data?: Match[] };
@@ -44,7 +44,7 @@ const press = (page: Page, name: string | RegExp): Promise<void> =>
   page.getByRole('button', { name }).first().click();
 
 interface Noted {
-  /** Pictures that filled the screen with a goal. */
+  /** The pictures that filled the screen after goals. */
   pictures: Set<string>;
   /** Lengths of the recordings that were played, in tenths of a second. */
   sounds: Set<number>;
@@ -55,9 +55,9 @@ const noted = (page: Page) =>
     return { pictures: [...pictures], sounds: [...sounds] };
   });
 
-/** A goal is over in seconds: the page itself notes what was to be seen and heard. */
+/** A goal is over in seconds: the page itself notes what could be seen and heard. */
 const watchGoals = async (page: Page): Promise<void> => {
-  // Browsers let nothing sound before a touch.
+  // Browsers play no sound before a touch.
   await page.locator('h1').click();
   await page.evaluate(() => {
     const goals: Noted = { pictures: new Set(), sounds: new Set() };
@@ -85,7 +85,7 @@ const scores = (): string => {
 const playUntil = async (hasHappened: () => Promise<boolean>): Promise<void> => {
   for (let minute = 0; minute < PATIENCE; minute += 1) {
     const before = scores();
-    // The page goes first: a goal that was there before the jump would be over with it.
+    // The page's clock goes first: a goal that was already there before the jump would be over with it.
     await player.clock.fastForward(MINUTE);
     await app.game.advance(MINUTE);
     // The page finds out who has scored, and how they celebrate.
@@ -140,7 +140,7 @@ test('a new celebration comes with the next goal, and a new sound with the one a
   await playUntil(async () => (await noted(player)).sounds.includes(17));
 });
 
-test('a derby wears its loop', async () => {
+test('a derby’s card has its video loop', async () => {
   const editor = await openAs('Karim', 'admin-cards');
   await editor.getByLabel('Search rivalries').fill('north west');
   const derby = editor.getByRole('article', { name: 'North West Derby' });
@@ -151,7 +151,7 @@ test('a derby wears its loop', async () => {
   await card.locator('.rv-media video[src*="/blob/"]').waitFor({ state: 'attached' });
 });
 
-test('with the role taken away halfway, the words are true and the work is still there', async () => {
+test('when the role is taken away halfway, the messages are true and the work is still there', async () => {
   const designer = await openAs('Lina', 'admin-cards');
   await press(designer, /Frost/);
   await app.game.database.write(`${PHOTO_EDITORS}/Lina`, null);
@@ -167,4 +167,29 @@ test('with the role taken away halfway, the words are true and the work is still
   await link.press('Enter');
   await editor.getByText('Not saved: You are not allowed to do this.').waitFor();
   expect(await link.inputValue()).toBe('https://clips.example/1.mp4');
+});
+
+test.each([
+  ['a design', 'Lina', 'admin-cards', (page: Page) => press(page, /Frost/)],
+  [
+    'a cut sound',
+    'Ostrand',
+    'admin-sounds',
+    async (page: Page) => {
+      const roar = { name: 'roar.wav', mimeType: 'audio/wav', buffer: wavOf(8) };
+      await page.getByLabel('Upload Goal sound').setInputFiles(roar);
+      await page.getByLabel('End (6.0s)').fill('1.7');
+    },
+  ],
+])('%s is not left without a question', async (_, name, studio, work) => {
+  const page = await openAs(name, 'predict');
+  await page.evaluate(`location.hash = '#/${studio}'`);
+  await work(page);
+  await page.goBack();
+  await press(page, 'Keep editing');
+  // No person is as quick as this: the browser may still be on its way back to the studio.
+  await expect.poll(() => page.evaluate('history.state?.level?.windows')).toBe(1);
+  await page.evaluate("location.hash = '#/home'");
+  await press(page, 'Leave');
+  await page.locator('.home-page').waitFor();
 });

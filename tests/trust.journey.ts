@@ -26,10 +26,10 @@ const storedPick = async (page: Page, name: string): Promise<unknown> => {
   return app.game.database.read(`app_data/users/${name}/predictions/${id}`);
 };
 
-test('a lock without a line says so, is sent as soon as there is one, and shown as locked no sooner', async () => {
+test('a lock without a line says so, is sent as soon as there is one, and isn’t shown as locked before', async () => {
   const page = await openAs('Lina', 'predict');
   await card(page).getByRole('button', { name: 'Draw' }).click();
-  // It goes out once the page has its line and its sign-in, which takes longer on a busy machine.
+  // The lock goes out once the page has its line and its sign-in, which takes longer on a busy machine.
   await vi.waitFor(
     async () => expect(await storedPick(page, 'Lina')).toMatchObject({ choice: 'D' }),
     { timeout: 15_000 },
@@ -57,7 +57,7 @@ test('with the sockets blocked, the app shows what it knows and says so', async 
   await page.goto(`${app.game.origin}/#/settings`);
   await page.getByRole('heading', { name: 'Settings' }).waitFor();
   await page.clock.fastForward(10_000);
-  // Its files still arrive.
+  // The app's files still arrive.
   await lateLine(page).waitFor();
   expect(await signInForm(page).count()).toBe(0);
 });
@@ -77,7 +77,7 @@ test('signing out and in again at once in one of five tabs takes the others alon
     await one.locator('#page').getByRole('button', { name: 'Sign out' }).click();
     await app.signIn(one, 'demo');
     await Promise.all(others.map(other => other.locator('#page').waitFor()));
-    // A tab that throws the others out does so with its next look at the shared sign-in.
+    // A tab that signs the others out does so when it next looks at the shared sign-in.
     await one.waitForTimeout(2000);
     for (const tab of tabs) expect(await signInForm(tab).count()).toBe(0);
   }

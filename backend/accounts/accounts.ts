@@ -27,12 +27,12 @@ export interface Registration {
   username?: unknown;
   email?: unknown;
   password?: unknown;
-  /** Who brought this person along. */
+  /** Who invited this person. */
   ref?: unknown;
 }
 
 export interface Accounts {
-  /** Makes the account, or adds the address that it lacks. A password replaces the old one and signs nobody out. */
+  /** Makes the account, or adds a missing address. A password replaces the old one, but signs nobody out. */
   ensure(
     name: string,
     wishes?: { email?: string; password?: string; fields?: Partial<UserRecord> },
@@ -40,20 +40,20 @@ export interface Accounts {
   signIn(username: unknown, password: unknown, address: string): Promise<SignInAnswer>;
   register(registration: Registration): Promise<SignInAnswer>;
   isPassword(name: string, password: string): Promise<boolean>;
-  /** Whether the account's password is more than one that a start has printed. */
+  /** Whether the account has a password that somebody chose, and not one that was printed at a start. */
   hasOwnPassword(name: string): boolean;
-  /** A new password of the person's own choice, or the owner's: it ends all older sign-ins. */
+  /** Sets a password that the person or the owner has chosen: it ends all older sign-ins. */
   setPassword(name: string, password: string): Promise<void>;
   /** The bearer of a valid ID token. */
   callerOf(idToken: unknown): Promise<Caller | null>;
-  /** Whether the account still stands and its sign-ins were not ended since. */
+  /** Whether the account still exists and its sign-ins have not been ended since. */
   isCurrent(identity: Pick<Identity, 'name' | 'round'>): boolean;
 }
 
-/** Where it is counted how often all sign-ins of an account were ended. */
+/** Counts how many times all sign-ins of an account were ended. */
 export const ROUNDS = 'server_private/signinrounds';
 
-/** All registrations take turns as one: a flood of them keeps nobody from signing in. */
+/** All registrations take turns as if they were one person's: a flood of them keeps nobody from signing in. */
 const NEWCOMERS = 'new accounts';
 
 const refuse = (status: Refusal['status'], error: string, code?: string): Refusal => ({
@@ -125,14 +125,14 @@ export const createAccounts = (
     signIn: async (username, password, address) => {
       const name = text(username).trim();
       if (!name || !text(password)) return refuse(400, 'Fill all fields.');
-      // No account has such a name, and remembering it would cost more than the try.
+      // No account has such a name, and keeping count of it would cost more than the try.
       if (!NAME_PATTERN.test(name)) return WRONG;
       const early = tries.lockedFor(name, address) || guesses.lockedFor(name, address);
       if (early) return locked(early);
       tries.begin(name, address);
       const user = readUser(name);
       const isRight = user !== null && (await isPassword(text(password), user));
-      // Of many that came at once, the first may have been wrong too often by now.
+      // When many tries came at once, those before this one may have been wrong too often by now.
       const late = guesses.lockedFor(name, address);
       if (late) return locked(late);
       if (!isRight) {
@@ -172,7 +172,7 @@ export const createAccounts = (
           secureAt: now,
         });
       } catch (error) {
-        // As a failure, the page would take it for no answer and try by itself.
+        // An error of the server's would look to the page like no answer, and it would try again by itself.
         if (isFullDisk(error)) return refuse(409, DISK_IS_FULL);
         throw error;
       }

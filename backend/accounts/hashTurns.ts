@@ -1,4 +1,4 @@
-/** Hashing passwords takes long on purpose. This says who comes when. */
+/** Hashing passwords is slow on purpose. This decides whose turn it is. */
 interface HashTurns {
   /** Runs the work when its turn comes; throws `TooBusy` when too much waits for the same person already. */
   take<T>(whose: string, work: () => Promise<T>): Promise<T>;
@@ -6,7 +6,7 @@ interface HashTurns {
 
 export class TooBusy extends Error {}
 
-/** Of the four threads that Node has for slow work, the disk needs the others. */
+/** Node has four threads for slow work, and the disk needs the others. */
 const AT_ONCE = 2;
 const MOST_WAITING = 200;
 
@@ -17,7 +17,7 @@ export const createHashTurns = (): HashTurns => {
   let turns = 0;
   let running = 0;
 
-  /** Whose last turn is longest ago comes first: one who asks again and again keeps nobody waiting. */
+  /** The person whose last turn was longest ago comes first: somebody who asks again and again keeps nobody waiting. */
   const startNext = (): void => {
     if (running >= AT_ONCE || !waiting.length) return;
     const turnOf = ({ whose }: { whose: string }): number => latest.get(whose) ?? 0;

@@ -15,14 +15,14 @@ type PasswordFields = Required<
 >;
 
 const derive = promisify(pbkdf2);
-/** The threads are the program's, so all who hash take turns. */
+/** The threads belong to the whole program, so there is one queue for all. */
 const turns = createHashTurns();
 
-/** The salt goes in as its hex text, as the page does it. */
+/** The salt goes in as its hex text, as it does in the page. */
 const hash = (whose: string, password: string, salt: string, iterations: number): Promise<Buffer> =>
   turns.take(whose, () => derive(password, salt, iterations, HASH_BYTES, 'sha256'));
 
-/** `whose` password it is, or why it is asked for: each takes turns with the others. */
+/** `whose` names the person, or the purpose: each takes turns with the others. */
 export const passwordFields = async (password: string, whose: string): Promise<PasswordFields> => {
   const salt = randomBytes(SALT_BYTES).toString('hex');
   return {

@@ -2,7 +2,7 @@ import { ROLE_LISTS } from '../database/caller';
 import type { Database } from '../database/database';
 import { ROUNDS } from './accounts';
 
-/** Where a person has one branch of their own. */
+/** Places where each person has a branch of their own. */
 const OWN = [
   'app_data/users',
   'app_data/push',
@@ -14,7 +14,7 @@ const OWN = [
   'server_private/push',
 ] as const;
 
-/** Where everybody has a mark in each of many places: the list of places, and the way from there to the mark. */
+/** Lists where people leave a mark in many entries: the path of the list, and the one from an entry to the marks. */
 const MARKS = [
   ['app_data/playerfans', ''],
   ['app_data/social/players', '/ratings'],
@@ -23,8 +23,8 @@ const MARKS = [
 ] as const;
 
 /**
- * The writes that take an account away with all that belongs to it. What somebody said in match rooms stays.
- * Old sign-ins end for good, should the name be taken again.
+ * The writes that remove an account with everything that belongs to it. What the person said in match rooms stays.
+ * Old sign-ins end for good, even if somebody takes the name again.
  */
 export const removalOf = ({ keys, read }: Database, name: string): Record<string, unknown> => {
   const marks = MARKS.flatMap(([list, way]) =>

@@ -19,7 +19,7 @@ interface ResetLinks {
   make(name: string): Promise<string | null>;
   /** A new token each time: for the owner, who asks on somebody's behalf. */
   makeAnyway(name: string): Promise<string>;
-  /** The person that a token is for, if it still works. It never works again, nor do the person's others. */
+  /** The person that a token is for, if it still works. Afterwards neither it nor the person's others work. */
   use(token: unknown): Promise<string | null>;
 }
 
@@ -65,7 +65,7 @@ export const createResetLinks = (database: Database, clock: () => number): Reset
         typeof token === 'string' && TOKEN.test(token) ? database.read(pathOf(token)) : null;
       if (!isRecord(link) || Number(link.until) <= clock()) return null;
       const name = String(link.name);
-      // Gone before anything else happens: two who come at once don't both get in.
+      // Removed before anything else happens: of two who come at once, only one gets in.
       await database.writeAll(without(other => other.name === name));
       return name;
     },

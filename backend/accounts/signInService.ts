@@ -1,7 +1,7 @@
 import type { Accounts } from './accounts';
 import { ID_TOKEN_SECONDS, type Identity, type Tokens, uidOf } from './tokens';
 
-/** The three calls of the sign-in client, by the last part of their address. */
+/** The sign-in client's three calls, by the last part of their address. */
 export interface SignInService {
   answer(call: string, body: Readonly<Record<string, unknown>>): Promise<Response>;
 }

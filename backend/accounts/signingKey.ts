@@ -4,7 +4,7 @@ import { join } from 'node:path';
 
 const KEY_BYTES = 32;
 
-/** A secret that signs, by default all tokens: made at the first start, readable by this user alone. */
+/** A secret for signing, by default all tokens: made at the first start, and readable by this user alone. */
 export const loadSigningKey = async (folder: string, name = 'signing.key'): Promise<Uint8Array> => {
   const path = join(folder, name);
   const stored = await readFile(path).catch(() => null);

@@ -1,7 +1,7 @@
 import { MINUTE_MS } from '../../src/domain/base/time';
 
 const MAX_TRIES = 10;
-/** From one address, whoever they were meant for. A whole school may share one. */
+/** Wrong passwords from one address, for whichever names. A whole school may share one. */
 const MAX_GUESSES = 100;
 const LOCK_MS = 10 * MINUTE_MS;
 const MAX_KEPT = 100_000;
@@ -18,7 +18,7 @@ interface Tries {
 }
 
 export const createTries = (clock: () => number, lockMs = LOCK_MS, most = MAX_TRIES): Tries => {
-  /** The latest to begin or to be locked stands last, so the oldest ones are found without a search. */
+  /** The latest to begin or to be locked comes last, so the oldest are found without a search. */
   const tries = new Map<string, { count: number; until: number }>();
   /** Nobody is locked out for longer than the lock lasts, even when the clock is set back in between. */
   const isFresh = (until: number, now: number): boolean => until > now && until <= now + lockMs;
@@ -52,11 +52,11 @@ export const createTries = (clock: () => number, lockMs = LOCK_MS, most = MAX_TR
   };
 };
 
-/** Counts what an address guesses: a few common passwords would open some account, were they tried on everybody. */
+/** Counts wrong passwords by address: a few common ones would open some account if they were tried on everybody. */
 interface Guesses {
   lockedFor(name: string, address: string): number;
   wrong(address: string): void;
-  /** Whoever has been in from there gets in again, whatever the neighbours do. */
+  /** Somebody who has signed in from an address can do so again, whatever the neighbours do. */
   right(name: string, address: string): void;
 }
 

@@ -2,22 +2,22 @@ import type { IncomingMessage } from 'node:http';
 import { isIP } from 'node:net';
 import { networkInterfaces } from 'node:os';
 
-/** Under which names people reach the server. */
+/** The names under which people reach the server. */
 export interface Address {
   /** What links begin with, such as `http://localhost:3000`. */
   origin: string;
-  /** Whether a request is meant for this server: a foreign site can give its own name this machine's address. */
+  /** Whether a request is meant for this server: a foreign site can point its own name at this machine. */
   isMeant(request: IncomingMessage): boolean;
-  /** Whether a socket is opened by a page of this server, or by a program, which names no page. */
+  /** Whether a socket was opened by a page of this server, or by a program, which names no page. */
   isFromOwnPage(request: IncomingMessage): boolean;
-  /** Network address of the device that asks; of IPv6, the half that names its line. */
+  /** Network address of the device that asks; for IPv6, only the half that stands for its connection. */
   deviceOf(request: IncomingMessage): string;
 }
 
 export interface AddressOptions {
   /** Where to listen. Without it, only this machine reaches the server; `0.0.0.0` lets everybody in. */
   host?: string;
-  /** Such as `https://example.org`: what people call a proxy that passes everything on to this server. */
+  /** Such as `https://example.org`: the address that people use, when a proxy passes everything on to this server. */
   publicOrigin?: string;
 }
 
@@ -27,7 +27,7 @@ const LOCAL_NAMES = ['localhost', LOCAL_HOST, '[::1]'];
 const EVERYWHERE = ['0.0.0.0', '::'];
 const isLocal = (address: string): boolean => /^(?:::ffff:)?127\.|^::1$/.test(address);
 
-/** With IPv6, each line has addresses without end: whoever changes his own is still the same one. */
+/** With IPv6, each connection has countless addresses: somebody who changes theirs still counts as the same. */
 const lineOf = (address: string): string => {
   if (isIP(address) !== 6 || address.includes('.') || address.startsWith('fe80')) return address;
   const [start = '', end = ''] = address.split('::').map(part => part.split(':').filter(Boolean));
@@ -35,13 +35,13 @@ const lineOf = (address: string): string => {
   return [...start, ...gap, ...end].slice(0, 4).join(':');
 };
 
-/** What the others in the house call this machine. */
+/** This machine's address for others on the same network. */
 const houseAddress = (): string => {
   const addresses = Object.values(networkInterfaces())
     .flatMap(each => each ?? [])
     .filter(({ family, internal }) => family === 'IPv4' && !internal)
     .map(({ address }) => address);
-  // Programs that play further machines bring networks of their own.
+  // Virtual machines bring networks of their own.
   return addresses.find(address => address.startsWith('192.168.')) ?? addresses[0] ?? 'localhost';
 };
 
@@ -64,7 +64,7 @@ export const createAddress = (port: number, { host, publicOrigin }: AddressOptio
     isMeant: ({ headers }) => {
       const asked = `http://${headers.host}`;
       const hostname = URL.canParse(asked) ? new URL(asked).hostname : '';
-      // No foreign site goes by a number.
+      // A foreign site always comes with a name, never with a number.
       const isNumber = isIP(hostname.replace(/^\[|\]$/g, '')) > 0;
       return names.includes(hostname) || (host !== undefined && isNumber);
     },
@@ -75,7 +75,7 @@ export const createAddress = (port: number, { host, publicOrigin }: AddressOptio
     deviceOf: ({ socket, headers }) => {
       const address = socket.remoteAddress ?? '';
       if (!publicOrigin || !isLocal(address)) return lineOf(address);
-      // The proxy adds the address that it sees; what stands before it, anybody may have written.
+      // The proxy adds the address that it sees at the end; anybody may have written what comes before.
       const passedOn = String(headers['x-forwarded-for'] ?? '')
         .split(',')
         .at(-1)

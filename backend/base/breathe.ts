@@ -1,15 +1,16 @@
 import { setImmediate } from 'node:timers/promises';
+import { createQueue } from '../../src/domain/base/createQueue';
 
-/** Longer than this nobody else has to wait. */
+/** Nobody else has to wait longer than this. */
 const TURN_MS = 8;
 
 /**
- * For long work on the one thread: awaited before each small piece, it lets requests in between. Whoever
- * works at the same time stands in one line, and is let on when the piece of the one before is done.
+ * For long work on the one thread: awaited before each small piece, it lets requests in between. Jobs that work at
+ * the same time wait in one line, each until the one before has done its piece.
  */
 export const createLine = (): (() => Promise<void>) => {
   let since = 0;
-  let line: Promise<void> = Promise.resolve();
+  const inTurn = createQueue();
 
   const pauseWhenDue = async (): Promise<void> => {
     if (performance.now() - since < TURN_MS) return;
@@ -17,10 +18,7 @@ export const createLine = (): (() => Promise<void>) => {
     since = performance.now();
   };
 
-  return () => {
-    line = line.then(pauseWhenDue);
-    return line;
-  };
+  return () => inTurn(pauseWhenDue);
 };
 
 /** The line of all jobs. */

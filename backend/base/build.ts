@@ -3,11 +3,11 @@ import { join } from 'node:path';
 
 interface Build {
   id?: string;
-  /** The hosted database that its pages ask; missing when they ask the server that they come from. */
+  /** The hosted database that its pages use; missing when they use the server that they come from. */
   database?: string;
 }
 
-/** What the built page in a folder says of itself; null when there is none. */
+/** What the built page in a folder says about itself; null when there is none. */
 export const readBuild = async (folder: string): Promise<Build | null> => {
   try {
     return JSON.parse(await readFile(join(folder, 'version.json'), 'utf8'));

@@ -1,7 +1,7 @@
-/** The time that the season goes by. */
+/** The time by which the season runs. */
 export interface GameClock {
   now(): number;
-  /** Game seconds in a real second; 0 when time stands still until it is set. */
+  /** Game seconds in a real second; with 0, time stands still until it is set. */
   speed: number;
   set(ms: number): void;
 }
@@ -22,7 +22,7 @@ export const createGameClock = (startAt = Date.now(), speed = 1): GameClock => {
 };
 
 /**
- * A stored time in ms, and 0 for none. One that lies ahead was written by a clock that went wrong, and counts as
+ * A stored time in ms, and 0 for none. One in the future was written by a clock that was wrong, and counts as
  * none: otherwise nothing would fall due until then.
  */
 export const pastTime = (stored: unknown, now: number): number => {

@@ -27,7 +27,7 @@ const APP: Readonly<Record<string, readonly string[]>> = {
   'form-action': ["'self'"],
 };
 
-/** Pages that the backend plays for others: the app shows them in a frame. */
+/** Pages that the backend serves in place of other sites: the app shows them in a frame. */
 const PLAYED_FOR_OTHERS = /^\/(embed\/|editor(\/|$))/;
 
 const INLINE_SCRIPT = /<script(?![^>]*\ssrc=)[^>]*>([\s\S]*?)<\/script>/gi;
@@ -41,7 +41,7 @@ const hashesOf = (html: string): string[] =>
     ([, script = '']) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`,
   );
 
-/** Records name pictures by the server's full address, whatever the browser calls it: `own` is `'self'` too. */
+/** Records link to pictures by the server's full address, which may not be the browser's `'self'`: hence `own`. */
 const policyOf = (own: string, scripts: readonly string[]): Headers =>
   new Headers({
     'Content-Security-Policy': Object.entries({ ...APP, 'frame-ancestors': ["'none'"] })
@@ -54,10 +54,10 @@ const policyOf = (own: string, scripts: readonly string[]): Headers =>
 /** The headers of one of the app's pages. */
 export const appPageHeaders = (own: string, html: string): Headers => policyOf(own, hashesOf(html));
 
-/** With live reload, whose tools put scripts of their own into the pages. */
+/** For live reload, whose tools put scripts of their own into the pages. */
 export const livePageHeaders = (own: string): Headers => policyOf(own, ["'unsafe-inline'"]);
 
-/** The headers of what the backend makes up by itself. */
+/** The headers of whatever the backend makes up itself. */
 export const madePageHeaders = (path: string): Headers =>
   new Headers({
     'Content-Security-Policy': `frame-ancestors ${PLAYED_FOR_OTHERS.test(path) ? "'self'" : "'none'"}`,

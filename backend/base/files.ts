@@ -4,7 +4,7 @@ import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 import { createLine } from './breathe';
 
-/** Answers with files: packed where it pays, in parts where a player asks for parts. */
+/** Answers with files: compressed where it pays, and in parts when a video player asks for parts. */
 
 const TYPES: Readonly<Record<string, string>> = {
   css: 'text/css; charset=utf-8',
@@ -27,13 +27,13 @@ const TYPES: Readonly<Record<string, string>> = {
   webp: 'image/webp',
   woff2: 'font/woff2',
 };
-/** For what never changes under its address, and for what may. */
+/** For files that never change under their address, and for those that may. */
 export const FOR_EVER = 'public, max-age=31536000, immutable';
 export const ASK_AGAIN = 'no-cache';
-/** For pictures and sounds that hardly ever do: after an hour they are shown as they were, and asked for behind that. */
+/** For pictures and sounds that hardly ever change: after an hour, old ones are shown while new ones are fetched. */
 export const SHOW_AND_ASK = 'public, max-age=3600, stale-while-revalidate=604800';
 
-/** To hand over so many bytes takes long enough to let others in between. */
+/** Handing over this many bytes takes so long that others are let in between. */
 const BIG = 64 * 1024;
 const handOver = createLine();
 const PACKS_WELL = /^text\/|json|xml|wasm|x-icon/;
@@ -45,7 +45,7 @@ export const typeOfFile = (name: string): string =>
 export interface FileAnswer {
   bytes: Buffer;
   type: string;
-  /** Names this very content, so that a browser that has it need not fetch it again. */
+  /** Identifies the content, so that a browser that has it need not fetch it again. */
   tag: string;
   cacheControl: string;
   packed: Map<string, Promise<Buffer>>;
@@ -72,8 +72,8 @@ interface CacheOptions {
 }
 
 /**
- * Reads files, and keeps the ones asked for last: all who take the same file, quickly or slowly, share its
- * bytes. Each is known by its number on the disk, since one path has a thousand spellings.
+ * Reads files, and keeps those that were asked for last: everybody who takes the same file, quickly or slowly, shares
+ * its bytes. Files are told apart by their number on the disk, since one path has a thousand spellings.
  */
 export const createFileCache = (maxBytes: number, { isPacked = false }: CacheOptions = {}) => {
   const kept = new Map<string, { size: number; file: Promise<FileAnswer> }>();
@@ -133,7 +133,7 @@ const pack = async (file: FileAnswer, accepted: string): Promise<[Buffer, string
   return [await packed, encoding];
 };
 
-/** The bytes themselves and no copy, which each slow reader would keep alive. */
+/** The bytes themselves, not a copy, which each slow reader would keep in memory. */
 const bodyOf = (bytes: Buffer): Uint8Array<ArrayBuffer> => bytes as Uint8Array<ArrayBuffer>;
 
 /** The asked part as first and last byte; null when the whole file is meant. */

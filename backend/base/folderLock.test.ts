@@ -21,7 +21,7 @@ test('a folder in use is refused, wherever the other program keeps its temporary
   await (await lockFolder(folder))();
 });
 
-test('after a power cut the folder is free, and of many who start at once one gets it', async () => {
+test('after a power cut the folder is free, and when many start at once, one gets it', async () => {
   const unlock = await lockFolder(folder);
   const lock = join(folder, 'lock');
   await rename(lock, `${lock}.kept`);

@@ -5,16 +5,16 @@ import { tmpdir } from 'node:os';
 import { join, relative } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 
-/** A socket with a longer address would be another one's. */
+/** Longer addresses are cut off, and could then belong to another folder. */
 const LONGEST_ADDRESS = 100;
 const LONGEST_TURN_MS = 5000;
 const LOOK_AGAIN_MS = 20;
-/** What the system says of a socket that is busy, or another user's. All else means that nobody keeps it open. */
+/** What the system says about a socket that is busy, or another user's. Any other error means that nobody has one. */
 const TAKEN = ['EAGAIN', 'EACCES'];
 
 /**
- * Where the folder's lock can be, best place first. It is a socket: unlike a lock file, it says by itself whether its
- * maker still lives.
+ * Where the folder's lock can be, best place first. It is a socket: unlike a lock file, it shows by itself whether its
+ * owner is still running.
  */
 const lockPaths = async (folder: string): Promise<string[]> => {
   const path = await realpath(folder);
@@ -48,7 +48,7 @@ const hold = async (path: string): Promise<() => Promise<void>> => {
   return () => new Promise(resolve => lock.close(() => resolve()));
 };
 
-/** Two that start at the same moment would both find the folder free: one at a time looks, and takes it. */
+/** Two servers that start at once would both find the folder free: so only one at a time looks, and takes it. */
 const inTurn = async <T>(folder: string, work: () => Promise<T>): Promise<T> => {
   const turn = join(folder, 'lock.turn');
   const isMine = (): Promise<boolean> =>
@@ -59,7 +59,7 @@ const inTurn = async <T>(folder: string, work: () => Promise<T>): Promise<T> => 
         throw error;
       },
     );
-  // Nobody needs so long: whoever had it was torn away.
+  // Nobody needs this long: whoever had the turn must have been killed.
   const end = performance.now() + LONGEST_TURN_MS;
   while (!(await isMine()) && performance.now() < end) await setTimeout(LOOK_AGAIN_MS);
   try {
@@ -69,7 +69,7 @@ const inTurn = async <T>(folder: string, work: () => Promise<T>): Promise<T> => 
   }
 };
 
-/** Two programs that write into one data folder would ruin it. Answers how to let go of it. */
+/** Two programs that write into one data folder would ruin it. Answers how to release it. */
 export const lockFolder = async (folder: string): Promise<() => Promise<void>> => {
   await mkdir(folder, { recursive: true });
   const paths = await lockPaths(folder);

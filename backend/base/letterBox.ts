@@ -28,7 +28,7 @@ export const createLetterBox = (folder: string) => {
       const path = join(folder, `${randomUUID()}.txt`);
       await writeFile(path, `To: ${to}\nSubject: ${subject}\n\n${text}\n`, { mode: 0o600 });
       setTimeout(dropOld, KEPT_MS + 1000).unref();
-      // Where it lies, never what it says: the letter holds a link that opens an account.
+      // Say where the letter is, but never what is in it: it holds a link that opens an account.
       console.log(`A letter was written to ${path}`);
     },
   };

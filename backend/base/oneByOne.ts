@@ -1,10 +1,10 @@
 import type { RequestListener } from 'node:http';
 import type { Socket } from 'node:net';
 
-/** Browsers wait for an answer before they ask again on the same line. Some programs send a few requests ahead. */
+/** Browsers wait for an answer before they ask again on one connection. Some programs send a few requests ahead. */
 const MOST_UNANSWERED = 4;
 
-/** Hangs up on whoever sends thousands of requests at once: they would all be read before anybody else's. */
+/** Hangs up on anybody who sends thousands of requests at once: they would all be read before other people's. */
 export const oneByOne = (answer: RequestListener): RequestListener => {
   const unanswered = new WeakMap<Socket, number>();
   return (request, response) => {

@@ -11,12 +11,12 @@ import {
   typeOfFile,
 } from './files';
 
-/** Answers a request for something that is neither API nor database, or null when it has no answer. */
+/** Answers requests that are neither for the API nor for the database; null when there is no answer. */
 export type Source = (request: Request) => Promise<Response | null> | Response | null;
 
 /** Built assets carry a hash of their content in their name. */
 const HASHED = '/assets/';
-/** The app's mark, its effects and their sounds: texts say what the app is, and are asked for again. */
+/** The app's logo, its effects and their sounds. Text files say what the app is, and are asked for again. */
 const HARDLY_CHANGES = /^(?:image|video|audio)\//;
 const KEPT_BYTES = 256 * 1024 * 1024;
 

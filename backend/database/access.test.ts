@@ -16,6 +16,8 @@ const match = (id: number, minutes: number, status = 'TIMED') => ({
   id,
   utcDate: at(minutes),
   status,
+  homeTeam: { id: 57, name: 'Arsenal' },
+  awayTeam: { id: 61, name: 'Chelsea' },
 });
 
 const names = (...list: string[]) => Object.fromEntries(list.map(name => [name, name]));

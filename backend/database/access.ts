@@ -3,7 +3,6 @@ import { ACCESS, type AccessRow, STEP_KINDS, type Who } from './accessTable';
 import { holdsRole, isBanned, isOwner, type Person, ROLES } from './caller';
 import { TEST } from './conditions';
 import type { Database } from './database';
-import { findMatch } from './findMatch';
 import { createKnownPictures } from './knownPictures';
 import { withChange } from './nodes';
 import type { TreeStore } from './treeStore';
@@ -71,8 +70,7 @@ const signsForAnother = (before: Json | undefined, after: Json, signature: strin
 };
 
 export const createAccess = (tree: TreeStore, database: Database, clock: () => number): Access => {
-  const { read } = database;
-  const match = (id: string) => findMatch(tree, id);
+  const { read, match } = database;
   const pictures = createKnownPictures(tree);
 
   const isOne = (who: Who, caller: Person | null, own: string | undefined): boolean => {

@@ -1,12 +1,14 @@
 import { createLastWindow } from './lastWindow';
+import { nodeText } from './nodes';
+import type { Message, Parcels } from './parcels';
 import type { TreeStore } from './treeStore';
 import type { Change } from './watches';
 import {
   BadRequest,
   changeMessage,
-  childrenText,
+  childrenMessage,
   type LastQuery,
-  valueText,
+  valueMessage,
   watchEndedText,
 } from './wire';
 
@@ -32,7 +34,8 @@ interface Watching {
 
 export const createClientWatches = (
   tree: TreeStore,
-  send: (message: string | Buffer) => void,
+  parcels: Parcels,
+  send: (message: Message) => void,
 ): ClientWatches => {
   const watching = new Map<string, Watching>();
   let lastSent: Change | null = null;
@@ -41,7 +44,7 @@ export const createClientWatches = (
     `${query?.tag ?? ''} ${steps.join('/')}`;
 
   const watchNode = (steps: Steps): (() => void) => {
-    send(valueText(steps.join('/'), tree.node(steps)));
+    send(valueMessage(steps.join('/'), parcels.at(steps)));
     return tree.watch({
       steps,
       changed: change => {
@@ -56,14 +59,16 @@ export const createClientWatches = (
   const watchLast = (steps: Steps, { last, tag }: LastQuery): (() => void) => {
     const path = steps.join('/');
     const window = createLastWindow(last, tree.node(steps));
-    send(valueText(path, window.first, tag));
+    send(valueMessage(path, nodeText(window.first), tag));
     return tree.watch({
       steps,
       changed: change => {
         const news = window.changed(tree.node(steps), change.steps[steps.length]);
         if (!news) return;
         send(
-          'all' in news ? valueText(path, news.all, tag) : childrenText(path, news.children, tag),
+          'all' in news
+            ? valueMessage(path, nodeText(news.all), tag)
+            : childrenMessage(path, news.children, tag),
         );
       },
     });

@@ -1,10 +1,10 @@
 import { isRecord } from '../../src/domain/base/isRecord';
 import type { Access } from './access';
 import type { Amounts } from './amounts';
-import type { Caller } from './caller';
+import type { Caller, Person } from './caller';
 import type { Put } from './journalLines';
 import { type LeftWrite, type LeftWrites, putOf } from './leftWrites';
-import { nodeHash } from './nodes';
+import { nodeHash, nodeSize } from './nodes';
 import type { TreeStore } from './treeStore';
 import { type Answer, BadRequest, type Body, OK, REFUSED, STALE, stepsOf } from './wire';
 
@@ -17,6 +17,8 @@ interface World {
   session: string;
   /** Whoever is signed in at this moment. */
   caller(): Caller | null;
+  /** Notes how much somebody is about to store, or answers why there is no room for it. */
+  store(person: Person, added: number): Answer | null;
 }
 
 interface ClientWrites {
@@ -28,6 +30,8 @@ interface ClientWrites {
   leavePut(body: Body): Promise<Answer>;
   leaveMerge(body: Body): Promise<Answer>;
   cancelLeft(body: Body): Promise<Answer>;
+  /** To be called when the connection is lost: what was left to be written happens. */
+  lost(): Promise<void>;
 }
 
 interface Wish {
@@ -59,6 +63,7 @@ export const createClientWrites = ({
   clock,
   session,
   caller,
+  store,
 }: World): ClientWrites => {
   /** Whether there is something else than the client has seen. To be asked only for places that it may write. */
   const hasChanged = (steps: readonly string[], seen: unknown): boolean => {
@@ -78,18 +83,37 @@ export const createClientWrites = ({
     // Who may read the value is told that it has changed, and tries again on the new one.
     if (isStale && access.mayRead(who, steps)) return STALE;
     const puts = wishes.map(wish => putOf(tree, wish, clock()));
-    const allows = (put: Put): boolean =>
-      !isStale &&
-      who !== null &&
-      access.mayWrite(who, put.steps, put.node) &&
-      amounts.takes(who.name, put);
-    return tree.put(puts, allows).then(isDone => (isDone ? OK : REFUSED));
+    if (isStale || !who) return REFUSED;
+    let added = 0;
+    let noRoom: Answer | null = null;
+    const allows = (put: Put): boolean => {
+      if (!access.mayWrite(who, put.steps, put.node) || !amounts.takes(who.name, put)) return false;
+      added += nodeSize(put.node) - nodeSize(tree.node(put.steps));
+      // Only what is allowed as a whole is stored, and counts.
+      if (put === puts.at(-1)) noRoom = store(who, added);
+      return !noRoom;
+    };
+    return tree.put(puts, allows).then(
+      isDone => (isDone ? OK : (noRoom ?? REFUSED)),
+      error => {
+        // The disk has refused it.
+        if (added > 0) store(who, -added);
+        throw error;
+      },
+    );
   };
+
+  /** Bytes that take up room until they happen. */
+  let left = 0;
 
   const leave = async (wishes: readonly Wish[]): Promise<Answer> => {
     const who = caller();
     const by = who && { name: who.name, rights: who.rights };
     const writes = wishes.map((wish): LeftWrite => ({ ...wish, by }));
+    const size = JSON.stringify(writes).length;
+    const noRoom = by && store(by, size);
+    if (noRoom) return noRoom;
+    left += size;
     return (await leftWrites.add(session, writes)) ? OK : REFUSED;
   };
 
@@ -101,6 +125,11 @@ export const createClientWrites = ({
     cancelLeft: async body => {
       await leftWrites.cancel(session, stepsOf(body.p).join('/'));
       return OK;
+    },
+    lost: async () => {
+      const who = caller();
+      if (who) store(who, -left);
+      await leftWrites.happen(session);
     },
   };
 };

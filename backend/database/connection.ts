@@ -9,13 +9,15 @@ import { createClientWatches } from './clientWatches';
 import { createClientWrites } from './clientWrites';
 import { createFrameReader, MAX_MESSAGE } from './frames';
 import { createIntake } from './intake';
+import { type Ledger, mostUntaken, type Payer } from './ledger';
 import type { LeftWrites } from './leftWrites';
 import { createOutbox } from './outbox';
+import type { Message, Parcels } from './parcels';
 import type { TreeStore } from './treeStore';
 import type { Turns } from './turns';
 import {
   type Answer,
-  answerText,
+  answerMessage,
   BadRequest,
   type Body,
   DISK_FULL,
@@ -32,8 +34,10 @@ import {
 /** What every connection works on. */
 export interface ConnectionWorld {
   tree: TreeStore;
+  parcels: Parcels;
   access: Access;
   amounts: Amounts;
+  ledger: Ledger;
   leftWrites: LeftWrites;
   turns: Turns;
   clock(): number;
@@ -45,15 +49,13 @@ export interface ConnectionWorld {
 export interface Line {
   /** Host and port as the client called them. */
   host: string;
-  send(message: string | Buffer): void;
+  send(message: Message): void;
   /** To be called with the name of whoever signs in, or with none when they sign out. */
   belongTo(name?: string): void;
-  /** Whose line it is: a person's, or an address's while nobody is signed in. */
-  whose(): object;
+  /** Whose line it is. */
+  payer(): Payer;
   /** Bytes that the client has not taken yet. */
   untaken(): number;
-  /** The same for all lines of that person or address. */
-  untakenInAll(): number;
   /** Lets nothing more come in for now, or lets it come again. */
   pause(): void;
   resume(): void;
@@ -82,14 +84,10 @@ const UNKNOWN: Answer = { s: 'invalid', d: 'Unknown request' };
 const MAX_FROM_PLAYER = 64 * 1024;
 const MAX_FROM_EDITOR = 1024 * 1024;
 
-/** A client's next request waits while so much of the earlier ones is not answered, or of the answers not taken. */
+/** A client's next request waits while so much of the earlier ones is not answered. */
 const MAX_UNANSWERED = 256 * 1024;
-const MAX_UNTAKEN = 1024 * 1024;
-/**
- * Who takes nothing of what he wanted to hear is gone, on however many lines. The owner may watch all accounts, which
- * are larger.
- */
-const MAX_NEWS = 32 * 1024 * 1024;
+/** Of the longest kind, that a client may send before it reads. */
+const MESSAGES_AHEAD = 4;
 
 const explain = (error: unknown): Answer => {
   if (error instanceof BadRequest || error instanceof TreeError || error instanceof RangeError) {
@@ -101,12 +99,11 @@ const explain = (error: unknown): Answer => {
 };
 
 export const createConnection = (world: ConnectionWorld, line: Line): Connection => {
-  const { tree, access, turns } = world;
+  const { tree, parcels, access, turns } = world;
   const session = randomUUID();
-  const outbox = createOutbox(message => {
-    if (line.untakenInAll() > MAX_NEWS && !isOwner(caller)) line.drop();
-    else line.send(message);
-  });
+  const outbox = createOutbox(line.send);
+  /** The next request also waits for the client to read. */
+  const isUnread = (): boolean => line.untaken() > mostUntaken(line.payer());
   let caller: Caller | null = null;
   let signInTimer: NodeJS.Timeout | undefined;
   let ended = false;
@@ -114,11 +111,12 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
   let isLost = false;
 
   const mayRead = (steps: readonly string[]): boolean => access.mayRead(caller, steps);
-  const watches = createClientWatches(tree, outbox.send);
+  const watches = createClientWatches(tree, parcels, outbox.send);
   const writes = createClientWrites({
     ...world,
     session,
     caller: () => caller,
+    store: (person, added) => world.ledger.store(line.payer(), person, added),
   });
 
   /** The client renews its sign-in, comes back and repeats what was not answered. */
@@ -137,7 +135,7 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
     caller = next;
     line.belongTo(next?.name);
     clearTimeout(signInTimer);
-    // Who only listens would otherwise go on hearing when his sign-in has ended.
+    // Those who only listen would otherwise go on hearing when their sign-in has ended.
     if (next) signInTimer = setTimeout(reconsider, next.until - Date.now() + 1).unref();
     reconsider();
     return OK;
@@ -149,8 +147,9 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
       const steps = stepsOf(body.p);
       const query = queryOf(body);
       if (!mayRead(steps)) return REFUSED;
-      const node = tree.node(steps);
-      return { s: 'ok', d: query ? lastChildren(node, query.last) : node };
+      return query
+        ? { s: 'ok', d: lastChildren(tree.node(steps), query.last) }
+        : { s: 'ok', value: parcels.at(steps) };
     },
     q: body => {
       const steps = stepsOf(body.p);
@@ -216,7 +215,7 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
     // The client hears of its own change first, then the answer, then of all later changes.
     const send = outbox.reserve();
     if (!(answer instanceof Promise)) {
-      send(answerText(request, answer));
+      send(answerMessage(request, answer));
       return;
     }
     // What follows a sign-in is judged by it; everything else need not wait for the disk.
@@ -225,7 +224,7 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
     void answer.then(late => {
       if (signsIn) isSigningIn = false;
       unanswered -= text.length;
-      send(answerText(request, late));
+      send(answerMessage(request, late));
       intake.wake();
     });
   };
@@ -237,17 +236,19 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
 
   const frames = createFrameReader(longest, take, beginning => {
     const request = /"r":(\d+)/.exec(beginning.slice(0, 100))?.[1];
-    if (request) outbox.send(answerText(Number(request), TOO_LONG));
+    if (request) outbox.send(answerMessage(Number(request), TOO_LONG));
     else line.close();
   });
 
   const intake = createIntake({
     turns,
-    whose: line.whose,
+    payer: line.payer,
     pause: line.pause,
     resume: line.resume,
-    mayGoOn: () =>
-      !isSigningIn && (isLost || (unanswered <= MAX_UNANSWERED && line.untaken() <= MAX_UNTAKEN)),
+    mayGoOn: () => !isSigningIn && (isLost || (unanswered <= MAX_UNANSWERED && !isUnread())),
+    isUnread,
+    mostUnread: () => longest() * MESSAGES_AHEAD,
+    drop: line.drop,
     read: frame => {
       try {
         frames.read(frame);
@@ -272,7 +273,7 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
       await intake.finish();
       clearTimeout(signInTimer);
       watches.stopAll();
-      await world.leftWrites.happen(session);
+      await writes.lost();
     },
   };
 };

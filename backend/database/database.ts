@@ -9,6 +9,8 @@ import {
   toJson,
   toNode,
 } from '../../src/domain/base/jsonTree';
+import type { Match } from '../../src/domain/match/match';
+import { findMatch } from './findMatch';
 import type { TreeStore } from './treeStore';
 
 /** The server's own door to the tree: no access rules, and every write resolves when it is on the disk. */
@@ -16,6 +18,8 @@ export interface Database {
   read(path: string): Json;
   /** Names of the children, without reading them. */
   keys(path: string): string[];
+  /** In whichever league it is played. Reads no other match. */
+  match(id: string): Match | null;
   write(path: string, value: unknown): Promise<void>;
   /** Several places at once: nobody sees some of them without the others. */
   writeAll(values: Readonly<Record<string, unknown>>): Promise<void>;
@@ -83,6 +87,7 @@ export const createDatabase = (tree: TreeStore, clock: () => number): Database =
       const node = tree.node(stepsOf(path));
       return node instanceof Map ? sortedKeys(node) : [];
     },
+    match: id => findMatch(tree, id),
     write,
     writeAll,
     transact,

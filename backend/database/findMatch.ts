@@ -1,5 +1,6 @@
 import { toJson } from '../../src/domain/base/jsonTree';
 import type { Match } from '../../src/domain/match/match';
+import { normalizeMatch } from '../../src/domain/match/normalizeMatch';
 import type { TreeStore } from './treeStore';
 
 /** Looks a match up by its id, in whichever league it is played. */
@@ -11,7 +12,8 @@ export const findMatch = (tree: Pick<TreeStore, 'node'>, id: string): Match | nu
     if (!(matches instanceof Map)) continue;
     for (const match of matches.values()) {
       if (!(match instanceof Map) || String(match.get('id')) !== id) continue;
-      return { ...(toJson(match) as unknown as Match), leagueId: Number(leagueId) };
+      const found = normalizeMatch(toJson(match));
+      return found && { ...found, leagueId: Number(leagueId) };
     }
   }
   return null;

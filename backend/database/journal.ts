@@ -141,7 +141,7 @@ export const openJournal = async (
       await fresh.datasync();
       await alone(async () => {
         if (refusals > refusalsBefore) throw new Error('The copy may hold what the disk refused');
-        await fresh.appendFile((missed ?? []).join(''));
+        for (const text of missed ?? []) await fresh.appendFile(text);
         await fresh.datasync();
         await rename(freshPath, path);
         await syncFolder(folder);

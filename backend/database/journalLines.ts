@@ -1,4 +1,4 @@
-import { copyFile, open, readFile } from 'node:fs/promises';
+import { copyFile, type FileHandle, open } from 'node:fs/promises';
 import { putNode, type TreeNode, toNode } from '../../src/domain/base/jsonTree';
 import { nodeText } from './nodes';
 
@@ -9,6 +9,8 @@ export interface Put {
 }
 
 const LINE_END = 10;
+/** Bytes that are read at once. */
+const PIECE = 1024 * 1024;
 /** In the name of a copy with lines that could not be read. */
 export const DAMAGED = '.damaged-';
 /** A fresh copy holds one line for each node this deep: small lines, quickly read. */
@@ -45,32 +47,46 @@ export function* snapshotLines(
   }
 }
 
+/** The lines of a file, which may be longer than anything that fits into memory. What stands after the last is left out. */
+async function* readLines(file: FileHandle): AsyncGenerator<Buffer> {
+  let pieces: Buffer[] = [];
+  for await (const piece of file.createReadStream({ autoClose: false, highWaterMark: PIECE })) {
+    let start = 0;
+    for (let end = piece.indexOf(LINE_END); end >= 0; end = piece.indexOf(LINE_END, start)) {
+      yield Buffer.concat([...pieces, piece.subarray(start, end)]);
+      pieces = [];
+      start = end + 1;
+    }
+    pieces.push(piece.subarray(start));
+  }
+}
+
 /** Reads the tree back. What a crash left half written at the end is cut off. */
 export const loadJournal = async (
   path: string,
 ): Promise<{ root: TreeNode | null; isDamaged: boolean }> => {
-  const bytes = await readFile(path);
+  const file = await open(path, 'r+');
   let root: TreeNode | null = null;
-  let start = 0;
+  let whole = 0;
   let unreadable = 0;
-  for (let end = bytes.indexOf(LINE_END); end >= 0; end = bytes.indexOf(LINE_END, start)) {
-    try {
-      for (const { steps, node } of readLine(bytes.toString('utf8', start, end))) {
-        root = putNode(root, steps, node);
+  try {
+    for await (const line of readLines(file)) {
+      try {
+        for (const { steps, node } of readLine(line.toString())) root = putNode(root, steps, node);
+      } catch {
+        unreadable += 1;
       }
-    } catch {
-      unreadable += 1;
+      whole += line.length + 1;
     }
-    start = end + 1;
-  }
-  if (unreadable) {
-    const copy = `${path}${DAMAGED}${Date.now()}`;
-    await copyFile(path, copy);
-    console.warn(`${unreadable} damaged lines were skipped; the file as found is kept as ${copy}`);
-  }
-  if (start < bytes.length) {
-    const file = await open(path, 'r+');
-    await file.truncate(start);
+    if (unreadable) {
+      const copy = `${path}${DAMAGED}${Date.now()}`;
+      await copyFile(path, copy);
+      console.warn(
+        `${unreadable} damaged lines were skipped; the file as found is kept as ${copy}`,
+      );
+    }
+    if (whole < (await file.stat()).size) await file.truncate(whole);
+  } finally {
     await file.close();
   }
   return { root, isDamaged: unreadable > 0 };

@@ -9,6 +9,19 @@ export const nodeText = (node: TreeNode | null): string => {
   return `{${fields.join(',')}}`;
 };
 
+/** What a value takes in memory beside its text, with its key and its share of the branches above it. */
+const ENTRY = 100;
+
+/** What a node takes in memory, in bytes. The sizes of two nodes add up to that of a branch that holds them. */
+export const nodeSize = (node: TreeNode | null): number => {
+  if (node === null) return 0;
+  if (typeof node === 'string') return ENTRY + Buffer.byteLength(node);
+  if (!(node instanceof Map)) return ENTRY;
+  let size = 0;
+  for (const child of node.values()) size += nodeSize(child);
+  return size;
+};
+
 export const sameNode = (a: TreeNode | null, b: TreeNode | null): boolean => {
   if (a === b) return true;
   if (!(a instanceof Map) || !(b instanceof Map) || a.size !== b.size) return false;

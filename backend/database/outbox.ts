@@ -1,4 +1,4 @@
-type Message = string | Buffer;
+import { type Message, pack } from './parcels';
 
 interface Outbox {
   send(message: Message): void;
@@ -13,21 +13,32 @@ interface Outbox {
  */
 export const createOutbox = (sendNow: (message: Message) => void): Outbox => {
   const line: { message: Message | null }[] = [];
-  return {
-    send: message => {
-      if (line.length) line.push({ message });
-      else sendNow(message);
-    },
-    reserve: () => {
-      const place: { message: Message | null } = { message: null };
-      line.push(place);
-      return message => {
-        place.message = message;
-        for (let first = line[0]; first?.message; first = line[0]) {
-          line.shift();
-          sendNow(first.message);
-        }
-      };
-    },
+  let isPacking = false;
+
+  const sendReady = (): void => {
+    for (let first = line[0]; first?.message && !isPacking; first = line[0]) {
+      const packing = typeof first.message === 'string' ? undefined : pack(first.message);
+      if (packing) {
+        isPacking = true;
+        void packing.then(() => {
+          isPacking = false;
+          sendReady();
+        });
+        return;
+      }
+      line.shift();
+      sendNow(first.message);
+    }
   };
+
+  const reserve = (): ((message: Message) => void) => {
+    const place: { message: Message | null } = { message: null };
+    line.push(place);
+    return message => {
+      place.message = message;
+      sendReady();
+    };
+  };
+
+  return { send: message => reserve()(message), reserve };
 };

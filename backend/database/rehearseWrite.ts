@@ -23,6 +23,7 @@ export const createRehearsal =
       ...world,
       // Judged as ever, and not stored: nobody sees it, and nothing has to be taken away.
       tree: { ...world.tree, put: async (puts, allows = () => true) => puts.every(allows) },
+      store: () => null,
       session: '',
       caller: () => ({ ...person, round: 0, until: Number.POSITIVE_INFINITY }),
     });

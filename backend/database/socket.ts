@@ -5,6 +5,9 @@ import { MINUTE_MS } from '../../src/domain/base/time';
 import { ROLE_LISTS } from './caller';
 import { type Connection, type ConnectionWorld, createConnection } from './connection';
 import { MAX_FRAME_BYTES } from './frames';
+import { isFlooded, mostUntaken } from './ledger';
+import { createOutlet, type Outlet } from './outlet';
+import { WINDOW_BITS } from './parcels';
 
 export interface DatabaseSocket {
   /** `address` is the one that the client asks from. */
@@ -14,11 +17,20 @@ export interface DatabaseSocket {
   close(): Promise<void>;
 }
 
+interface Life {
+  connection: Connection;
+  outlet: Outlet;
+  /** When the client gave the last sign of life. */
+  heard: number;
+}
+
 /** A client that gives no sign of life for this long is taken for lost. */
 const SILENCE_MS = MINUTE_MS;
 const PING_MS = 20_000;
-/** Shorter messages go out as they are: a goal waits for nothing. */
-const SMALL_BYTES = 1024;
+/** The same for one that reads nothing of what it asked for, whatever it goes on sending. */
+const STUCK_MS = 3 * MINUTE_MS;
+/** And where too much waits for whoever has the line. */
+const DEAF_MS = 10_000;
 
 export const createDatabaseSocket = (
   world: ConnectionWorld,
@@ -28,48 +40,62 @@ export const createDatabaseSocket = (
   const server = new WebSocketServer({
     noServer: true,
     maxPayload: MAX_FRAME_BYTES,
-    // A season's matches come in a tenth of the time. With each message on its own, a client costs little memory.
+    // One message of each line at a time: a thousand small ones in one breath would all be read before anybody else's.
+    allowSynchronousEvents: false,
+    // A season's matches come in a tenth of the time. Each message stands on its own, so what is packed once fits all.
     perMessageDeflate: {
-      threshold: SMALL_BYTES,
       serverNoContextTakeover: true,
       clientNoContextTakeover: true,
-      // A season's matches repeat themselves within 16 KB; twice the window would cost twice the memory for nothing.
-      serverMaxWindowBits: 14,
-      zlibDeflateOptions: { memLevel: 6 },
+      serverMaxWindowBits: WINDOW_BITS,
     },
   });
-  const connections = new Map<WebSocket, { connection: Connection; heard: number }>();
+  const { ledger } = world;
+  const connections = new Map<WebSocket, Life>();
   const losing = new Set<Promise<void>>();
-  /** The lines of each person, and of each address where nobody is signed in: they share time and memory. */
-  const sharing = new Map<string, Set<WebSocket>>();
 
-  const open = (socket: WebSocket, request: IncomingMessage, address: string): void => {
-    let lines = new Set<WebSocket>();
-    const belongTo = (name?: string): void => {
-      const whose = name === undefined ? `address ${address}` : `person ${name}`;
-      lines.delete(socket);
-      lines = sharing.get(whose) ?? new Set();
-      sharing.set(whose, lines.add(socket));
+  const open = (
+    socket: WebSocket,
+    request: IncomingMessage,
+    stream: Duplex,
+    address: string,
+  ): void => {
+    let payer = ledger.join(address);
+    const note = (bytes: number): void => {
+      payer.address.untaken += bytes;
+      payer.own.untaken += bytes;
     };
-    belongTo();
+    const outlet = createOutlet({
+      socket,
+      stream,
+      most: () => mostUntaken(payer),
+      changed: bytes => {
+        note(bytes);
+        if (bytes < 0) connection.taken();
+      },
+    });
+    const isFlooding = (): boolean =>
+      isFlooded(payer) && outlet.untaken() > mostUntaken(payer) && outlet.stuckFor() > DEAF_MS;
     const connection: Connection = createConnection(world, {
-      belongTo,
-      whose: () => lines,
+      belongTo: name => {
+        note(-outlet.untaken());
+        ledger.leave(payer);
+        payer = ledger.join(address, name);
+        note(outlet.untaken());
+      },
+      payer: () => payer,
       // A proxy may call the server by another name than the page, which comes back to the one it hears here.
       host: request.headers.origin?.split('//')[1] ?? request.headers.host ?? '',
-      send: message => socket.send(message, { binary: false }, () => connection.taken()),
-      untaken: () => socket.bufferedAmount,
-      untakenInAll: () => {
-        let bytes = 0;
-        for (const { bufferedAmount } of lines) bytes += bufferedAmount;
-        return bytes;
+      send: message => {
+        if (isFlooding()) socket.terminate();
+        else outlet.send(message);
       },
+      untaken: outlet.untaken,
       pause: () => socket.pause(),
       resume: () => socket.resume(),
-      close: () => socket.close(),
+      close: outlet.close,
       drop: () => socket.terminate(),
     });
-    const life = { connection, heard: Date.now() };
+    const life = { connection, outlet, heard: Date.now() };
     connections.set(socket, life);
     const isAlive = (): void => {
       life.heard = Date.now();
@@ -88,19 +114,20 @@ export const createDatabaseSocket = (
         .catch(error => console.error('What a client had left to do failed:', error))
         .finally(() => {
           losing.delete(lost);
-          lines.delete(socket);
+          note(-outlet.untaken());
+          ledger.leave(payer);
         });
       losing.add(lost);
     });
   };
 
   const pinging = setInterval(() => {
-    for (const [socket, { heard }] of connections) {
-      if (Date.now() - heard > SILENCE_MS) socket.terminate();
-      else socket.ping();
+    for (const [socket, { outlet, heard }] of connections) {
+      const isGone = Date.now() - heard > SILENCE_MS || outlet.stuckFor() > STUCK_MS;
+      if (isGone) socket.terminate();
+      else outlet.askWhetherTaken();
     }
-    // Not when the last line closes: whoever comes back at once has still used their time.
-    for (const [whose, lines] of sharing) if (!lines.size) sharing.delete(whose);
+    ledger.tidy();
   }, PING_MS);
   pinging.unref();
 
@@ -120,7 +147,7 @@ export const createDatabaseSocket = (
 
   return {
     take: (request, socket, head, address) =>
-      server.handleUpgrade(request, socket, head, opened => open(opened, request, address)),
+      server.handleUpgrade(request, socket, head, opened => open(opened, request, socket, address)),
     count: () => connections.size,
     close: async () => {
       clearInterval(pinging);

@@ -1,12 +1,14 @@
 import { nodeAt, putNode, type TreeNode } from '../../src/domain/base/jsonTree';
 import { openJournal } from './journal';
 import type { Put } from './journalLines';
-import { sameNode } from './nodes';
+import { nodeSize, sameNode } from './nodes';
 import { type Change, createWatches, type Watch } from './watches';
 
 /** The tree itself: values at places, who watches them, and the file that keeps them. */
 export interface TreeStore {
   node(steps: readonly string[]): TreeNode | null;
+  /** Bytes that everything takes in memory. */
+  size(): number;
   /**
    * Takes effect at once, for all puts together, and resolves when it is safe on the disk. What the disk
    * refuses is taken back, and throws. `allows` judges each put on top of the ones before it; when it refuses
@@ -33,6 +35,7 @@ export const openTreeStore = async (folder: string): Promise<TreeStore> => {
   const opened = await openJournal(folder, () => root);
   root = opened.root;
   const { journal } = opened;
+  let size = nodeSize(root);
   const watches = createWatches();
 
   const change = ({ steps, node }: Put): Change | null => {
@@ -40,15 +43,21 @@ export const openTreeStore = async (folder: string): Promise<TreeStore> => {
     const before = nodeAt(root, place);
     if (sameNode(nodeAt(root, steps), node)) return null;
     root = putNode(root, steps, node);
-    return { steps: place, before, after: nodeAt(root, place) };
+    const after = nodeAt(root, place);
+    size += nodeSize(after) - nodeSize(before);
+    return { steps: place, before, after };
   };
 
   const undo = (changes: readonly Change[]): void => {
-    for (const { steps, before } of changes.toReversed()) root = putNode(root, steps, before);
+    for (const { steps, before, after } of changes.toReversed()) {
+      size += nodeSize(before) - nodeSize(after);
+      root = putNode(root, steps, before);
+    }
   };
 
   return {
     node: steps => nodeAt(root, steps),
+    size: () => size,
     put: async (puts, allows = () => true) => {
       const changes: Change[] = [];
       let isAllowed = false;

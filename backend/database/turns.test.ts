@@ -1,21 +1,26 @@
 import { expect, test, vi } from 'vitest';
+import { createLedger } from './ledger';
 import { createTurns } from './turns';
 
-test('whoever comes with many lines gets no more time than with one', async () => {
+test('whoever comes with many lines gets no more time than with one, also beside a neighbour', async () => {
   const served: string[] = [];
   const turns = createTurns();
-  const wake = (name: string, whose: object): void =>
+  const ledger = createLedger(() => 0);
+  const wake = (name: string, payer = ledger.join(name), pieces = 1): void =>
     turns.wake({
-      whose: () => whose,
+      payer: () => payer,
       step: () => {
-        for (const start = performance.now(); performance.now() === start; );
+        // Longer than a round, so that each is followed by a new look at who comes first.
+        for (const start = performance.now(); performance.now() < start + 6; );
         served.push(name);
-        return false;
+        pieces -= 1;
+        return pieces > 0;
       },
     });
-  const crowd = {};
-  for (const name of ['first', 'second', 'third']) wake(name, crowd);
-  wake('somebody else', {});
-  await vi.waitFor(() => expect(served).toHaveLength(4));
+  for (let line = 0; line < 3; line++) wake('crowd', ledger.join('crowd'), 3);
+  wake('somebody else');
+  wake('neighbour', ledger.join('crowd'));
+  await vi.waitFor(() => expect(served).toHaveLength(11));
   expect(served[1]).toBe('somebody else');
+  expect(served.indexOf('neighbour')).toBeLessThan(5);
 });

@@ -50,6 +50,20 @@ test('values come back as they were written, long ones too', async () => {
   expect(await other.read(`${PLACE}/missing`)).toBeNull();
 });
 
+test('whoever asks for hundreds of pictures at once gets them all, and can save meanwhile', async () => {
+  const player = await backend.client('Anna');
+  const line = listen(player, '.info/connected');
+  const names = Array.from({ length: 500 }, (_, n) => `p${n}`);
+  const pictures = Object.fromEntries(names.map(name => [name, name.repeat(8000)]));
+  await backend.database.write('app_data/playerblobs', pictures);
+  const reads = names.map(name => player.read(`app_data/playerblobs/${name}`));
+  await player.write('app_data/users/Anna/lastCheck', 1);
+  expect(await Promise.all(reads)).toEqual(Object.values(pictures));
+  // Nobody was taken for a stranger who reads nothing.
+  expect(line.heard.slice(line.heard.indexOf(true))).toEqual([true]);
+  await player.close();
+});
+
 test('a write in one client appears in the other, above and below the written place', async () => {
   await owner.write(`${PLACE}/live`, { ts: 1, rows: { x: 1 } });
   const whole = listen(other, `${PLACE}/live`);

@@ -1,6 +1,7 @@
 import { isRecord } from '../../src/domain/base/isRecord';
 import { pathSteps, type TreeNode } from '../../src/domain/base/jsonTree';
 import { nodeText } from './nodes';
+import { type Message, messageOf, type Parcel } from './parcels';
 import type { Change } from './watches';
 
 /** The words that the database's client and the server exchange. Both sides keep to one-letter names. */
@@ -10,13 +11,17 @@ export type Body = Readonly<Record<string, unknown>>;
 export interface Answer {
   s: string;
   /** JSON, or a node of the tree. */
-  d: unknown;
+  d?: unknown;
+  /** In place of it: a stored value that is in words already. */
+  value?: string | Parcel;
 }
 
 export const OK: Answer = { s: 'ok', d: '' };
 export const REFUSED: Answer = { s: 'permission_denied', d: 'Permission denied' };
 export const STALE: Answer = { s: 'datastale', d: 'The stored value has changed' };
+export const SERVER_FULL: Answer = { s: 'server_full', d: 'The memory of the server is full' };
 export const DISK_FULL: Answer = { s: 'disk_full', d: 'The disk of the server is full' };
+export const DAY_FULL: Answer = { s: 'day_full', d: 'There is no room for more today' };
 export const TOO_LONG: Answer = { s: 'too_big', d: 'The value is too long' };
 
 /** Something that the real client never sends. */
@@ -56,9 +61,14 @@ export const SIGN_IN_ENDED = JSON.stringify({
   d: { a: 'ac', b: { s: 'expired_token', d: 'The sign-in has ended' } },
 });
 
-export const answerText = (request: number, { s, d }: Answer): string => {
-  const value = d instanceof Map ? nodeText(d) : JSON.stringify(d ?? null);
-  return `{"t":"d","d":{"r":${request},"b":{"s":${JSON.stringify(s)},"d":${value}}}}`;
+const ENDING = '}}}';
+
+const enclose = (before: string, value: string | Parcel, after = ENDING): Message =>
+  typeof value === 'string' ? messageOf(before, value, after) : [before, value, after];
+
+export const answerMessage = (request: number, { s, d, value }: Answer): Message => {
+  const text = value ?? (d instanceof Map ? nodeText(d) : JSON.stringify(d ?? null));
+  return enclose(`{"t":"d","d":{"r":${request},"b":{"s":${JSON.stringify(s)},"d":`, text);
 };
 
 export const watchEndedText = (path: string, query: LastQuery | null): string =>
@@ -67,31 +77,33 @@ export const watchEndedText = (path: string, query: LastQuery | null): string =>
     d: { a: 'c', b: { p: path, ...(query ? { q: [query.asSent] } : {}) } },
   });
 
-const newsText = (action: string, path: string, value: string, tag?: number): string => {
-  const tagged = tag === undefined ? '' : `,"t":${tag}`;
-  return `{"t":"d","d":{"a":"${action}","b":{"p":${JSON.stringify(path)},"d":${value}${tagged}}}}`;
-};
+const newsMessage = (action: string, path: string, value: string | Parcel, tag?: number): Message =>
+  enclose(
+    `{"t":"d","d":{"a":"${action}","b":{"p":${JSON.stringify(path)},"d":`,
+    value,
+    tag === undefined ? ENDING : `,"t":${tag}${ENDING}`,
+  );
 
-export const valueText = (path: string, node: TreeNode | null, tag?: number): string =>
-  newsText('d', path, nodeText(node), tag);
+export const valueMessage = (path: string, value: string | Parcel, tag?: number): Message =>
+  newsMessage('d', path, value, tag);
 
 /** Some children have changed, all at once; the others are as they were. */
-export const childrenText = (
+export const childrenMessage = (
   path: string,
   children: ReadonlyMap<string, TreeNode | null>,
   tag: number,
-): string => {
+): Message => {
   const fields = [...children].map(([key, child]) => `${JSON.stringify(key)}:${nodeText(child)}`);
-  return newsText('m', path, `{${fields.join(',')}}`, tag);
+  return newsMessage('m', path, `{${fields.join(',')}}`, tag);
 };
 
-const spoken = new WeakMap<Change, Buffer>();
+const spoken = new WeakMap<Change, Message>();
 
 /** A change is put into words once, however many clients hear of it. */
-export const changeMessage = (change: Change): Buffer => {
+export const changeMessage = (change: Change): Message => {
   const known = spoken.get(change);
   if (known) return known;
-  const message = Buffer.from(valueText(change.steps.join('/'), change.after));
+  const message = valueMessage(change.steps.join('/'), nodeText(change.after));
   spoken.set(change, message);
   return message;
 };

@@ -158,7 +158,7 @@ export const ARABIC_CLUBS: Readonly<Record<string, string>> = {
   TAA: 'التعاون',
 };
 
-/** The names of `ORIGINS` in the same order. First names are here for those who play in Egypt. */
+/** The names of `ORIGINS` in the same order. Only the countries of players in Egypt have first names. */
 export const ARABIC_ORIGINS: Readonly<Record<string, { first?: string; last: string }>> = {
   England: {
     last: 'أشكومب,بارلو,كاريك,دينهولم,إلوود,فارو,جارسايد,هوليس,إيفسون,جيسوب,كيرشو,لوكوود,ميريك,نوركليف,أوكدن,بيمبرتون,كوارلز,رادلي,ستانهوب,ثاكري,أندرهاي,فيكرز,وادسلي,يارو,ألدويك,براكلي,كوتريل,دنمور,إلزوورث,فينرايت,أمبرلي,بيرتشال,كوفرديل,دنستان,إيستويل,فيربرن,جادسبي,هاكسبي,إنجلثورب,كيلسال,لانجديل,مالتبي,نيذرتون,أورمسبي,بينكني,رشوورث,سيدجفيلد,تيلني,أولاثورن,ويذربي,إينسديل,بيكسويل,كروهيرست,دارنلي,هولبيتش,مارود,بريستلي,ريفينهيل,سوينبرن,ثورنبري',

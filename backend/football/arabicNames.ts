@@ -29,6 +29,6 @@ export const arabicName = (player: Pick<Footballer, 'name'>): string | null => {
   return first ? `${first} ${arabicSurname(player)}` : null;
 };
 
-/** Names that were put into a sentence grow together with the words before them: "يا الأهلي" is "يا أهلي". */
+/** Names in a sentence merge with the words before them: "يا الأهلي" is "يا أهلي". */
 export const joinArabic = (text: string): string =>
   text.replaceAll('يا ال', 'يا ').replaceAll('لـال', 'لل').replaceAll('بـال', 'بال');

@@ -1,4 +1,4 @@
-/** How the colours lie on a crest and a shirt. */
+/** How the colours are arranged on a crest and a shirt. */
 export type Pattern =
   | 'plain'
   | 'stripes'
@@ -28,7 +28,7 @@ export type ClubRow = readonly [
 ];
 
 /**
- * Who plays where. A club's id follows from its place in its list: new ones go to the end.
+ * The clubs of each league. A club's id follows from its place in the list: new ones go to the end.
  * What is missing here is missing in the app too, so that an editor has something to fill in.
  */
 // biome-ignore format: one club a line
@@ -228,5 +228,5 @@ export const GUEST_ROWS: Readonly<Record<number, string>> = {
 /** These have everything that a club can have. */
 export const COMPLETE_CLUBS: readonly string[] = ['LIV', 'AHL'];
 
-/** Its source knows no players. They play all the same. */
+/** Its source lists no players. They play all the same. */
 export const SQUADLESS_CLUB = 'OVI';

@@ -10,7 +10,7 @@ export interface Club {
   strength: number;
   /** A national side. */
   national: boolean;
-  /** Competitions that it plays in; the first one is its home. */
+  /** Competitions that it plays in; the first one is its own league. */
   leagueIds: readonly number[];
   city?: string;
   venue?: string;
@@ -18,12 +18,12 @@ export interface Club {
   founded?: number;
 }
 
-/** High enough that records keyed by them never look like lists; each league has room for 100 clubs. */
+/** So high that records keyed by ids never look like lists; each league has room for 100 clubs. */
 const FIRST_ID = 5100;
 const IDS_PER_LEAGUE = 100;
 
 export const FRIENDLIES = 9005;
-/** Egypt's way to the Africa Cup. */
+/** Egypt's qualifiers for the Africa Cup. */
 export const QUALIFIERS = 9017;
 
 const guestLeagues = (tla: string): number[] =>

@@ -39,15 +39,15 @@ export const MARK_KINDS: readonly PlayKind[] = [...GOAL_KINDS, 'yellow', 'red'];
 
 const HOME_GOALS = 1.45;
 const AWAY_GOALS = 1.15;
-/** So many points of strength make a side score 2.7 times as often. */
+/** With this many more points of strength, a side scores 2.7 times as often. */
 export const STRENGTH_SCALE = 32;
 const PENALTY_SHARE = 0.09;
 const OWN_GOAL_SHARE = 0.04;
 const ASSISTED_SHARE = 0.72;
 const ANNULLED_CHANCE = 0.07;
-/** The check is over before the half is. */
+/** Early enough for the check to be over before the half is. */
 const ANNULLED_MINUTES = [...Array(38).keys()].flatMap(n => [n + 4, n + 48]);
-/** So many minutes lie between two goals at least: each is told before the next one falls. */
+/** The fewest minutes between two goals: each is told before the next one is scored. */
 const GOALS_APART = 4;
 const MOST_TRIES = 30;
 
@@ -58,7 +58,7 @@ const USUAL: readonly Frequency[] = [
   ['yellow', 1.6],
   ['save', 3.4],
 ];
-/** The same for what is forgotten a week later: no figure of a season counts it. */
+/** The same for plays that are forgotten a week later: no figure of a season counts them. */
 const MINOR: readonly Frequency[] = [
   ['miss', 4.2],
   ['block', 2.6],
@@ -74,7 +74,7 @@ export const MINOR_KINDS: readonly PlayKind[] = MINOR.map(([kind]) => kind);
 
 const FEWEST_SUBS = 3;
 const MOST_SUBS = 5;
-/** Each side may interrupt the match for them three times. */
+/** Each side may stop the match for substitutions three times. */
 const SUB_STOPS = 3;
 const SUB_MINUTES = [46, 57, 60, 63, 66, 69, 72, 75, 78, 81, 84, 87];
 
@@ -94,7 +94,7 @@ const goalKind = (random: Random): PlayKind => {
   return roll < PENALTY_SHARE + OWN_GOAL_SHARE ? 'og' : 'goal';
 };
 
-/** The break between the halves parts goals as well. */
+/** Half-time separates goals as well. */
 const isFarFrom = (goals: readonly Minute[], { min, extra = 0 }: Minute): boolean =>
   goals.every(
     goal =>
@@ -110,7 +110,7 @@ export interface Frame {
   reds: readonly Side[];
   /** What happens in any case. */
   moments: readonly Draft[];
-  /** Nothing else of weight happens before this minute. */
+  /** Nothing else that matters happens before this minute. */
   quietUntil: number;
 }
 
@@ -133,7 +133,7 @@ export const draftMinor = (random: Random, { added, strengths }: Frame): Draft[]
     ),
   );
 
-/** The bare events of a match that count, in no order. */
+/** The events of a match that count, still without names and in no order. */
 export const draftMatch = (random: Random, frame: Frame): Draft[] => {
   const { added, strengths, reds, moments, quietUntil } = frame;
   const drafts: Draft[] = [...moments];

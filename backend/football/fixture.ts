@@ -18,19 +18,19 @@ export interface Fixture {
   group?: string;
   stage?: string;
   plan?: PlanName;
-  /** A match that has to bring a winner: by how many goals the home side is ahead from the first leg. */
+  /** For a match that has to have a winner: by how many goals the home side is ahead from the first leg. */
   lead?: number;
-  /** Before, nobody knows who will meet, in ms. */
+  /** When it was drawn, in ms; before, nobody knows who will meet. */
   drawnAt?: number;
-  /** When it should have begun, before it was put off. */
+  /** The original kick-off of a match that was postponed. */
   putOff?: number;
   /** The club at whose ground it is played, when that is not the home side's. */
   ground?: number;
 }
 
-/** So long nobody can say when a match that was put off will be played. */
+/** How long it isn't known when a postponed match will be played. */
 const OPEN_DATE_MS = WEEK_MS;
-/** So late it is put off. */
+/** How late a match is postponed. */
 const PUT_OFF_MS = 6 * HOUR_MS;
 
 export const isPutOff = ({ putOff = 0 }: Fixture, now: number): boolean =>

@@ -8,7 +8,7 @@ import { halfTimeOf, makeScript, type Score, type Script, scoreAt, type Team } f
 import { type Footballer, makeSquads, type Squads } from './squads';
 import { teamSheet } from './teamSheet';
 
-/** What is left of a match once nobody asks for more. */
+/** What is kept of a match once nobody asks for more. */
 export interface Result {
   halfTime: Score;
   fullTime: Score;
@@ -16,10 +16,10 @@ export interface Result {
   length: number;
 }
 
-/** A match whose number isn't known yet. */
+/** A match that has no id yet. */
 export type Draft = Omit<Fixture, 'id'>;
 
-/** Decides the results together with the seed. Without it, whoever has this program knows them all in advance. */
+/** Decides the results together with the seed. Without it, anybody who has this program knows them all in advance. */
 export interface Secret {
   key: string;
   /** The first season for which it counts. */
@@ -33,7 +33,7 @@ export interface Football {
   club(id: number): Club;
   squad(clubId: number): readonly Footballer[];
   script(fixture: Fixture): Script;
-  /** The same without what nobody asks for a week later. Takes a third of the time. */
+  /** The same without the plays that nobody asks for a week later. It takes a third of the time. */
   briefScript(fixture: Fixture): Script;
   result(fixture: Draft): Result;
 }
@@ -42,7 +42,7 @@ const RED_CARD_CHANCE = 0.05;
 /** Whole scripts are large: those that were asked for last are kept. */
 const SCRIPTS_KEPT = 300;
 
-/** A match is the same on whatever day it is played, unless there is nothing else to tell it from others. */
+/** A match goes the same way on whichever day it is played, unless only the day tells it from others. */
 const wordsOf = ({ season, leagueId, home, away, stage, round, kickOff }: Draft): string =>
   [season, leagueId, home, away, stage ?? round ?? kickOff].join();
 
@@ -63,7 +63,7 @@ const matchesBefore = (fixtures: readonly Fixture[]): Map<number, Fixture[]> => 
 
 /**
  * `fixtures` may grow; without them, nobody misses a match for a red card in the one before. In seasons before
- * `staysOnFrom`, somebody who came on could be taken off again, and what was told of them stays as it was.
+ * `staysOnFrom`, a substitute could be taken off again, and matches that have been told stay as they were.
  */
 export const createFootball = (
   seed: number,
@@ -83,7 +83,7 @@ export const createFootball = (
   };
   const squad = (clubId: number): readonly Footballer[] => squads.get(clubId) ?? [];
 
-  /** Names the match wherever chance has a say in it. */
+  /** Identifies the match wherever chance decides something in it. */
   const purposeOf = (fixture: Draft): string => {
     const words = wordsOf(fixture);
     return secret && fixture.season >= secret.from
@@ -99,7 +99,7 @@ export const createFootball = (
     );
   };
 
-  /** Whoever was sent off in the match before. */
+  /** The players who were sent off in the match before. */
   const missing = (fixture: Fixture, clubId: number): Footballer[] => {
     if (before.size !== fixtures.length) before = matchesBefore(fixtures);
     const last = before.get(fixture.id)?.find(({ home, away }) => [home, away].includes(clubId));
@@ -143,7 +143,7 @@ export const createFootball = (
   const script = (fixture: Fixture): Script => {
     const known = scripts.get(fixture.id);
     const made = known ?? make(fixture, clubId => missing(fixture, clubId));
-    // The one that was asked for last stands at the end.
+    // The one that was asked for last goes to the end.
     scripts.delete(fixture.id);
     scripts.set(fixture.id, made);
     if (scripts.size > SCRIPTS_KEPT) scripts.delete(scripts.keys().next().value!);
@@ -159,7 +159,7 @@ export const createFootball = (
     briefScript,
     result: fixture => {
       const words = wordsOf(fixture);
-      // Who plays has no say in how many goals there are.
+      // The number of goals doesn't depend on who plays.
       if (!results.has(words)) make(fixture, () => [], true);
       return results.get(words)!;
     },

@@ -13,11 +13,11 @@ export interface Injury {
 }
 
 const FIRST_ELEVEN = 11;
-/** So long somebody is out; then he is back, and it is another one's turn. */
+/** How long a player is out, before it is another one's turn. */
 const ABSENCE_WEEKS = 4;
-/** How often nobody can say when that will be. */
+/** How often nobody can say when a player will be back. */
 const UNSURE_CHANCE = 0.15;
-/** How often one of the first eleven carries a knock, which does not keep him from playing. */
+/** How often one of the first eleven carries a knock, but plays all the same. */
 const KNOCK_CHANCE = 0.45;
 
 const INJURIES = ['Knee', 'Hamstring', 'Ankle', 'Groin', 'Calf', 'Shoulder', 'Thigh'];
@@ -26,7 +26,7 @@ const KNOCKS = ['Knock', 'Illness', 'Tight hamstring', 'Bruised foot'];
 const DAY = new Intl.DateTimeFormat('en-GB', { day: 'numeric', month: 'short', timeZone: 'UTC' });
 
 const absenceOf = ({ seed, squad }: Football, { id }: Club, week: number): Injury => {
-  // The clubs take turns, or all of them would have bad news on one day.
+  // The clubs take turns, or all of them would have bad news on the same day.
   const turn = Math.floor((week + id) / ABSENCE_WEEKS);
   const since = (turn * ABSENCE_WEEKS - id) * WEEK_MS;
   const random = randomFor(seed, 'absence', id, turn);
@@ -38,7 +38,7 @@ const absenceOf = ({ seed, squad }: Football, { id }: Club, week: number): Injur
   return { player, note: `${pick(random, INJURIES)} injury - ${back}`, since };
 };
 
-/** Who is hurt this week. Only players who are in no line-up miss matches. */
+/** Who is injured this week. Only players who are never in a line-up miss matches. */
 export const injuriesOf = (football: Football, club: Club, now: number): Injury[] => {
   const week = Math.floor(now / WEEK_MS);
   const random = randomFor(football.seed, 'injuries', club.id, week);

@@ -8,7 +8,7 @@ export interface Origin {
 
 const EUROPE = { skin: '00112', hair: '0123345' };
 
-/** Invented people. A comma parts family names, since some have two words. */
+/** Invented people. Family names are separated by commas, since some have two words. */
 export const ORIGINS: Readonly<Record<string, Origin>> = {
   England: {
     first:
@@ -200,7 +200,7 @@ export const ORIGINS: Readonly<Record<string, Origin>> = {
   },
 };
 
-/** Where the players of a league come from. A country named twice sends twice as many. */
+/** Where the players of a league come from. A country that is named twice sends twice as many. */
 export const LEAGUE_ORIGINS: Readonly<Record<number, string>> = {
   2021: 'England,England,England,England,England,France,Brazil,Netherlands,Portugal,Spain,Belgium,Nigeria,Senegal,Argentina,Japan,Egypt',
   2014: 'Spain,Spain,Spain,Spain,Spain,Spain,Argentina,Brazil,France,Portugal,Morocco,Uruguay',

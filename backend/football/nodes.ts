@@ -21,7 +21,7 @@ import { otherStadium, teamArtRecord, teamRecord } from './records/teams';
 import { isOn, isOver } from './state';
 import { clubVideos } from './videos/videos';
 
-/** Records by their path below `cache_v2`; null where none belongs. */
+/** Records by their path below `cache_v2`; null where there should be none. */
 export type Nodes = Record<string, object | null>;
 
 export interface SeasonView {
@@ -29,7 +29,7 @@ export interface SeasonView {
   links: Links;
   matchRecord: MatchRecord;
   tallyOf: TallyOf;
-  /** All seasons, with matches that nobody knows of yet. */
+  /** All seasons, including matches that nobody knows of yet. */
   fixtures: readonly Fixture[];
 }
 
@@ -38,12 +38,12 @@ const LIVE_AFTER_MS = 6 * HOUR_MS;
 const EVENTS_KEPT_MS = WEEK_MS;
 const MEETINGS_BEFORE_MS = 14 * DAY_MS;
 const PREVIEW_BEFORE_MS = DAY_MS;
-/** So long the end of a season is listed in the next one. */
+/** How long the end of a season is still listed in the next one. */
 const LAST_SEASON_MS = 60 * DAY_MS;
-/** The sources of statistics and texts follow only the bigger leagues. */
+/** The sources of statistics and texts cover only the bigger leagues. */
 const COVERED_WEIGHT = 2;
 
-/** Nobody sends this league's scorers, so the server counts them itself. */
+/** No source has this league's scorers, so the server counts them itself. */
 const TALLIED_LEAGUE = 9001;
 
 /** The matches that a league lists: a whole season, and how the last one ended. */
@@ -53,7 +53,7 @@ const listed = ({ fixtures }: SeasonView, leagueId: number, now: number): Fixtur
   return own.filter(({ season, kickOff }) => season === latest || kickOff > now - LAST_SEASON_MS);
 };
 
-/** The season that a league has begun last; 0 before its first one. */
+/** The latest season that a league has begun; 0 before its first one. */
 const begunSeason = ({ fixtures }: SeasonView, leagueId: number, now: number): number =>
   Math.max(
     0,
@@ -62,7 +62,7 @@ const begunSeason = ({ fixtures }: SeasonView, leagueId: number, now: number): n
       .map(({ season }) => season),
   );
 
-/** The matches of the season that a league's table tells of: until the next one begins, the last one. */
+/** The matches of the season that a league's table is about: the last one, until the next one begins. */
 const seasonOf = (view: SeasonView, leagueId: number, now: number): Fixture[] => {
   const own = view.fixtures.filter(fixture => fixture.leagueId === leagueId);
   const current = begunSeason(view, leagueId, now) || own[0]?.season;
@@ -82,7 +82,7 @@ export const liveNode = ({ fixtures, matchRecord }: SeasonView, now: number): No
   },
 });
 
-/** The fixtures of a league. The running minute belongs to the live list alone. */
+/** The fixtures of a league. Only the live list has the running minute. */
 export const fixturesNode = (view: SeasonView, leagueId: number, now: number): Nodes => ({
   [`fixtures/${leagueId}`]: {
     data: listed(view, leagueId, now).map(fixture => {
@@ -136,7 +136,7 @@ export const matchNodes = (view: SeasonView, fixture: Fixture, now: number): Nod
   };
 };
 
-/** Nothing of what was written about a match. */
+/** Removes everything that was written about a match. */
 export const forgottenNodes = ({ id }: Fixture): Nodes => ({
   [`h2h/${id}`]: null,
   [`ai/${id}`]: null,
@@ -171,8 +171,8 @@ export const fantasyNode = (view: SeasonView, now: number): Nodes => ({
 });
 
 /**
- * Clubs that have begun a newer season at home than this one of a cup. Their pages add up the goals of all their
- * leagues, so those of the old season may not stay in the cup's list until that begins anew.
+ * Clubs that have begun a newer season in their own league than this one of a cup. Their pages add up the goals of all
+ * their leagues, so the old season's must not stay in the cup's list until the next cup begins.
  */
 const clubsMovedOn = (view: SeasonView, cup: readonly Fixture[], now: number): Set<number> => {
   const homeOf = (id: number): number => view.football.club(id).leagueIds[0]!;
@@ -191,7 +191,7 @@ export const tableNodes = (view: SeasonView, leagueId: number, now: number): Nod
   const table = standingsOf(football, season, tally, links);
   const gone = clubsMovedOn(view, season, now);
   const scorers = scorersOf(football, tally).filter(({ teamId }) => !gone.has(Number(teamId)));
-  // Where only a few matches are known, a list of their scorers would say nothing true.
+  // Where only a few matches are known, a list of their scorers would be misleading.
   const lists: Nodes = !table.length
     ? {}
     : {

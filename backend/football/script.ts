@@ -62,7 +62,7 @@ const TEN_SECONDS = 10_000;
 /** How long a video check takes. Until it is over, the goal counts. */
 export const CHECK_MS = 90_000;
 
-/** How likely somebody of each line is the one. */
+/** How likely players of each line are to be the one. */
 const WHO: { readonly [kind in PlayKind | 'assist']?: Readonly<Record<Line, number>> } = {
   og: { GK: 1, DEF: 8, MID: 2, FWD: 0.2 },
   yellow: { GK: 0.2, DEF: 4, MID: 4, FWD: 2 },
@@ -72,15 +72,15 @@ const WHO: { readonly [kind in PlayKind | 'assist']?: Readonly<Record<Line, numb
   assist: { GK: 0.1, DEF: 2, MID: 5, FWD: 4 },
 };
 const ATTACKER: Readonly<Record<Line, number>> = { GK: 0, DEF: 1, MID: 3, FWD: 6 };
-/** A club has one whom everybody plays for, and who takes the penalties. */
+/** Each club has one player whom all others play for, and who takes the penalties. */
 const STRIKER = { position: 'Centre-Forward', goals: 2.5, penalties: 25 } as const;
 
 const timeOf = ({ min, extra = 0 }: Draft, firstAdded: number): number =>
   (min - 1 + extra + (min > HALF ? BREAK + firstAdded : 0)) * MINUTE_MS;
 
 /**
- * Finds out who does what: only those on the pitch can, and a red card or a change takes one off it. Minor plays have a
- * chance of their own, so that all others are the same without them.
+ * Finds out who does what: only players on the pitch can, and a red card or a change takes one off. Minor plays draw
+ * on random numbers of their own, so that all others are the same without them.
  */
 const castPlays = (
   major: Random,
@@ -94,7 +94,7 @@ const castPlays = (
   const benchOf = (side: Side) => sides[side].sheet.bench.filter(player => player.line !== 'GK');
   const bench = { home: benchOf('home'), away: benchOf('away') };
   const booked = new Set<Footballer>();
-  /** Nobody takes them off again. */
+  /** These players aren't taken off again. */
   const cameOn = new Set<Footballer>();
   const chanceOf = (kind: PlayKind): Random => (MINOR_KINDS.includes(kind) ? minor : major);
   const choose = (
@@ -118,7 +118,7 @@ const castPlays = (
       at: timeOf(draft, firstAdded) + between(chanceOf(draft.kind), 0, 5) * TEN_SECONDS,
     }))
     .sort((a, b) => a.at - b.at);
-  // While a goal is checked, everybody waits.
+  // While a goal is being checked, everybody waits.
   const checks = all.filter(({ draft }) => draft.kind === 'annulled');
 
   const plays: Play[] = [];
@@ -131,7 +131,7 @@ const castPlays = (
     const x = kind === 'pen' ? 11 : between(random, 5, 28);
     const y = between(random, 28, 72);
     const who = choose(random, side, kind);
-    // Thousands are made at each start: a plain record is the quickest.
+    // Thousands are made at each start: a plain record is quickest.
     const play: Play = { kind, side, min, at, who, x, y };
     if (extra) play.extra = extra;
     if (kind === 'sub') {
@@ -143,7 +143,7 @@ const castPlays = (
       play.who = fresh;
       play.other = who;
     }
-    // A second yellow card would have to send him off.
+    // A second yellow card would have to send the player off.
     if (kind === 'yellow' && booked.has(who)) continue;
     if (kind === 'yellow') booked.add(who);
     if (kind === 'red') pitch[side] = pitch[side].filter(player => player !== who);
@@ -205,9 +205,9 @@ interface Terms {
   /** Leaves out what no result and no figure of a season needs. */
   isBrief?: boolean;
   plan?: PlanName;
-  /** It has to have a winner: by how many goals the home side is ahead from an earlier leg. */
+  /** For a match that has to have a winner: by how many goals the home side is ahead from an earlier leg. */
   lead?: number;
-  /** Whether whoever came on stays on. */
+  /** Whether substitutes stay on once they have come on. */
   staysOn?: boolean;
 }
 

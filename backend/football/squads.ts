@@ -43,26 +43,26 @@ const PLACES: readonly Place[] = [
   ['MID', 'Central Midfield', 33],
 ];
 
-/** So many of a squad, its first, can play on a day: eleven start, the others sit on the bench. */
+/** This many players, the first of a squad, are there for a match: eleven start, the others sit on the bench. */
 export const MATCH_SQUAD = 20;
 
 /** Plays for club and country under one id, and is named in the headlines of both. */
 export const INTERNATIONAL = { club: 'AHL', country: 'EGY', place: 9 } as const;
 
-/** A player's id begins with that of his club. */
+/** A player's id begins with the club's. */
 export const IDS_PER_CLUB = 100;
 const OLDEST_BIRTH_YEAR = 1991;
 const YOUNGEST_BIRTH_YEAR = 2008;
 
 const surname = (name: string): string => name.slice(name.indexOf(' ') + 1);
 
-/** Gives out names of a country, none of them twice. */
+/** Gives out names from a country, none of them twice. */
 const createNames = () => {
   const given = new Set<string>();
   return (random: Random, country: string, teammates: readonly Footballer[]): string => {
     const { first, last } = ORIGINS[country]!;
     const [firsts, surnames] = [first.split(' '), last.split(',')];
-    // A goal clip tells the scorer by the surname alone.
+    // Goal clips name the scorer by surname alone.
     const taken = new Set(teammates.map(player => surname(player.name)));
     const free = surnames.filter(name => !taken.has(name));
     let name = '';
@@ -98,7 +98,7 @@ export const makeSquads = (seed: number): Squads => {
     const random = randomFor(seed, 'squad', club.id);
     const squad: Footballer[] = [];
     squads.set(club.id, squad);
-    // Clubs come before countries, so the one who plays for both is already there.
+    // Clubs come before countries, so the player who plays for both is already there.
     const star =
       club.tla === INTERNATIONAL.country
         ? squads.get(clubOfCode(INTERNATIONAL.club).id)![INTERNATIONAL.place]!

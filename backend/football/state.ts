@@ -7,7 +7,7 @@ import { halfTimeOf, type Script, scoreAt, secondHalfOf } from './script';
 
 type MatchState = Pick<Match, 'status' | 'minute' | 'score'>;
 
-/** Until then only the day of a match is sure. */
+/** How many days before a match its time is fixed; until then only the day is certain. */
 const TIMED_DAYS = 7;
 /** No match takes longer. */
 export const LONGEST_MATCH_MS = 115 * MINUTE_MS;
@@ -33,7 +33,7 @@ export const isOver = (football: Football, fixture: Fixture, now: number): boole
   return played >= LONGEST_MATCH_MS || played >= football.result(fixture).length;
 };
 
-/** How a match stands. It depends on the time alone, so a season that stood still catches up by itself. */
+/** The state of a match. It depends on the time alone, so a season that stood still catches up by itself. */
 export const stateAt = (football: Football, fixture: Fixture, now: number): MatchState => {
   if (planOf(fixture).isCancelled) return { status: 'CANCELLED' };
   if (isPutOff(fixture, now)) return { status: 'POSTPONED' };

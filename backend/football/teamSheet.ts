@@ -1,7 +1,7 @@
 import { between, type Random, shuffled } from './random';
 import { type Footballer, MATCH_SQUAD } from './squads';
 
-/** Who is there for a match. */
+/** The players who are there for a match. */
 export interface TeamSheet {
   /** In the order of a squad's first eleven places, whoever fills them. */
   starters: readonly Footballer[];
@@ -11,10 +11,10 @@ export interface TeamSheet {
 const ELEVEN = 11;
 const FEWEST_RESTED = 2;
 const MOST_RESTED = 3;
-/** The keeper and the striker have no rest. */
+/** The keeper and the striker are never rested. */
 const RESTED_PLACES = [1, 2, 3, 4, 5, 6, 7, 8, 10];
 
-/** The first eleven but for two or three who sit on the bench; `missing` are not there at all. */
+/** The first eleven, except for two or three who sit on the bench; `missing` players are not there at all. */
 export const teamSheet = (
   random: Random,
   squad: readonly Footballer[],

@@ -7,8 +7,8 @@ import { createGunzip, createGzip } from 'node:zlib';
 import type { Json } from '../../src/domain/base/jsonTree';
 
 /**
- * A backup is a packed text with a line of JSON for each record: where it belongs, and what it is. The file begins
- * with the number that its encryption used once, and ends with the seal.
+ * A backup is a compressed text with a line of JSON for each record: where it belongs, and what it is. The file begins
+ * with the number that was used for this encryption alone, and ends with the seal.
  */
 export type Line = readonly [path: string, value: Json];
 
@@ -16,7 +16,7 @@ const CIPHER = 'aes-256-gcm';
 const NUMBER_BYTES = 12;
 const SEAL_BYTES = 16;
 
-/** `lines` are texts, each with its end. */
+/** `lines` are texts, each with its line break. */
 export const writeBackup = async (
   path: string,
   key: Uint8Array,
@@ -50,7 +50,7 @@ async function* linesOf(chunks: AsyncIterable<Buffer>): AsyncGenerator<string> {
   }
 }
 
-/** Throws at the end when the file is not what was written, and at the beginning when the key is another. */
+/** Throws at the end if the file is not what was written, and at the beginning if the key is the wrong one. */
 export async function* readBackup(path: string, key: Uint8Array): AsyncGenerator<Line> {
   const file = await open(path);
   const { size } = await file.stat();

@@ -9,23 +9,23 @@ import type { Database } from '../database/database';
 import { smallPlaces } from '../database/smallPlaces';
 import { type Line, readBackup, writeBackup } from './backupFile';
 
-/** Everything that a server needs to go on as on that night, in one file for each. */
+/** Everything that a server needs to go on from a certain night, in one file for each night. */
 export interface Backups {
   /**
-   * Makes and proves one, and keeps it only when it is good. Then the oldest ones go, but never `needed` or one that
-   * is older still.
+   * Makes and checks a backup, and keeps it only if it is good. Then the oldest ones go, but never `needed` or one that
+   * is even older.
    */
   make(now: number, needed?: string): Promise<BackupProofResult>;
-  /** Name of the last one; null without any. */
+  /** Name of the last one; null when there is none. */
   newest(now: number): Promise<string | null>;
-  /** Everything in a stored backup. Throws when the file is not what was written, or its key is another. */
+  /** Everything in a stored backup. Throws if the file is not what was written, or if the key is the wrong one. */
   read(name: string): AsyncIterable<Line>;
 }
 
 export const BACKUPS = 'backups';
-/** What a database knows of its backups. */
+/** What a database knows about its backups. */
 export const BACKUP_NOTES = 'server_private/backup';
-/** How many were begun. Whatever the clock did, a database that has fewer than its last backup is older. */
+/** How many were begun. Whatever the clock did, a database with a lower count than its last backup is older. */
 export const BACKUP_COUNT = `${BACKUP_NOTES}/count`;
 export const BACKUP_KEY = 'backup.key';
 const KEPT = 7;
@@ -34,15 +34,15 @@ export const ENDING = '.backup';
 const HALF = `${ENDING}.new`;
 
 /**
- * Files that lie beside the tree travel in pieces, as lines with the file's name for a path. No place of the tree has
- * a point in its name, so the two never mix. Without the push keys, no phone would hear of anything.
+ * Files that lie beside the tree go in piece by piece, as lines with the file's name for a path. No place in the tree
+ * has a dot in its name, so the two never mix. Without the push keys, no phone would get alerts any more.
  */
 const PUSH_KEYS = 'push.keys';
 export const UPLOADS = 'blobs';
 const UPLOAD_LINK = /\/blob\/([0-9a-f-]{36}\.[a-z0-9]{3,4})/g;
 const PIECE = 1024 * 1024;
 
-/** Accounts with as many picks are one and the same to the proof, which only counts them. */
+/** The check only counts picks, so accounts with equally many can share one object. */
 const createOutline = () => {
   const users = new Map<string, object>();
   const push = new Map<string, true>();
@@ -89,7 +89,7 @@ export const openBackups = async (
       const pieces = createReadStream(join(dataDir, file), { highWaterMark: PIECE });
       for await (const piece of pieces) yield [file, (piece as Buffer).toString('base64')];
     } catch (error) {
-      // Somebody has cleared it away, and nothing else may be missing for that.
+      // Somebody has removed the file, but everything else has to go in all the same.
       if ((error as NodeJS.ErrnoException).code !== 'ENOENT') throw error;
     }
   };
@@ -110,9 +110,9 @@ export const openBackups = async (
     }
   };
 
-  /** The oldest first. One that lies ahead was made while the clock went wrong: it counts as older than all others. */
+  /** The oldest first. One from the future was made while the clock was wrong: it counts as older than all others. */
   const names = async (now: number): Promise<string[]> => {
-    // Somebody may have thrown the folder away.
+    // Somebody may have deleted the folder.
     const files = await readdir(folder).catch(() => []);
     const all = files.filter(name => name.endsWith(ENDING)).sort();
     const isAhead = (name: string): boolean => name > nameAt(now);

@@ -15,8 +15,8 @@ const changedField = (path: string, before: Json, after: Json): Record<string, J
 };
 
 /**
- * The parts of a stored record that have to be written to make it the wanted one. Open pages hear of
- * those parts alone, and never see half of a match.
+ * The parts of a stored record that have to be written to make it the wanted one. Open pages hear only of those parts,
+ * and never see half a match.
  */
 export const changesOf = (path: string, before: Json, wanted: unknown): Record<string, Json> => {
   const after = roundTrip(wanted);

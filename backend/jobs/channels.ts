@@ -11,7 +11,7 @@ import { nextClip } from '../football/videos/videos';
 const CLIPS = 'server_private/season/clips';
 const CLIP_KEPT_MS = 10 * DAY_MS;
 const LAST_RUN = 'cache_v2/meta/videosrc/ts';
-/** The season's video site lets every key in. */
+/** The season's video site accepts any key. */
 const API_KEY = 'season';
 
 /** The video site, and what the app reads there. */
@@ -55,7 +55,7 @@ export const createChannels = ({ database, football, fixtures, clock }: Options)
         fetchText: site.read,
         probe,
         api: makeYoutubeApiClient({ key: API_KEY, fetchJson: site.ask }),
-        // Two runs in one moment would leave open pages with the first one's videos.
+        // With two runs in the same moment, open pages would keep the first one's videos.
         now: () => Math.max(Math.round(clock()), Number(database.read(LAST_RUN)) + 1),
         hot,
       }),

@@ -6,7 +6,7 @@ import type { Database } from '../database/database';
 
 /** Who called: somebody's device, or a timer of the server's own. */
 type CallerKind = 'app' | 'robot';
-/** What reads: the ticks that follow the matches, or a job. */
+/** What was reading: the ticks that follow the matches, or a job. */
 type ReaderKind = '_total' | '_jobs';
 
 interface RouteCalls {
@@ -16,14 +16,14 @@ interface RouteCalls {
   failed: number;
 }
 
-/** What the server did on the UTC day. The counts outlive a restart. */
+/** What the server did on this UTC day. The counts survive a restart. */
 export interface Counts {
   /** `route` is the name of an endpoint or a timer, never an address that somebody typed. */
   call(route: string, by: CallerKind, isOk: boolean): void;
   /** The same database; what is read through it is counted. */
   counted(database: Database, reader: ReaderKind): Database;
   tick(): void;
-  /** A read that a tick could do without. */
+  /** Counts a read that a tick could do without. */
   saved(): void;
   /** Bytes that a job read, by area. */
   read(reader: ReaderKind, by: Readonly<Record<string, number>>): void;

@@ -43,7 +43,7 @@ export const writeDataHealth = async (database: Database, now: number): Promise<
   const noCoachPhoto: string[] = [];
 
   for (const id of database.keys('cache_v2/teams')) {
-    // The other sources know the same clubs again.
+    // The other sources have the same clubs once more.
     if (teamNamespace(id) !== 'fd') continue;
     await breathe();
     const team = read(`teams/${id}`);

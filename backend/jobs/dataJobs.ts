@@ -23,7 +23,7 @@ import { egyptProbe } from './outside/egyptProbe';
 import type { Jobs, JobTools } from './runner';
 import { writeNodes } from './writeNodes';
 
-/** Texts and figures are looked after from the day before a match and for so long after it. */
+/** Texts and figures are kept up to date from the day before a match until this long after it. */
 const COVERED_MS = WEEK_MS;
 const AHEAD_MS = DAY_MS;
 const MAX_MISSING = 20;
@@ -42,7 +42,7 @@ export const createDataJobs = (view: SeasonView, channels: Channels) => {
     };
   const readVideos = perClub(videosNode);
 
-  /** Writes what is missing or has changed, and no new time over the rest. */
+  /** Writes what is missing or has changed; the rest doesn't even get a new time. */
   const perMatch =
     (area: string) =>
     async ({ database, now }: JobTools): Promise<void> => {
@@ -78,7 +78,7 @@ export const createDataJobs = (view: SeasonView, channels: Channels) => {
 
   return {
     news: perClub(newsNode),
-    /** Answers how many the clubs show. */
+    /** Answers how many videos the clubs show. */
     videos: async (tools: JobTools): Promise<number> => {
       await readVideos(tools);
       return CLUBS.flatMap(club => clubVideos(view.football, club, tools.now) ?? []).length;

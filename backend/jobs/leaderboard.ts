@@ -1,4 +1,5 @@
 import { childrenOf } from '../../src/domain/base/childrenOf';
+import { createQueue } from '../../src/domain/base/createQueue';
 import { isRecord } from '../../src/domain/base/isRecord';
 import { sameJson } from '../../src/domain/base/sameJson';
 import { toList } from '../../src/domain/base/toList';
@@ -22,10 +23,10 @@ const USERS = 'app_data/users';
 const REST = 'cache_v2/boardrest';
 /** What changes often in an account, and says nothing about picks and points. */
 const UNRANKED_FIELDS: readonly string[] = ['inbox', 'lastCheck', 'notifPrefs', 'follows', 'quiet'];
-/** So many rows below the board are stored at a time. */
+/** How many rows below the board are stored at a time. */
 const PORTION = 250;
 
-/** What the ranking has to know of an account. The rest is read again only when something in it changed. */
+/** What the ranking has to know about an account, which is read again only when something in it has changed. */
 interface Standing {
   row: Unranked | null;
   /** Locked picks that wait for their result: match id -> league, empty when the pick names none. */
@@ -36,13 +37,13 @@ interface Standing {
 type Matches = Readonly<Record<string, Match>>;
 
 export interface Leaderboard {
-  /** Settles what is over and ranks everybody. What it costs follows the new results, not the players. */
+  /** Settles what is over and ranks everybody. The work grows with the new results, not with the players. */
   rebuild(now: number): Promise<void>;
 }
 
 export const createLeaderboard = (database: Database): Leaderboard => {
   const adapter = database.adapter();
-  /** Whoever follows hears of a change before the call returns. A result of one's own is no news. */
+  /** Followers hear of a change before the call returns. A result that is written here is no news. */
   let isSettling = false;
   const db: typeof adapter = {
     ...adapter,
@@ -102,7 +103,7 @@ export const createLeaderboard = (database: Database): Leaderboard => {
       if (![...waiting.keys()].some(isOver)) continue;
       await breathe();
       const user = accountOf(name);
-      // The disk takes many at once as fast as one.
+      // The disk writes many as fast as one.
       if (!user) continue;
       const save = settleAccount(db, name, user, matches);
       saves.push(save.then(settled => [name, settled.user]));
@@ -114,7 +115,7 @@ export const createLeaderboard = (database: Database): Leaderboard => {
     return matches;
   };
 
-  /** Whoever stands below the board is stored by name, and only where something has moved. */
+  /** People below the board are stored by name, and only if something has moved. */
   const storeRest = async (ranked: readonly BoardRow[]): Promise<void> => {
     const next = new Map(ranked.slice(MAX_BOARD_ROWS).map(row => [row.name, row]));
     const moved = [
@@ -156,12 +157,6 @@ export const createLeaderboard = (database: Database): Leaderboard => {
     await reportFairPlay(now);
   };
 
-  let turn: Promise<void> = Promise.resolve();
-  return {
-    rebuild: now => {
-      const next = turn.then(() => step(now));
-      turn = next.catch(() => {});
-      return next;
-    },
-  };
+  const inTurn = createQueue();
+  return { rebuild: now => inTurn(() => step(now)) };
 };

@@ -12,15 +12,15 @@ import { BACKUP_COUNT, BACKUP_NOTES, BACKUPS, type Backups, nameAt } from './bac
 interface Loss {
   /** For the owner: what is missing, and what to do. */
   text: string;
-  /** Lies in the data folder. Whoever deletes it misses nothing any more. */
+  /** A file in the data folder. Deleting it means that nothing is missed any more. */
   file: string;
-  /** The last backup from before. */
+  /** The last backup from before the loss. */
   backup: string;
 }
 
 const LOSS = `${BACKUP_NOTES}/loss`;
 const LAST_RUN = 'cache_v2/meta/tickrun/ts';
-/** Set until a restored database has a backup of its own: the last one may be of what it took the place of. */
+/** Set until a restored database has a backup of its own: the last one may hold what was there before. */
 export const RESTORED = `${BACKUP_NOTES}/restored`;
 const USERS = 'app_data/users';
 
@@ -33,7 +33,7 @@ interface Options {
   backups: Backups;
 }
 
-/** Nobody misses anything any more: what there is now counts, and gets a backup of its own. */
+/** When nothing is missed any more, what is there now counts, and gets a backup of its own. */
 export const dropSettledLoss = async ({ dataDir, database }: Options): Promise<void> => {
   const loss = readLoss(database);
   const isOpen =
@@ -52,9 +52,9 @@ const dateOf = (ms: number): string =>
   new Date(ms).toLocaleDateString('en-GB', { dateStyle: 'long', timeZone: 'UTC' });
 
 /**
- * To be called at a start, before anything notes the time. A clock that went wrong settles picks on matches that
- * nobody has played. Once it has gone back, that is sure enough for the owner's morning; a long leap may be a holiday,
- * and costs a line in the terminal.
+ * To be called at a start, before anything notes the time. A clock that is wrong settles picks on matches that nobody
+ * has played. Once it has gone back, that is certain enough to tell the owner in the morning; a long leap ahead may
+ * be a holiday, and is only worth a line in the terminal.
  */
 export const checkClock = async (
   { dataDir, database, backups }: Options,
@@ -77,10 +77,10 @@ export const checkClock = async (
 };
 
 interface Comparison {
-  /** Whom a backup holds, and how many of them are gone without having left. */
+  /** How many people a backup holds, and how many of them are gone without having left. */
   all: number;
   missing: number;
-  /** The database doesn't know of this backup: its end is gone, or somebody put an older one in its place. */
+  /** The database doesn't know this backup: its end is gone, or somebody has put an older database in its place. */
   isOlder: boolean;
 }
 
@@ -89,7 +89,7 @@ interface Comparison {
  * can be read to its end.
  */
 export const createLossWatch = ({ dataDir, database, backups }: Options) => {
-  /** Another account of the same name has another first moment; whoever left has ended all sign-ins once more. */
+  /** A new account with the same name began at another time; people who left have one more ending of all sign-ins. */
   const compare = async (backup: string): Promise<Comparison> => {
     const joined = new Map<string, unknown>();
     const rounds = new Map<string, number>();

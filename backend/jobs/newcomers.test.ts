@@ -8,7 +8,7 @@ import { createNewcomers } from './newcomers';
 
 const NOW = Date.parse('2027-01-02T12:00:00Z');
 const DAY = 86_400_000;
-/** A name that the crowd would like to have. */
+/** A name that the crowd would take next. */
 const REAL = 'DesertFox';
 
 let backend: TestBackend;

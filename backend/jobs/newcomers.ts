@@ -9,9 +9,9 @@ import type { Fixture } from '../football/fixture';
 import { type Crowd, crowdAccount, crowdProfile } from '../football/people/crowd';
 import { CROWD, CROWD_NAMES } from '../football/people/crowd.data';
 
-/** Who plays on this season's board, seat by seat, and which season that is. */
+/** Who is on this season's board, seat by seat, and which season that is. */
 const SEATS = 'server_private/season/crowd';
-/** One in so many leaves when a new season begins. */
+/** One in this many leaves when a new season begins. */
 const STAYS = 2;
 
 /** When the leagues of each season begin, by its number. */
@@ -24,7 +24,7 @@ const beginnings = (fixtures: readonly Fixture[]): Map<number, number> => {
   return begins;
 };
 
-/** Somebody new takes over what the one before had in the app: the seat, and the place among friends. */
+/** Somebody new takes over what the person before had in the app: the seat, and the place among friends. */
 const replace = (
   database: Database,
   seed: number,
@@ -47,7 +47,7 @@ const replace = (
 };
 
 /**
- * With each new season, some of the crowd leave the board, and others begin at 0: whoever registers late can climb, too.
+ * With each new season, some of the crowd leave the board and others begin at 0, so that late joiners can climb, too.
  */
 export const createNewcomers = (
   database: Database,
@@ -63,7 +63,7 @@ export const createNewcomers = (
     const from = (season * people.length) / STAYS;
     const waiting = CROWD_NAMES.map((_, n) => CROWD_NAMES[(from + n) % CROWD_NAMES.length]!);
     for (const [seat, before] of people.entries()) {
-      // A start that was cut short has seen some of them come.
+      // When a start was cut short, some of them may already be there.
       const isNew = Number(database.read(`app_data/users/${before}/joinedAt`)) >= joined;
       if (isNew || (seat + season) % STAYS) continue;
       await breathe();

@@ -8,7 +8,7 @@ const hourOf = (now: number): number => Math.floor(now / HOUR_MS);
 /** Keys that never look like places in a list. */
 const keyOf = (hour: number): string => `h${hour}`;
 
-/** Keeps the most people that were connected at once in each hour. */
+/** Notes the highest number of people connected at once in each hour. */
 export const notePeople = async (
   database: Database,
   people: number,

@@ -24,29 +24,29 @@ import { writeNodes } from './writeNodes';
 
 /** Previews come a day before a match. */
 const SOON_MS = 25 * HOUR_MS;
-/** Texts and figures about a match are looked after for so long before and after it, and gone after a month. */
+/** How long before and after a match its texts and figures are kept up to date, and when they go. */
 const AHEAD_MS = 14 * DAY_MS;
 const COVERED_MS = WEEK_MS;
 const KEPT_MS = 30 * DAY_MS;
 
-/** The live source answers for this league, of which no match is known, and has nothing to tell. */
+/** The live source answers for this league, though no match is known, and has nothing to tell. */
 const UNLISTED = 2015;
 /** No live source carries this one, so it is read much less often than the others. */
 const SLOW = 2146;
 const SLOW_MS = 40 * HOUR_MS;
-/** A tournament in progress is shown so long before and after today. */
+/** How far before and after today a tournament in progress is shown. */
 const SHOWN_MS = 60 * DAY_MS;
 
 /** Details end some hours after the match; after that, one last look takes them away. */
 const WATCHED_BEFORE_MS = HOUR_MS;
 const WATCHED_AFTER_MS = 9 * HOUR_MS;
-/** Nothing that is said about a match changes so much later. */
+/** After this long, nothing that is said about a match changes. */
 const SETTLED_MS = 2 * DAY_MS;
 
 /** Up to when the football data is complete, and everything that follows from it. */
 const PUBLISHED = 'server_private/season/published';
 
-/** Records that are made when their turn comes. */
+/** Records that are made only when their turn comes. */
 type Part = () => Nodes;
 
 /** Matches that are looked at in one go. */
@@ -58,7 +58,7 @@ const perMatch = (fixtures: readonly Fixture[], nodesOf: (fixture: Fixture) => N
     return () => Object.assign({}, ...portion.map(nodesOf));
   });
 
-/** Brings the football data of the database to the present. */
+/** Brings the football data in the database up to date. */
 interface Publisher {
   /** Answers the matches that have ended since the last time. */
   publish(now: number): Promise<Fixture[]>;
@@ -67,7 +67,7 @@ interface Publisher {
 export const createPublisher = (database: Database, view: SeasonView): Publisher => {
   const { football, fixtures } = view;
   const shown = new Map<number, string>();
-  /** The first time since the start, everything is compared with what is stored. */
+  /** 0 until the first time after a start, when everything is compared with what is stored. */
   let last = 0;
 
   const isNew = (unit: number, now: number): boolean =>
@@ -76,7 +76,7 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
   const between = (from: number, until: number): Fixture[] =>
     fixtures.filter(({ kickOff }) => kickOff >= from && kickOff <= until);
 
-  /** Status and score of the league's matches that may have changed in one text: its fixtures change with it. */
+  /** The status and score of a league's current matches as one text: when it changes, so do the fixtures. */
   const stateOf = (leagueId: number, now: number): string =>
     fixtures
       .filter(
@@ -106,7 +106,7 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
     return nodes;
   };
 
-  /** Once an hour also lists and tables without news get a new time, so that nobody takes the server for dead. */
+  /** Once an hour, even lists and tables without news get a new time, so that nobody thinks the server is dead. */
   const renewTimes = async (now: number): Promise<void> => {
     if (!isNew(HOUR_MS, now)) return;
     const times = ['fixtures', 'standings'].flatMap(area =>
@@ -130,7 +130,7 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
   const aboutMatches = (matches: readonly Fixture[], now: number): Part[] =>
     perMatch(matches, fixture => matchNodes(view, fixture, now));
 
-  /** Everything that changes from day to day, if at all. What a stopped server left behind goes, too. */
+  /** Everything that changes from day to day, if at all. This also removes what a stopped server left behind. */
   const daily = (now: number): Part[] => [
     () => ({ [`seasons/${QUALIFIERS}`]: { start: now - SHOWN_MS, end: now + SHOWN_MS } }),
     ...CLUBS.map(club => () => clubNodes(view, club, now)),
@@ -142,17 +142,17 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
     ...perMatch(between(now - 2 * KEPT_MS, now - KEPT_MS), forgottenNodes),
   ];
 
-  /** Leagues with other tables or scorers after a match. The first round also ends its clubs' seasons in the cups. */
+  /** Leagues whose tables or scorers change after a match. The first round also ends the clubs' last season in cups. */
   const changedBy = ({ leagueId, round, home, away }: Fixture): number[] =>
     round === 1
       ? [leagueId, ...[home, away].flatMap(id => football.club(id).leagueIds)]
       : [leagueId];
 
-  /** What a result changes besides its match. */
+  /** Everything that a result changes besides its match. */
   const tables = (now: number, ended: readonly Fixture[]): Nodes => {
     const changed = last ? new Set(ended.flatMap(changedBy)) : leagues();
     const clubs = new Set(last ? ended.flatMap(({ home, away }) => [home, away]) : []);
-    // The last whistle of a league can go on another ground than the champions'.
+    // The match that ends a league need not be the champions' own.
     if (clubs.size) for (const { winner } of titlesAt(football, fixtures, now)) clubs.add(winner);
     return Object.assign(
       {},
@@ -164,7 +164,7 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
   return {
     publish: async now => {
       const before = last || Number(database.read(PUBLISHED));
-      // Had the server died since, its next start would see the same matches end once more.
+      // If the server died now, its next start would see the same matches end once more.
       if (last) await database.write(PUBLISHED, last);
       const ended = fixtures.filter(
         fixture => isOver(football, fixture, now) && !isOver(football, fixture, before),

@@ -2,12 +2,12 @@ import type { Json } from '../../src/domain/base/jsonTree';
 import type { Database } from '../database/database';
 import type { Counts } from './counts';
 
-/** What the ticks come back to. Of people's own records they read a little of each, and never for long. */
+/** What the ticks read again and again. Of people's own records they read a little of each, and not for long. */
 const REMEMBERED = /^(?:cache_v2|server_private)\//;
 const MOST_KEPT = 2_000;
 
 interface Kept {
-  /** Undefined after a write of one's own, which is no news. */
+  /** Undefined after a write by the ticks themselves, which is no news. */
   value: Json | undefined;
   stop(): void;
 }
@@ -21,7 +21,7 @@ export const rememberReads = (database: Database, counts: Counts): Database => {
   const kept = new Map<string, Kept>();
   let isWriting = false;
 
-  /** Whoever watches hears of a change before the call returns. */
+  /** Watchers hear of a change before the call returns. */
   const asOwn = <T>(write: () => T): T => {
     isWriting = true;
     try {

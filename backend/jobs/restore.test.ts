@@ -46,7 +46,7 @@ test.each([
     `${OLD}/tree.journal=O ${OLD}/push.keys=O blobs/a.png=N push.keys=N ${WHOLE}/tree.journal=N`,
     DONE,
   ],
-])('a restore that was torn away %s', async (_, before, after) => {
+])('a restore that was cut short %s', async (_, before, after) => {
   await lay(before);
   await endTornRestore(folder);
   expect(await found()).toBe(after);

@@ -19,16 +19,16 @@ import { RESTORED } from './losses';
 interface Restored {
   accounts: number;
   uploads: number;
-  /** Folder with the files whose place was taken; null when there were none. */
+  /** Folder with the files that were replaced; null when there were none. */
   replaced: string | null;
 }
 
 const USER = /^app_data\/users\/[^/]+$/;
-/** What may lie beside the tree. */
+/** Files that may lie beside the tree. */
 const FILE = /^(?:push\.keys|blobs\/[\w-]+\.\w+)$/;
 const OWNER_ONLY = 0o600;
 
-/** The key lies beside the backup, one folder further up as it was made, or where the backup goes. */
+/** The key is beside the backup, or one folder up, where it was made, or in the folder that the backup goes to. */
 const findKey = async (file: string, dataDir: string): Promise<string> => {
   await access(file).catch(() => {
     throw new Error(`There is no file ${file}`);
@@ -36,7 +36,7 @@ const findKey = async (file: string, dataDir: string): Promise<string> => {
   for (const folder of [dirname(file), join(dirname(file), '..'), dataDir]) {
     const path = join(folder, BACKUP_KEY);
     try {
-      // With another key, the first line is no text.
+      // With the wrong key, not even the first line can be read.
       for await (const _ of readBackup(file, await readFile(path))) return path;
     } catch {}
   }
@@ -59,7 +59,7 @@ const unpack = async (file: string, key: Uint8Array, folder: string) => {
         await appendFile(join(folder, path), piece, { mode: OWNER_ONLY, flush: true });
       } else {
         if (USER.test(path) && value !== null) accounts += 1;
-        // A line of a backup is one of the journal, too.
+        // Backups and the journal have the same kind of lines.
         await journal.appendFile(`${JSON.stringify(line)}\n`);
       }
     }
@@ -76,10 +76,10 @@ const unpack = async (file: string, key: Uint8Array, folder: string) => {
 
 /** What is not whole yet. */
 const HALF = 'restored.new';
-/** With the time after it: whole, and on its way to its place. */
+/** Followed by a time: a restore that is whole, and on its way to its place. */
 const WHOLE = 'restored.';
 
-/** Puts the files of a whole restore in their places; torn away, it goes on from where it was. */
+/** Puts the files of a whole restore in their places; after a crash, it goes on from where it was. */
 const putInPlace = async (dataDir: string, stamp: string): Promise<string | null> => {
   const whole = join(dataDir, WHOLE + stamp);
   const replaced = join(dataDir, `replaced-${stamp}`);
@@ -90,7 +90,7 @@ const putInPlace = async (dataDir: string, stamp: string): Promise<string | null
   }
   await rm(join(whole, UPLOADS), { recursive: true, force: true });
 
-  // The journal moves last: while it waits here, every other one is old.
+  // The journal moves last: as long as it is here, any other journal is old.
   const made = (await readdir(whole)).sort(name => (name === JOURNAL ? 1 : -1));
   const isOld = (name: string): boolean =>
     made.includes(name) || (made.includes(JOURNAL) && name.startsWith(JOURNAL));
@@ -106,7 +106,7 @@ const putInPlace = async (dataDir: string, stamp: string): Promise<string | null
   );
 };
 
-/** After a restore that was torn away: one that was whole comes to its end, and nothing is left of any other. */
+/** After a restore that was cut short: one that was whole is finished, and nothing is left of any other. */
 export const endTornRestore = async (dataDir: string): Promise<void> => {
   await rm(join(dataDir, HALF), { recursive: true, force: true });
   const whole = (await readdir(dataDir)).find(name => name.startsWith(WHOLE));

@@ -1,3 +1,4 @@
+import { createQueue } from '../../src/domain/base/createQueue';
 import { isRecord } from '../../src/domain/base/isRecord';
 import { MINUTE_MS } from '../../src/domain/base/time';
 import {
@@ -13,20 +14,20 @@ import type { Database } from '../database/database';
 import type { Counts } from './counts';
 
 export interface JobTools {
-  /** What is read through it counts as read by jobs. */
+  /** Whatever is read through this counts as read by jobs. */
   database: Database;
   /** Game time in ms. */
   now: number;
-  /** Matches are on, and somebody waits for what the job brings. */
+  /** Matches are on, and people are waiting for what the job brings. */
   isHot: boolean;
 }
 
 export type Jobs<T = unknown> = Readonly<Record<JobName, (tools: JobTools) => Promise<T>>>;
 
 interface JobRunner<J extends Jobs> {
-  /** As often as the time since the last call would have had it: each call picks one job at most. */
+  /** Makes as many calls as have fallen due since the last one: each picks one job at most. */
   follow(now: number): Promise<void>;
-  /** Out of turn. Waits until the job that is running is done. */
+  /** Runs a job out of turn, once the one that is running is done. */
   run<N extends JobName>(
     name: N,
     options: { now: number; isHot?: boolean },
@@ -37,7 +38,7 @@ export const JOB_RECORDS = 'cache_v2/meta/jobs';
 const LAST_CALL = 'cache_v2/meta/jobsrun';
 const CALL_EVERY_MS = 10 * MINUTE_MS;
 
-/** Whoever found every door closed has nothing to show, though nothing was thrown. */
+/** A job that could reach none of its sources has failed, though nothing was thrown. */
 const isOutage = (result: unknown): boolean => isRecord(result) && result.outage === true;
 
 const callsUntil = (ms: number): number => Math.floor(ms / CALL_EVERY_MS);
@@ -51,7 +52,7 @@ export const createJobRunner = <J extends Jobs>(
   /** How long each job last took, in real ms. */
   const took: Partial<Record<JobName, number>> = {};
   let running: { name: JobName; since: number } | null = null;
-  let turn: Promise<unknown> = Promise.resolve();
+  const inTurn = createQueue();
 
   const work = async (name: JobName, now: number, isHot: boolean): Promise<unknown> => {
     const record = `${JOB_RECORDS}/${name}`;
@@ -78,11 +79,8 @@ export const createJobRunner = <J extends Jobs>(
     }
   };
 
-  const run = ((name: JobName, { now, isHot = false }: { now: number; isHot?: boolean }) => {
-    const next = turn.then(() => work(name, now, isHot));
-    turn = next.catch(() => {});
-    return next;
-  }) as JobRunner<J>['run'];
+  const run = ((name: JobName, { now, isHot = false }: { now: number; isHot?: boolean }) =>
+    inTurn(() => work(name, now, isHot))) as JobRunner<J>['run'];
 
   const recordsAt = (now: number): Record<string, JobRecord> =>
     Object.fromEntries(
@@ -92,7 +90,7 @@ export const createJobRunner = <J extends Jobs>(
       }),
     );
 
-  /** Answers whether the next call may find something, too. */
+  /** Answers whether the next call may find something to do as well. */
   const call = async (now: number): Promise<boolean> => {
     const records = recordsAt(now);
     const note = (step: DecisionStep, extra: object = {}): Promise<void> => {
@@ -121,7 +119,7 @@ export const createJobRunner = <J extends Jobs>(
     run,
     follow: async now => {
       let calls = callsUntil(now) - callsUntil(pastTime(database.read(`${LAST_CALL}/ts`), now));
-      // After a pause, whatever fell due in it runs now.
+      // After a pause, everything that fell due in it runs now.
       while (calls > 0 && (await call(now))) calls -= 1;
     },
   };

@@ -44,7 +44,7 @@ const entryOf = ({ level, lights }: PulseReport): DayEntry => ({
   issues: lights.filter(light => light.level === 'warn' || light.level === 'bad').length,
 });
 
-/** A phone shows only the beginning: whoever may lose everything has to read of that. */
+/** A phone shows only the beginning: that has to say it when everything may be lost. */
 const backupFirst = (report: PulseReport): PulseReport => {
   const isUrgent = ({ id, level }: PulseLight): boolean => id === 'backup' && level === 'bad';
   const { lights } = report;
@@ -54,11 +54,11 @@ const backupFirst = (report: PulseReport): PulseReport => {
   };
 };
 
-/** Said while it can still be stored: on a full disk, there are no new reports. */
+/** Said early, while it can still be stored: on a full disk, there are no new reports. */
 const LITTLE_ROOM =
   "The server's disk is almost full: uploads are refused, and soon nothing can be saved. Make room there. Old backups lie in data/backups/, uploaded files in data/blobs/.";
 
-/** Says how the server is, and tells the owner what can't wait. */
+/** Reports how the server is doing, and tells the owner what can't wait. */
 interface SelfReport {
   write(now: number): Promise<void>;
   /** Whether the last report was alarmed about backups, and the next one won't be. */
@@ -115,7 +115,7 @@ export const createSelfReport = (
     const entry = entryOf(report);
     const before = database.read(`${days}/${report.day}`) as unknown as DayEntry | null;
     const known = database.keys(days);
-    // Days that lie ahead were written while the clock went wrong.
+    // Days in the future were written while the clock was wrong.
     const old = [...known.slice(0, -DAYS_KEPT), ...known.filter(day => day > report.day)];
     await database.writeAll({
       ...Object.fromEntries(old.map(day => [`${days}/${day}`, null])),
@@ -124,13 +124,13 @@ export const createSelfReport = (
     });
   };
 
-  /** Throws when there are phones, and none could be reached: then it is tried again an hour later. */
+  /** Throws when there are phones but none could be reached: it is then tried again an hour later. */
   const tellOwner = async (notice: Notice): Promise<void> => {
     const { people, sent } = await push.notify([OWNER_NAME], notice);
     if (people && !sent) throw new Error('none of the phones could be reached');
   };
 
-  /** Answers whether it got through. */
+  /** Answers whether the notice got through. */
   const tried = (notice: Notice): Promise<boolean> =>
     tellOwner(notice).then(
       () => true,

@@ -18,21 +18,21 @@ import type { Crowd } from '../football/people/crowd';
 import { CROWD_NAMES } from '../football/people/crowd.data';
 import { type ChatLine, talkOf } from '../football/talk/talk';
 
-/** A list of rooms goes back so far. */
+/** How far back lists of rooms go. */
 const LISTED_MS = 12 * HOUR_MS;
-/** So long after its kick-off, everything has been said about a match. */
+/** This long after kick-off, everything has been said about a match. */
 const TALKED_MS = 3 * HOUR_MS;
 const REMEMBERED_MS = WEEK_MS;
-/** Whoever comes late finds so many lines in a room, not hours of them. */
+/** How many lines a room gets after a pause, instead of hours of talk. */
 const LATE_LINES = 14;
 /** No page shows more than the newest 60. */
 const MOST_LINES = 100;
 
 const CHAT = 'app_data/matchchat';
-/** Until when everybody has spoken. What was deleted or never said since doesn't come back. */
+/** The time up to which everybody has spoken. What was deleted, or never allowed, doesn't come back. */
 const SPOKEN = 'server_private/season/spoken';
 
-/** Lets the players of the leaderboard talk in the match rooms, under the rules that hold for everybody. */
+/** Lets the leaderboard's invented players talk in the match rooms, under the same rules as everybody. */
 export const createTalk = (
   database: Database,
   football: Football,
@@ -70,7 +70,7 @@ export const createTalk = (
     return true;
   };
 
-  /** Of the crowd, or of those who have left it. Their names are free for others. */
+  /** Whether this is somebody of the crowd, or who has left it, unless a real person has taken the name since. */
   const isInvented = (name: string): boolean =>
     crowd.people().includes(name) || (CROWD_NAMES.includes(name) && !hasAccount(database, name));
 
@@ -93,7 +93,7 @@ export const createTalk = (
     lastWords.clear();
     const kickOffs = new Map(fixtures.map(({ id, kickOff }) => [id, kickOff]));
     for (const id of talks.keys()) if (kickOffs.get(id)! < now - LISTED_MS) talks.delete(id);
-    // Games have rooms as well, and no kick-off.
+    // Games have rooms as well, but no kick-off.
     const old = database
       .keys(CHAT)
       .filter(room => (kickOffs.get(Number(room)) ?? now) < now - REMEMBERED_MS);
@@ -109,7 +109,7 @@ export const createTalk = (
       if (kickOff - ROOM_OPENS_BEFORE_MS > now || kickOff < first) continue;
       const due = linesOf(fixture).filter(({ at }) => at > spoken && at <= now);
       if (!due.length) continue;
-      // Also what nobody was allowed to say is over now.
+      // What couldn't be said until now will not be said later either.
       writes[SPOKEN] = now;
       Object.assign(writes, trim(String(id), MOST_LINES));
       for (const line of due.slice(-LATE_LINES)) {

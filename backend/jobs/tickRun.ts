@@ -8,13 +8,13 @@ import type { Database } from '../database/database';
 import { takeAlertCounts } from '../push/log';
 
 interface Minute {
-  /** Updates that failed in it. */
+  /** How many updates failed in this minute. */
   failures: number;
-  /** When the last one went well, in ms. */
+  /** When an update last went well, in ms. */
   updatedAt: number;
 }
 
-/** Says each minute how the live updater does, and what it found. Everybody may read it: it names no person. */
+/** Notes each minute how the live updater is doing, and what it found. Everybody may read it: it names no person. */
 export const writeTickRun = async (
   database: Database,
   { failures, updatedAt }: Minute,

@@ -23,6 +23,8 @@ import { restoreBackup } from './restore';
 const NOW = Date.parse('2027-01-01T12:00:00Z');
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
+/** An hour before the nightly backup. */
+const NIGHT = Date.parse('2027-01-02T02:00:00Z');
 
 let game: Game;
 let dataDir = '';
@@ -31,7 +33,7 @@ const phones = createTestPhones(() => game.push.publicKey);
 const open = async (options: Partial<GameOptions> = {}): Promise<void> => {
   dataDir ||= await mkdtemp(join(tmpdir(), 'trovalo-upkeep-'));
   game = await createGame({ dataDir, startAt: NOW, speed: 0, seed: 7, ...options });
-  // What fell due while the server was off follows its start.
+  // What fell due while the server was off is done after its start.
   await game.upkeep.settled();
 };
 afterEach(async () => {
@@ -51,7 +53,7 @@ const post = (path: string, body: object): Promise<Response> =>
     body: JSON.stringify(body),
   });
 
-test('the first morning: one job is late, and ten minutes later it has caught up', async () => {
+test('the first morning: one job is late, and has caught up ten minutes later', async () => {
   await open();
   expect(pulse()).toMatchObject({
     level: 'warn',
@@ -122,7 +124,7 @@ test('backups are locked, seven are kept, and only a proven one counts', async (
   await backups.make(NOW + 9 * 24 * HOUR, names[1]);
   expect(await readdir(folder)).toHaveLength(8);
 
-  // Accounts that can't be read are missing in the file, so the night before still counts.
+  // Accounts that can't be read are missing from the file, so the night before still counts.
   const real = database.read;
   const lame = {
     ...database,
@@ -132,7 +134,7 @@ test('backups are locked, seven are kept, and only a proven one counts', async (
   expect(proof.problems).toEqual([expect.stringMatching(/^users \d+ of \d+$/)]);
   expect(await readdir(folder)).toHaveLength(8);
 
-  // A folder that somebody has thrown away is back within the hour, and a backup with a fault in its middle is none.
+  // A folder that somebody has deleted is back within the hour, and a backup with a damaged middle doesn't count.
   await rm(folder, { recursive: true });
   await game.advance(HOUR);
   const [again = ''] = await readdir(folder);
@@ -146,27 +148,19 @@ test('backups are locked, seven are kept, and only a proven one counts', async (
   expect(await readdir(folder)).toEqual([again, '2027-01-01T14-00-00.backup']);
 });
 
-test('a season that loses its database: the owner hears of it, and the last night comes back', async () => {
+const mia = { username: 'Mia', email: 'mia@example.org', password: 'right-password' };
+const signIn = async (): Promise<number> => (await post('/api/session', mia)).status;
+const register = (): Promise<Response> => post('/api/session', { ...mia, action: 'register' });
+
+test('a season that loses its database: the owner hears of it', async () => {
   const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const mia = { username: 'Mia', email: 'mia@example.org', password: 'right-password' };
-  const signIn = async () => (await post('/api/session', mia)).status;
-  const fans = 'app_data/users/Mia/predictions/5001';
-  const link = 'app_data/rivalrymedia/cairo-derby/url';
-  const upload = 'blobs/0f8fad5b-d9cb-469f-a165-70867728950e.png';
-
-  await open();
-  await post('/api/session', { ...mia, action: 'register' });
-  await game.database.write(fans, { choice: 'W', leagueId: 2021 });
-  await mkdir(join(dataDir, 'blobs'), { recursive: true });
-  await writeFile(join(dataDir, upload), 'a picture');
-  await game.database.write(link, `${game.origin}/${upload.replace('blobs', 'blob')}`);
-  await game.setNow(NOW + 16 * HOUR);
+  await open({ startAt: NIGHT });
+  await register();
+  await game.advance(HOUR);
   await game.stop();
-  const night = '2027-01-02T04-00-00.backup';
   await rm(join(dataDir, 'tree.journal'));
-  await rm(join(dataDir, 'blobs'), { recursive: true });
 
-  await open({ startAt: NOW + 17 * HOUR });
+  await open({ startAt: NIGHT + 3 * HOUR });
   const missing = expect.stringMatching(/^\d+ of \d+ accounts are missing .* npm run restore -- /);
   expect(warned).toHaveBeenCalledWith(missing);
   expect(pulse().lights.find(({ id }) => id === 'backup')).toMatchObject({
@@ -179,17 +173,32 @@ test('a season that loses its database: the owner hears of it, and the last nigh
   expect(read('app_data/users/Ostrand/inbox/msg:pulse:2027-01-02/body')).toMatch(
     /^[^:]+Daily backup: /,
   );
-  await game.stop();
+});
 
-  const restored = await restoreBackup(join(dataDir, 'backups', night), dataDir);
-  expect(restored).toMatchObject({ uploads: 1 });
-  await open({ startAt: NOW + 18 * HOUR });
+test('the last night comes back: accounts, picks and pictures', async () => {
+  const pick = 'app_data/users/Mia/predictions/5001';
+  const link = 'app_data/rivalrymedia/cairo-derby/url';
+  const upload = 'blobs/0f8fad5b-d9cb-469f-a165-70867728950e.png';
+  await open({ startAt: NIGHT });
+  await register();
+  await game.database.write(pick, { choice: 'W', leagueId: 2021 });
+  await mkdir(join(dataDir, 'blobs'), { recursive: true });
+  await writeFile(join(dataDir, upload), 'a picture');
+  await game.database.write(link, `${game.origin}/${upload.replace('blobs', 'blob')}`);
+  await game.advance(HOUR);
+  await game.database.writeAll({ 'app_data/users': null, [link]: null });
+  await game.stop();
+  await rm(join(dataDir, 'blobs'), { recursive: true });
+
+  const night = join(dataDir, 'backups/2027-01-02T03-00-00.backup');
+  expect(await restoreBackup(night, dataDir)).toMatchObject({ uploads: 1 });
+  await open({ startAt: NIGHT + 2 * HOUR });
   expect(await signIn()).toBe(200);
-  expect(read(fans)).toEqual({ choice: 'W', leagueId: 2021 });
+  expect(read(pick)).toEqual({ choice: 'W', leagueId: 2021 });
   expect(await (await fetch(read<string>(link))).text()).toBe('a picture');
   expect(levels().backup).toBe('ok');
 
-  // Whoever leaves is not lost.
+  // People who leave don't count as lost.
   await game.database.writeAll(removalOf(game.database, 'Mia'));
   await game.advance(HOUR);
   expect(levels().backup).toBe('ok');
@@ -206,20 +215,20 @@ test('after a start with a clock that was years ahead, jobs and backups go on', 
 
 test('when the end of the database is missing, Today says so, though all accounts are there', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  await open();
+  await open({ startAt: NIGHT });
   const journal = join(dataDir, 'tree.journal');
   const { length } = await readFile(journal);
-  await game.setNow(NOW + 16 * HOUR);
+  await game.advance(HOUR);
   await game.stop();
   await truncate(journal, length);
-  await open({ startAt: NOW + 16 * HOUR });
+  await open({ startAt: NIGHT + HOUR });
   expect(pulse().lights.find(({ id }) => id === 'backup')).toMatchObject({
     level: 'bad',
-    text: expect.stringMatching(/^The database is older .*2027-01-02T04-00-00.backup /),
+    text: expect.stringMatching(/^The database is older .*2027-01-02T03-00-00.backup /),
   });
 
-  // Whoever misses nothing deletes the file, as it says there, and need not wait for the light.
-  await rm(join(dataDir, 'backups/2027-01-02T04-00-00.backup'));
+  // If nothing is missing, the owner deletes the file, as the message says, and need not wait for the light to change.
+  await rm(join(dataDir, 'backups/2027-01-02T03-00-00.backup'));
   await game.advance(MINUTE);
   expect(levels().backup).toBe('ok');
   await game.advance(HOUR);
@@ -230,12 +239,12 @@ test('when the clock was ahead and goes back, Today says how to undo what it has
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   await open();
   await game.stop();
-  await open({ startAt: NOW + 30 * 24 * HOUR });
+  await open({ startAt: NOW + 24 * HOUR });
   await game.stop();
   await open({ startAt: NOW + HOUR });
   expect(pulse().lights.find(({ id }) => id === 'backup')).toMatchObject({
     level: 'bad',
-    text: expect.stringMatching(/went back from 31 January .*2027-01-01T12-00-00\.backup /),
+    text: expect.stringMatching(/went back from 2 January .*2027-01-01T12-00-00\.backup /),
   });
 });
 

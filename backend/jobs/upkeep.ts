@@ -1,3 +1,4 @@
+import { createQueue } from '../../src/domain/base/createQueue';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../src/domain/base/time';
 import { toList } from '../../src/domain/base/toList';
 import { decisionNote, type JobName } from '../../src/domain/health/jobGate';
@@ -19,15 +20,15 @@ import { createJobRunner, JOB_RECORDS } from './runner';
 import { createSelfReport, LAST_BACKUP } from './selfReport';
 import { writeTickRun } from './tickRun';
 
-/** What the server does besides football: jobs, backups, and a word each hour on how it is. */
+/** What the server does besides football: jobs, backups, and an hourly word on how it is doing. */
 export interface Upkeep {
-  /** Moves the football on, and lets everything else that is due follow beside it. */
+  /** Moves the football on, and does everything else that is due alongside. */
   tick(step: () => Promise<void>): Promise<void>;
-  /** Something went wrong beside the football, which goes on. */
+  /** Something besides the football went wrong; the football goes on. */
   noteFailure(what: string): void;
   /** Puts one more video online, and reads what all channels show. */
   fetchVideos(): Promise<VideosRead>;
-  /** Resolves when nothing is under way any more. */
+  /** Resolves when nothing is running any more. */
   settled(): Promise<void>;
 }
 
@@ -37,7 +38,7 @@ export interface VideosRead {
   clubs: { videos: number };
 }
 
-/** What the jobs need of the season that is played. */
+/** What the jobs need to know of the season. */
 export interface PlayedSeason {
   football: Football;
   fixtures: readonly Fixture[];
@@ -62,10 +63,10 @@ interface Options {
 /** UTC hour of the nightly backup. */
 const BACKUP_HOUR = 3;
 const BACKUP_TRIED = `${BACKUP_NOTES}/tried`;
-/** Channels take their time with a match: so many minutes after the last whistle somebody looks. */
+/** Channels take their time with a match: how many minutes after the final whistle the server looks for videos. */
 const VIDEO_MINUTES = [2, 6, 12] as const;
-/** With its break, and the minutes after it. */
-const LONGEST_MATCH_MS = 3 * HOUR_MS;
+/** Including half-time, and the minutes after the end. */
+const VIDEOS_SOUGHT_MS = 3 * HOUR_MS;
 
 /** Jobs whose only work is a report. */
 const REPORTS: readonly JobName[] = ['identity', 'recapdiag', 'egyptprobe'];
@@ -105,11 +106,11 @@ export const openUpkeep = async ({
     await counts.save();
   };
 
-  /** Whoever saw a match end wants to see its goals. */
+  /** People who saw a match end want to see its goals. */
   const followWhistles = async (now: number): Promise<void> => {
     const readAt = timeAt('cache_v2/meta/videosrc/ts', now);
     const isDue = season.fixtures.some(fixture => {
-      if (fixture.kickOff < now - LONGEST_MATCH_MS || fixture.kickOff > now) return false;
+      if (fixture.kickOff < now - VIDEOS_SOUGHT_MS || fixture.kickOff > now) return false;
       const { length } = season.football.result(fixture);
       return VIDEO_MINUTES.some(minutes => {
         const at = fixture.kickOff + length + minutes * MINUTE_MS;
@@ -129,11 +130,11 @@ export const openUpkeep = async ({
       .make(now, readLoss(database)?.backup)
       .catch(error => ({ ok: false, problems: [String(error)] }));
     counts.call('nightly backup', 'robot', ok);
-    if (!ok) throw new Error(`The backup is not good: ${problems.join('; ')}`);
+    if (!ok) throw new Error(`The backup failed its check: ${problems.join('; ')}`);
     await database.writeAll({ [LAST_BACKUP]: now, [RESTORED]: null });
   };
 
-  /** A backup that has been thrown away, or that can't be read, is none. */
+  /** A backup that was deleted, or that can't be read, doesn't count. */
   const missBackup = async (now: number): Promise<void> => {
     if ((await checkBackup(now)) || !timeAt(LAST_BACKUP, now)) return;
     await database.writeAll({ [LAST_BACKUP]: null, [BACKUP_TRIED]: null });
@@ -154,12 +155,12 @@ export const openUpkeep = async ({
     await report.write(now);
   };
 
-  /** Whoever has mended the backups, or made room, sees it at once. */
+  /** When somebody has repaired the backups, or made room, the report says so at once. */
   const followMending = async (now: number): Promise<void> => {
     if (await report.isBackupMended(now)) await report.write(now);
   };
 
-  /** In this order, so that the report knows of everything else. Whatever fails holds up nothing that follows. */
+  /** In this order, so that the report knows of everything else. A failure doesn't hold up the others. */
   const duties = [
     followMinute,
     followWhistles,
@@ -174,11 +175,8 @@ export const openUpkeep = async ({
     }
   };
 
-  let turn: Promise<void> = Promise.resolve();
-  const followInTurn = (): Promise<void> => {
-    turn = turn.then(() => follow(clock()));
-    return turn;
-  };
+  const inTurn = createQueue();
+  const followInTurn = (): Promise<void> => inTurn(() => follow(clock()));
 
   /** The days before the season's first moment, as if the server had run then, too. */
   const open = async (now: number): Promise<void> => {
@@ -201,10 +199,10 @@ export const openUpkeep = async ({
   const loss = readLoss(database);
   if (loss) {
     console.warn(loss.text);
-    // The last report knows nothing of it, and would stand for up to an hour.
+    // The last report knows nothing about the loss, and would stay for up to an hour.
     await database.write('cache_v2/meta/pulse', null);
   }
-  // What fell due while the server was off, a night's backup among it, keeps nobody waiting for the app.
+  // Nobody has to wait for the app while the server does what fell due in its absence, such as a nightly backup.
   const due = followInTurn();
   if (isFirstStart || loss) await due;
 
@@ -233,9 +231,6 @@ export const openUpkeep = async ({
       const { videos, errors } = await runner.run('videosources', { now: clock(), isHot });
       return { sources: { videos, errors }, clubs: { videos: ofClubs } };
     },
-    settled: async () => {
-      await turn;
-      await counts.save();
-    },
+    settled: () => inTurn(() => counts.save()),
   };
 };

@@ -31,7 +31,7 @@ const changesOfNode = (
   if (!isDue && !Object.keys(changes).length) return {};
   // Of two changes in one moment, the second has the later time.
   const last = isRecord(stored) ? pastTime(stored.ts, now + MINUTE_MS) : 0;
-  // The whole record was written: the time belongs into it.
+  // The whole record is written, so the time goes into it.
   if (changes[path]) return { [path]: { ...(changes[path] as object), ts: now } as Json };
   return { ...changes, [`${path}/ts`]: Math.max(now, last + 1) };
 };

@@ -10,7 +10,7 @@ import { toWebpData } from '../pictures/webp';
 const WIDTH = 256;
 const PHOTO_EDITOR = 'Lina';
 
-/** Whoever scores next for the home side of a match. */
+/** The next player to score for the home side of a match. */
 const nextScorer = (football: Football, fixture: Fixture, now: number): Footballer | undefined =>
   football
     .script(fixture)

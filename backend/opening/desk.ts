@@ -19,7 +19,7 @@ const DISCUSSED = ['NEW', 10] as const;
 const COPIED = ['LIV', 10] as const;
 const FACE_PX = 128;
 
-/** Who lost the way into an account. The three have the Android app, which this server can't reach. */
+/** Somebody who can't get into their account. All three have the Android app, which this server can't reach. */
 const LOCKED_OUT = 'Hassan99';
 const ON_ANDROID = [LOCKED_OUT, 'Yara', 'Tarek_M'];
 
@@ -70,7 +70,7 @@ const comments = (football: Football, now: number): Writes => {
   );
 };
 
-/** People who are reported for who they say they are. */
+/** People who are reported for their profiles. */
 const people = async (football: Football, now: number): Promise<Writes> => {
   const player = playerOf(football, COPIED);
   const face = await toWebpData(drawPlayer(player, clubOfCode(COPIED[0])), FACE_PX);
@@ -135,7 +135,7 @@ const helpAsked = (now: number): Writes => {
   };
 };
 
-/** What waits for the owner at the season's first moment, by path. */
+/** Everything that waits for the owner at the season's first moment, by path. */
 export const deskAtOpening = async (football: Football, now: number): Promise<Writes> => ({
   ...comments(football, now),
   ...(await people(football, now)),

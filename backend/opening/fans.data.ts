@@ -1,4 +1,4 @@
-/** What people write below a player. {who} is his family name, {goals} what he scored so far. */
+/** What people write on a player's page. {who} is the family name, {goals} the number of goals so far. */
 export const ENGLISH_COMMENTS: readonly string[] = [
   '{goals} goals already. I remember when people laughed at the transfer',
   'First touch like a feather, second touch: goal',

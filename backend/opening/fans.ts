@@ -17,7 +17,7 @@ type Writes = Record<string, unknown>;
 
 const KNOWN_LEAGUES = [2021, 2014, 9001];
 const KNOWN_SCORERS = 4;
-/** Of the first player whom `demo` follows. */
+/** For the first player whom `demo` follows. */
 const STAR_RATINGS = [5, 4, 4];
 const REPORTERS = ['Nour', 'Adel', 'Lina'];
 
@@ -29,7 +29,7 @@ const commentText = (text: string, { name, shirtNumber }: Footballer, goals: num
     .replace('{goals}', String(goals))
     .replace('{shirt}', String(shirtNumber));
 
-/** Whoever comments writes his own language, and nothing that somebody else wrote. */
+/** People comment in their own language, and nobody repeats somebody else. */
 const createComments = (random: Random) => {
   const english = shuffled(random, ENGLISH_COMMENTS);
   const arabic = shuffled(random, ARABIC_COMMENTS);

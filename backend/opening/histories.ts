@@ -12,16 +12,16 @@ import { between, randomFor } from '../football/random';
 
 type Picks = Record<string, PredictionRecord>;
 
-/** Matches since then are told one by one in the opening table. */
+/** Since then, each match is in the opening table. */
 const TOLD_MS = 36 * HOUR_MS;
-/** So long ago people began to play. */
+/** How long ago people began to play. */
 const PLAYED_MS = 20 * DAY_MS;
 
 const DERBY_LEAGUE = 2021;
-/** How often somebody with a name of his own was right. */
+/** How often the named accounts were right. */
 const RIGHT_SHARE = 0.52;
 
-/** A match from last spring; nothing but the pick still knows of it. */
+/** A match from last spring, of which only the pick is left. */
 const FORGOTTEN_ID = 498_204;
 const FORGOTTEN_AGE_MS = 240 * DAY_MS;
 
@@ -50,7 +50,7 @@ const find = ({ fixtures }: Opening, { leagueId, home, away }: OpeningRow): Fixt
       fixture.away === clubOfCode(away).id,
   )!;
 
-/** The derby that the guests won, as he had seen coming. */
+/** The derby that the away side won, as `demo` had foreseen. */
 export const calledDerby = ({ fixtures, now }: Opening): Fixture =>
   fixtures.findLast(
     ({ leagueId, plan, kickOff }) =>
@@ -80,7 +80,7 @@ const toldPicks = (season: Opening, user: UserRecord): Picks => {
   return picks;
 };
 
-/** Most of the older matches of somebody's leagues, more of them right than wrong. */
+/** Picks for most of the older matches of somebody's leagues, more of them right than wrong. */
 export const olderPicks = (
   season: Opening,
   name: string,

@@ -95,7 +95,7 @@ const cardStyles = (final: Fixture | undefined, now: number): Writes => ({
   },
 });
 
-/** What owner and helpers had already done to the app at the season's first moment, by path. */
+/** What the owner and helpers had already done to the app at the season's first moment, by path. */
 export const lookAtOpening = async (
   football: Football,
   fixtures: readonly Fixture[],

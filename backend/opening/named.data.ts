@@ -4,7 +4,7 @@ import type { Role } from '../database/caller';
 /** Somebody who can sign in from the first start on. */
 interface NamedPerson {
   name: string;
-  /** What this person can show you: it stands beside the password on the console. */
+  /** What this person can show you: it is printed beside the password. */
   shows: string;
   leagues?: readonly number[];
   role?: Role;
@@ -32,7 +32,7 @@ export const NAMED: readonly NamedPerson[] = [
 
 export const DEMO = 'demo';
 export const BANNED = 'Bruno';
-/** What no app gives: points out of nowhere, and a result on a pick that was never locked. */
+/** Something that no app stores: points out of nowhere, and a result on a pick that was never locked. */
 export const FORGED: Partial<UserRecord> = {
   bonusPP: 500,
   predictions: { 1: { choice: 'W', leagueId: 2021, result: 'correct', ppEarned: 3 } },
@@ -42,10 +42,10 @@ export const MUTED = 'Yusuf';
 /** Sees every empty text and every welcome. */
 export const NEWCOMER = 'fresh';
 
-/** Clubs of `demo`. Whoever has own teams in a league plays there for the fun of it. */
+/** Clubs of `demo`. People who follow teams of their own in a league play there for the fun of it. */
 export const DEMO_TEAMS = { 2014: 'BAR SEV' } as const;
 export const DEMO_FOLLOWS = 'LIV ARS AHL';
-/** Club and place in its squad; one of them plays now for a club that is not followed. */
+/** Club and place in its squad; one of them now plays for a club that is not followed. */
 export const DEMO_PLAYERS = [
   ['LIV', 9],
   ['NEW', 8],

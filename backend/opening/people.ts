@@ -21,7 +21,7 @@ import {
   TWO_STEP,
 } from './named.data';
 
-/** How much of the older matches a named person has picked. */
+/** The share of the older matches that a named person has picked. */
 const HELPERS_APPETITE = 0.2;
 
 export interface SignIn {
@@ -31,7 +31,7 @@ export interface SignIn {
   shows: string;
 }
 
-/** Gives the named accounts a new password each, which is the only copy of it. Signs nobody out. */
+/** Gives each of the named accounts a new password, and answers the only copy of it. Signs nobody out. */
 export const renewPasswords = (accounts: Accounts): Promise<SignIn[]> =>
   Promise.all(
     NAMED.map(async ({ name, shows, email = `${name.toLowerCase()}@trovalo.example` }) => {
@@ -75,7 +75,7 @@ const inbox = (opening: Opening): UserRecord['inbox'] => {
       ts: derby.kickOff + length,
     },
     {
-      // The first tick's own reminder takes its place.
+      // The reminder that the first tick sends takes this one's place.
       tag: `rem:${next.id}`,
       title: 'Kick-off soon',
       body: 'Arsenal vs Chelsea starts within the hour. Make your prediction!',

@@ -10,7 +10,7 @@ type Writes = Record<string, unknown>;
 
 const EDITOR = 'Lina';
 
-/** Club and place in its squad, and who finds his picture wrong. */
+/** Club and place in its squad, and the people who find the player's picture wrong. */
 const REPORTED = [
   ['NEW', 8, 'outdated', ['Nour', 'Jonas', 'KopEnd']],
   ['BAR', 4, 'wrong', ['Samir']],

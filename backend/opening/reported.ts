@@ -8,7 +8,7 @@ import {
 
 export interface Reported {
   type?: ReportKind;
-  /** What its key is made of, after the type. */
+  /** What the report's key is made of, after the type. */
   parts: readonly string[];
   owner: string;
   text?: string;
@@ -23,7 +23,7 @@ export interface Reported {
 
 const DECIDED_AFTER_MS = HOUR_MS;
 
-/** A report as people and owner left it, by path. */
+/** A report as people and the owner left it, by path. */
 export const reported = ({
   type = 'comment',
   parts,

@@ -46,7 +46,7 @@ const shouts = (random: Random, count: number): Voice => {
       // The pitch rises and falls again in an arc over the whole shout.
       const arc = (own * (length - own)) / length;
       const wave = Math.sin(TURN * pitch * (own + 0.06 * arc) + phase);
-      // A bent wave has overtones, as a voice does.
+      // A distorted wave has overtones, as a voice does.
       return sum + wave * (1.5 - wave * wave) * envelope(own, 0.15, length, 0.7);
     }, 0) / Math.sqrt(count);
 };

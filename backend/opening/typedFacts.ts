@@ -3,7 +3,7 @@ import type { ClubFacts } from '../../src/domain/clubs/clubFacts';
 import { clubOfCode } from '../football/clubs';
 import { ALL_SOURCES } from '../football/videos/channels.data';
 
-/** A club of which the sources know little, and what a helper has found out so far. */
+/** A club about which the sources know little, and what a helper has found out so far. */
 const RESEARCHED = 'ZED';
 const FOUND: ClubFacts = {
   venue: 'Cairo International Stadium',

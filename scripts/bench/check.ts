@@ -2,7 +2,7 @@ import type { Figures } from '../figures';
 import { inLab } from './page/lab';
 import { openPhone } from './page/phone';
 
-/** Each answer takes so long. */
+/** How long each answer takes. */
 const LINE = { delayMs: 300, kbitPerS: 8000 };
 const PEOPLE = [
   ['a player', 'demo', 5000],

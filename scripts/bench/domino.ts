@@ -73,7 +73,7 @@ const gamesPerSecond = (cfg: TableWishes): number => {
   return (games * 1000) / (performance.now() - start);
 };
 
-/** A seat with something to choose, after so many tiles. */
+/** What a player with something to choose sees, once this many tiles are down. */
 const positionAfter = (tiles: number, seed: number): RoundView | null => {
   const rng = makeRng(seed);
   let round = sessionRound({ ...newSession(), firstRound: false }, rng);
@@ -86,7 +86,7 @@ const positionAfter = (tiles: number, seed: number): RoundView | null => {
   return null;
 };
 
-/** What the strongest level could try in its time, were it not content with 400. */
+/** How many deals the strongest level could try in its time, were it not content with 400. */
 const samplesInTime = (tiles: number): number => {
   const samples = 400;
   const times: number[] = [];

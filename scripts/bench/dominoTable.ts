@@ -11,7 +11,7 @@ const FIRST_ROUNDS = 2;
 const ROUNDS = 20;
 const STEP_MS = 700;
 const LOOK_MS = 200;
-/** Nothing that moves takes longer. */
+/** No movement takes longer. */
 const REST_MS = 4_000;
 
 /** Sits down at a quiet table. */
@@ -20,7 +20,7 @@ const sitDown = async (page: Page): Promise<void> => {
   await page.locator('.dm-hand').waitFor();
 };
 
-/** Asked in a few words: a locator would search the page, and the page would stand still meanwhile. */
+/** A short question: a locator would search the page, which would stand still meanwhile. */
 const MOMENT = `document.querySelector('.dm-overlay [data-act=continue]') ? 'over'
   : document.querySelector('.dm-hand.myturn .ok') ? 'turn' : ''`;
 
@@ -47,7 +47,7 @@ const countLeft = async (page: Page, devTools: CDPSession) => {
   return { nodes, listeners: jsEventListeners };
 };
 
-/** Plays until the results of so many more rounds or games have been seen, and stays at the last. */
+/** Plays until the results of this many more rounds or games have been seen, and stays at the last. */
 const playRounds = async (page: Page, rounds: number): Promise<void> => {
   const goOn = page.locator('.dm-overlay [data-act=continue]');
   for (let seen = 0; seen < rounds; ) {

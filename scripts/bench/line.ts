@@ -9,7 +9,7 @@ const KB = 1024;
 const MOST_MS = 2500;
 const STADIUM = { delayMs: 400, kbitPerS: 400 };
 const TUNNEL = { delayMs: 2000, kbitPerS: 400 };
-/** On a phone, a name and a password take at least so long. */
+/** The least time that it takes to type a name and a password on a phone. */
 const TYPING_MS = 8000;
 /** By then, everything that a visit brings by itself is there. */
 const VISIT_MS = 30_000;
@@ -52,7 +52,7 @@ const timeLock = async (page: Page): Promise<number> => {
   return performance.now() - start;
 };
 
-/** Milliseconds from the tap on "Sign in" until home stands. */
+/** Milliseconds from the tap on "Sign in" until home is there. */
 const timeSignIn = async (lab: Lab, typingMs: number): Promise<number> => {
   const address = `${lab.app.game.origin}/`;
   const form = await openOn(lab, TUNNEL, { address, until: 'form input' });

@@ -11,7 +11,7 @@ const MOMENTS = [4000, 8000];
 const TRIES = 3;
 const MOST = 3;
 
-/** By the person who opens them. Home has told `demo` nearly all of that club already, and Farah nothing. */
+/** By the person who opens them. From home, `demo` has nearly all of that club already, and Farah nothing. */
 const PAGES = {
   demo: 'predict rooms clubs players/5111/511109 recap history leaderboard profile',
   Farah: 'clubs/5111 games/domino',
@@ -29,7 +29,7 @@ const visitsOf = (pages: Readonly<Record<string, string>>) =>
     routes.split(' ').map(route => ({ route, name })),
   );
 
-/** Of a match that is on, where there is one at this hour; else of the one that began last. */
+/** The room of a match that is on, if there is one at this hour; else of the one that began last. */
 const roomOf = ({ app }: Lab): string => {
   const { matches } = app.game.database.read('cache_v2/live') as unknown as { matches: object };
   const now = app.game.clock();

@@ -163,7 +163,7 @@ test('equal props draw nothing, yet the newest callback is the one called', asyn
   expect(onPick).toHaveBeenCalledWith('W');
 });
 
-test('a match that is called off counts down to nothing', () => {
+test('a match that is called off has no countdown', () => {
   show({ match: { ...MATCH, status: 'POSTPONED' }, canPick: false });
   expect(page.querySelector('[role=timer]')).toBeNull();
   expect(page.textContent).toContain('Postponed');
@@ -184,7 +184,7 @@ test('a tap that was meant for a window that has just closed locks nothing, and 
   expect(onLock).toHaveBeenCalled();
 });
 
-test('a match that kicks off under the eyes says so, and its card stays as high', () => {
+test('a match that kicks off in front of somebody’s eyes says so, and its card keeps its height', () => {
   const isFolded = () => page.querySelector('.mcard')!.hasAttribute('data-folded');
   show({ pred: { choice: 'W' } });
   show({ pred: { choice: 'W' }, match: playing(0, 0), canPick: false });

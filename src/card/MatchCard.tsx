@@ -55,7 +55,7 @@ export interface MatchCardProps {
   /** Picking is open. */
   canPick: boolean;
   onPick(choice: Choice): void;
-  /** Locks the current choice. The card celebrates once that is done, unless the answer is exactly false. */
+  /** Locks the current choice. The card celebrates once that is done, unless the answer is `false`. */
   onLock(choice: Choice): unknown;
   /** Gives the card a button for the match's details. */
   onOpen?: ((match: Match) => void) | null;
@@ -67,7 +67,7 @@ export interface MatchCardProps {
   goals?: CardGoals | null;
   /** The style that the match wears. */
   fx?: CardStyle | null;
-  /** Pictures of the clubs. Given, even without any picture, they make the card a poster. */
+  /** Pictures of the clubs. When given, even without any picture, they make the card a poster. */
   art?: BySide<string> | null;
   stars?: BySide<Star> | null;
   /** The derby's own picture or clip. */
@@ -107,11 +107,11 @@ function Card(props: MatchCardProps) {
 
   const card = useRef<HTMLElement>(null);
   const redraw = useRedraw();
-  // Far from the screen a card is only words; its dress comes with it, and its clock stands still.
+  // Far from the screen a card is only words, and its clock stands still; near it, the rest is drawn.
   const isNear = useIsNear(card);
   const isGoal = useGoalFlash(match, live);
   const { seal, isTorn, celebrate } = useLockMoment(card, match, props.fx, colors);
-  // Decided under the person's eyes, the card keeps its room: the next one must not slide under a thumb on its way.
+  // A card that is decided while somebody looks keeps its height: the next one must not slide under their thumb.
   const [cameDecided] = useState(isDecided(state));
   const isFolded = cameDecided && isDecided(state);
   const { handlers, calm } = usePointerPlay(card, {
@@ -127,14 +127,14 @@ function Card(props: MatchCardProps) {
 
   const { tapped, tell } = useTappedPick(choice => {
     props.onPick(choice);
-    // By the time the pick is locked, the scene is there.
+    // Loaded now, the scene is there by the time the pick is locked.
     if (props.fx?.lock && canPick && lockFxAllowed()) afterPaint(loadLockEngine);
   });
   const lock = async (): Promise<void> => {
     const choice = tell() ?? pred?.choice;
     if (!choice) return;
     calm();
-    // Sounds need the touch itself, which is over when the answer comes.
+    // Browsers allow sounds only during the touch itself, which is over when the answer comes.
     lockSounds().unlock();
     pressCard(card.current);
     try {
@@ -230,13 +230,13 @@ function Card(props: MatchCardProps) {
 }
 
 /**
- * The card on which a match is picked, locked and followed to its result. It draws anew only when what it
- * shows has changed, so a goal re-draws one card of a long list; callbacks may be new each time.
+ * The card on which a match is picked, locked and followed to its result. It is drawn again only when what it
+ * shows has changed, so a goal redraws one card of a long list; callbacks may be new each time.
  */
 export class MatchCard extends Component<MatchCardProps> {
   private wasLive = false;
 
-  // Preact keeps `props` current even where nothing is drawn, so these always reach the latest ones.
+  // Preact keeps `props` current even when nothing is drawn, so these always reach the latest callbacks.
   private readonly pick = (choice: Choice): void => this.props.onPick(choice);
   private readonly lock = (choice: Choice): unknown => this.props.onLock(choice);
   private readonly open = (match: Match): void => this.props.onOpen?.(match);

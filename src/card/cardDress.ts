@@ -26,7 +26,7 @@ export const useWardrobe = (
 ): Wardrobe => {
   const [styles] = useCardStyles(services);
   const isPoster = cardLayout() === 'poster';
-  // The matches themselves come first: all go by one line.
+  // The matches themselves come first: everything shares one line.
   const media = usePosterMedia(services, matches, isPoster && matches.length > 0);
   const { shownStars, artMap, caBlobs, rvIndex, rvBlobs, picks } = media;
   return useMemo(

@@ -25,7 +25,7 @@ export interface PosterMedia {
   /** Team id -> link to a picture of the club. */
   artMap: Record<string, string>;
   picks: StarPicks;
-  /** For after an editor's change. */
+  /** To be called after an editor's change. */
   reloadPicks(): Promise<void>;
   /** The stars as the cards show them. */
   shownStars: Stars;
@@ -95,7 +95,7 @@ export const usePosterMedia = (
     starPicks.fetchBlobs(keys, picks).catch(() => NONE),
   );
 
-  // A squad is only of use where no editor has settled the club's star.
+  // A squad is only needed where no editor has settled the club's star.
   const openClubs =
     enabled && knownPicks ? clubIds.filter(id => stars[id]?.name && !picks[id]) : [];
   const squads = useLoadedByKey(football, openClubs, async ids => {
@@ -130,8 +130,7 @@ export const usePosterMedia = (
   const photos = useLoadedByKey(photoIndex, enabled ? allPhotoKeys : [], keys =>
     playerPhotos.fetchBlobs(keys, photoIndex).catch(() => NONE),
   );
-  // Another one than the server's, or another picture, may have been chosen: no star is drawn only to be
-  // replaced.
+  // An editor may have chosen another star than the server, or another picture: none is drawn only to be replaced.
   const isChosen = knownPicks !== undefined && !index.isLoading;
   const shownStars = useMemo(() => {
     if (!rules || !isChosen) return NONE;

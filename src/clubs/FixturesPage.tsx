@@ -52,7 +52,7 @@ export default function FixturesPage({ services, user, name }: PageProps) {
   const page = useRef<HTMLDivElement>(null);
   const showPicker = (isShown: boolean): void => {
     setPicking(isShown);
-    // It opens and closes above everything else, also for whoever is further down.
+    // It opens and closes at the top of the page: whoever is further down is taken there.
     page.current?.focus({ preventScroll: true });
     window.scrollTo(0, 0);
   };

@@ -60,7 +60,7 @@ test('a league can be followed through clubs of one’s own', async () => {
   );
 });
 
-test('what the person had is kept, a failure too', async () => {
+test('what the person had is kept, even after a failure', async () => {
   onSave.mockRejectedValue(new Error('offline'));
   show({ leagues: [2014, 2021], myTeams: { 2014: [81], 2019: [98] } });
   await press('Save 2 leagues');

@@ -26,7 +26,7 @@ const INTRO =
 /** League id -> chosen clubs. */
 type ClubChoice = Readonly<Record<string, number[]>>;
 
-/** What stood there when the picker opened: another device may have changed it since. */
+/** The choice when the picker opened: another device may have changed it since. */
 interface Before {
   leagues: number[];
   myTeams: Record<string, number[]>;
@@ -37,7 +37,7 @@ export interface LeaguePickerProps {
   user: Pick<UserRecord, 'leagues' | 'myTeams'>;
   onSave(leagueIds: number[], myTeams: Record<string, number[]>, before: Before): unknown;
   onCancel?(): void;
-  /** Marked for whoever has no leagues yet, until they touch the choice. */
+  /** Chosen in advance for people without leagues, until they choose for themselves. */
   suggested?: readonly number[];
   /** Lets people follow clubs of their own in place of a whole league. */
   matchesRepo?: Pick<Services['matches'], 'fetchFixtures'>;
@@ -49,11 +49,11 @@ const saveText = (count: number): string => {
   return `Save ${counted(count, 'league')}`;
 };
 
-/** The choice as the person has it before them; nothing of it is stored. */
+/** The choice as the person sees it; none of it is stored yet. */
 const useChoice = (user: LeaguePickerProps['user'], suggested: readonly number[] = []) => {
   const [before] = useState<Before>(() => ({
     leagues: myLeagues(user),
-    // Clubs of a league that rests now can't be changed here.
+    // Clubs of a league that is paused can't be changed here.
     myTeams: fanTeamsFor(
       user.myTeams,
       visibleLeagues.map(({ id }) => id),
@@ -78,7 +78,7 @@ const useChoice = (user: LeaguePickerProps['user'], suggested: readonly number[]
     chosenClubs,
     clubs,
     followsClubs,
-    /** Followed through clubs, of which none is chosen yet. */
+    /** To be followed through clubs, but none is chosen yet. */
     unfinished: leagues.filter(league => followsClubs(league) && !chosenClubs[league.id]),
     toggleLeague: ({ id }: League): void => setPicked(toggled(picked, id)),
     followClubs: ({ id }: League, wanted: boolean): void =>
@@ -127,7 +127,7 @@ interface ModeProps {
   matchesRepo: NonNullable<LeaguePickerProps['matchesRepo']>;
 }
 
-/** A whole league for points, or one's own clubs for the fun of it. */
+/** A whole league for points, or a few clubs for the fun of it. */
 function LeagueMode({ league, choice, matchesRepo }: ModeProps) {
   const { id, name } = league;
   const isByClub = choice.followsClubs(league);

@@ -17,7 +17,7 @@ interface Club {
   crest: string | null;
 }
 
-/** By name. What has no number as its id can't be stored as a choice. */
+/** By name. A club whose id isn't a number can't be stored as a choice. */
 const clubsIn = (matches: readonly Match[]): Club[] =>
   teamsIn(matches)
     .map(team => ({

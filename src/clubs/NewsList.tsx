@@ -4,7 +4,7 @@ import styles from './NewsList.module.css';
 export interface Headline {
   title: string;
   link: string;
-  /** Where and when it stood. */
+  /** Where and when it was published. */
   about: string;
 }
 

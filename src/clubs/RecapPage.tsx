@@ -72,7 +72,7 @@ function LeaguePick({ rows, league, onPick }: LeaguePickProps) {
   );
 }
 
-/** The last days' matches of one's leagues, to be seen again. */
+/** The last few days' matches of the person's leagues, to be watched again. */
 export default function RecapPage({ user, services, isAdmin = false }: PageProps) {
   const now = useClock();
   const feed = useFeed(services.matches);
@@ -97,7 +97,7 @@ export default function RecapPage({ user, services, isAdmin = false }: PageProps
     if (shown.length) {
       return (
         <RecapList
-          // Another choice is another list: its cards may stand elsewhere.
+          // Another choice is another list: its cards may be elsewhere.
           key={`${league} ${lang}`}
           rows={shown}
           now={now}

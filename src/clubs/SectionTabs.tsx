@@ -21,6 +21,7 @@ export function SectionTabs<Id extends string>(props: Props<Id>) {
   return (
     <>
       <div ref={top} class={styles.top} />
+      <div class={styles.notch} />
       <div class={styles.tabs}>
         <RoomTabStrip {...props} />
       </div>

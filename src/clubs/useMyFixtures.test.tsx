@@ -79,7 +79,7 @@ test('a goal changes its own match alone', () => {
   const [playing, waiting] = state.matches;
   expect(playing).toMatchObject({ status: 'IN_PLAY', minute: 23, score: score(1) });
 
-  // The server writes the whole league anew.
+  // The server writes the whole league again.
   answer(2021, [match(1, { status: 'IN_PLAY', score: score(1) }), match(2)], 2);
   expect(state.matches[1]).toBe(waiting);
   const before = state.matches;

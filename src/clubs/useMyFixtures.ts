@@ -28,7 +28,7 @@ const stopAll = (stops: readonly Stop[]): void => {
   }
 };
 
-/** A goal writes its whole league anew. Matches that it left alone stay the same objects. */
+/** A goal has its whole league written again. Matches that it left alone stay the same objects. */
 const keepMatches = (before: Match[], now: readonly Match[]): Match[] => {
   const kept = keepSame(before, now, ({ id }) => id);
   const isSame = kept.length === before.length && kept.every((match, at) => match === before[at]);
@@ -83,7 +83,7 @@ const useLive = (football: Football, leagues: string): Match[] | null => {
     if (!leagues || !football.subscribeLive) return;
     const stop = football.subscribeLive(
       matches => setLive(Array.isArray(matches) ? matches : null),
-      // The fixtures keep what the live list last said.
+      // After a failure, the fixtures keep what the live list last said.
       () => {},
     );
     return () => stopAll([stop]);
@@ -101,10 +101,10 @@ export const useMyFixtures = (
   reload = 0,
 ): FixturesState => {
   const leagues = leagueIds.join();
-  // What was said of other leagues, or before a retry, counts no more: not even for one frame.
+  // What was known of other leagues, or before a retry, no longer counts, not even for one frame.
   const request = useMemo(() => ({ football, leagueIds }), [football, leagues, reload]);
   const [held, setHeld] = useState({ request, state: LOADING });
-  // What this device remembers comes in time for the very frame.
+  // What this device remembers is there in the same frame.
   useLayoutEffect(() => {
     if (!request.leagueIds.length) return;
     return followFixtures(request.football, request.leagueIds, state =>

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { createMemoryAdapter } from '../domain/base/memoryAdapter';
 import { createServices } from './services';
 
-test('the database is touched only once a service is asked, and the probe reaches the same one', async () => {
+test('the database is only touched once a service is used, and the probe reaches the same one', async () => {
   const db = createMemoryAdapter(null, 250);
   const { probe, errors } = createServices(db);
   expect([...db.reads, ...db.writes]).toEqual([]);

@@ -35,7 +35,7 @@ export const createServices = (
 ) => {
   const db = meteredAdapter(adapter);
   const repo = createUsersRepository(db, lockOptions);
-  // Also what the first picture wears: it doesn't wait for that.
+  // These include the looks of the first picture, but it doesn't wait for them.
   const shown = onDemand(async () => {
     await afterFirstPicture();
     return (await import('./stores/shownReads')).createShownReads(db);

@@ -20,8 +20,8 @@ const readStored = (): Map<string, CrestColors> => {
 };
 
 let remembered: Map<string, CrestColors> | undefined;
-const reading = new Map<string, Promise<CrestColors | null>>();
-/** For the life of the page; the next one tries again. */
+const reading = new Map<string, Promise<void>>();
+/** They gave no colours, at least not yet. */
 const unreadable = new Set<string>();
 let isWriteDue = false;
 
@@ -45,7 +45,7 @@ const remember = (crest: string, colors: CrestColors): void => {
   setTimeout(store);
 };
 
-const readCrest = async (crest: string): Promise<CrestColors | null> => {
+const readCrest = async (crest: string): Promise<void> => {
   await afterFirstPicture();
   const image = new Image();
   // Without the other origin's permission, the canvas would not show its pixels.
@@ -58,25 +58,25 @@ const readCrest = async (crest: string): Promise<CrestColors | null> => {
   context?.drawImage(image, 0, 0, WIDTH, HEIGHT);
   // Each crest is looked at once in the life of a device.
   const { crestColors } = await freshImport(() => import('./crestPixels'));
-  return context && crestColors(context.getImageData(0, 0, WIDTH, HEIGHT).data);
+  const colors = context && crestColors(context.getImageData(0, 0, WIDTH, HEIGHT).data);
+  if (!colors) throw new Error('No colours');
+  remember(crest, colors);
 };
 
-/** Undefined while nobody has looked yet, null where there is no colour to be had. */
+/** Undefined while nobody has looked yet, null where no colour could be had. */
 export const knownCrest = (crest: string | null | undefined): CrestColors | null | undefined =>
-  crest && !unreadable.has(crest) ? known().get(crest) : null;
+  crest ? (known().get(crest) ?? (unreadable.has(crest) ? null : undefined)) : null;
 
-/** Looks at a crest, once for all who ask. */
-export const learnCrest = (crest: string): Promise<CrestColors | null> => {
+/** Looks at a crest, once for all who ask. Throws when it can't be read. */
+export const learnCrest = (crest: string): Promise<void> => {
   const running = reading.get(crest);
   if (running) return running;
   const learnt = readCrest(crest)
-    .catch(() => null)
-    .then(colors => {
-      reading.delete(crest);
-      if (colors) remember(crest, colors);
-      else unreadable.add(crest);
-      return colors;
-    });
+    .catch(error => {
+      unreadable.add(crest);
+      throw error;
+    })
+    .finally(() => reading.delete(crest));
   reading.set(crest, learnt);
   return learnt;
 };

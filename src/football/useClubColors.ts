@@ -1,5 +1,5 @@
-import { useEffect, useMemo } from 'preact/hooks';
-import { useRedraw } from '../core/page/useRedraw';
+import { useMemo } from 'preact/hooks';
+import { useLoaded } from '../core/page/useLoaded';
 import { boundedMemo } from '../domain/base/boundedMemo';
 import { nameColor } from '../domain/base/nameColor';
 import { clubColor } from './clubColor';
@@ -27,18 +27,10 @@ const colorsOfName = boundedMemo(400, (name): CrestColors => {
 
 const useCrest = (team: Crested | null | undefined): CrestColors => {
   const crest = team?.crest;
-  const redraw = useRedraw();
   const colors = knownCrest(crest);
-  const isNew = colors === undefined;
-  useEffect(() => {
-    if (!isNew || !crest) return;
-    let isShown = true;
-    learnCrest(crest).then(() => isShown && redraw());
-    return () => {
-      isShown = false;
-    };
-  }, [crest, isNew]);
-  return colors ?? (isNew ? WAITING : colorsOfName(String(team?.id ?? team?.name ?? '')));
+  useLoaded(!colors && crest && (() => learnCrest(crest)), [crest]);
+  if (colors === undefined) return WAITING;
+  return colors ?? colorsOfName(String(team?.id ?? team?.name ?? ''));
 };
 
 /**

@@ -13,7 +13,7 @@ interface Props extends Required<HostOptions> {
 
 const LOADING_HEIGHT = 160;
 
-/** One component a game for the life of the page, so that its module is asked for once. */
+/** One component per game for the life of the page, so that its module is requested only once. */
 const components = new Map<string, LazyPage<GameProps>>();
 
 export const gameView = ({ id, title, load }: GameEntry): LazyPage<GameProps> => {
@@ -25,10 +25,10 @@ export const gameView = ({ id, title, load }: GameEntry): LazyPage<GameProps> =>
   return component;
 };
 
-/** One open game with all that it gets from the app. */
+/** One open game, with everything that the app gives it. */
 export function GameHostView({ game, name, isAdmin, roles, services, go, route }: Props) {
   const Game = gameView(game);
-  // Games begin anew with a new host, so it stays as long as nothing in it changes.
+  // A new host makes a game start over, so the host stays the same until something in it changes.
   const host = useMemo(
     () => makeGameHost({ game, name, isAdmin, roles, services, go }),
     [game.id, name, isAdmin, roles.join(), services],

@@ -17,7 +17,7 @@ import {
 type Props = Pick<PageProps, 'name' | 'isAdmin' | 'services' | 'go' | 'arg'> &
   Partial<Pick<PageProps, 'roles'>>;
 
-/** The link that was followed is gone: keyboard and screen reader go on in the page. */
+/** The link that was followed is gone, so keyboards and screen readers carry on in the page. */
 const useFocusOnChange = (gameId: string | undefined): void => {
   const last = useRef(gameId);
   useEffect(() => {
@@ -44,14 +44,14 @@ export default function GamesPage({ name, isAdmin, roles = [], services, go, arg
 }
 
 interface ListProps {
-  /** The one that was asked for, and can't be opened. */
+  /** The game that was asked for but can't be opened. */
   game: GameEntry | null;
   games: readonly GameEntry[];
   viewer: Viewer;
 }
 
 function GameList({ game, games, viewer }: ListProps) {
-  // Whoever looks at the list is about to open one of them.
+  // Whoever looks at the list is about to open one of these games.
   useEffect(
     () =>
       preloadWhenIdle(games.flatMap(entry => (canOpenGame(entry, viewer) ? gameView(entry) : []))),

@@ -6,7 +6,7 @@ import { TableChat } from './TableChat';
 
 afterEach(() => render(null, document.body));
 
-/** A table where these have written; `send` takes what is written now. */
+/** A table chat with these messages; `send` takes what is written now. */
 const open = async (texts: string[], send = vi.fn(async () => 'key')) => {
   const chat = {
     limits: { maxLen: 200, cooldownMs: 3000 },
@@ -41,7 +41,7 @@ const write = async (text: string) => {
 };
 const alertNow = () => document.querySelector('[role=alert]')?.textContent;
 
-test('what others reported is gone; what was written too soon stays in the line', async () => {
+test('a reported message is gone; one written too soon stays in the text field', async () => {
   const send = await open(['hello', 'rude']);
   expect([...document.querySelectorAll('li p')].map(line => line.textContent)).toEqual(['hello']);
   await write('first');

@@ -22,7 +22,7 @@ interface Props {
   placeholder?: string;
 }
 
-/** Refusals of the chat that are sentences for the person who wrote. */
+/** Refusals that can be shown to the writer word for word. */
 const PLAIN_REFUSAL = /^(Write something first|Links are not allowed)/;
 
 const refusalOf = (failure: unknown): string => {
@@ -32,7 +32,7 @@ const refusalOf = (failure: unknown): string => {
     : 'Could not send. You may be muted, or the chat is closed.';
 };
 
-/** Talk at one table of any game. */
+/** The chat at one table of any game. */
 export function TableChat(props: Props) {
   const { host, tableId, title = 'Table chat', placeholder = 'Say something…' } = props;
   const lastSent = useRef(0);
@@ -87,7 +87,7 @@ function Talk({ host, tableId, placeholder, lastSent }: TalkProps) {
     try {
       await chat.send(tableId, text);
       lastSent.current = Date.now();
-      // What was typed meanwhile stays.
+      // What was typed in the meantime stays.
       setText(typed => (typed === text ? '' : typed));
     } catch (failure) {
       setError(refusalOf(failure));

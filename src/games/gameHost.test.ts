@@ -29,7 +29,7 @@ test('a game gets its own place, its own routes, and the server only where it ha
   expect(Object.isFrozen(host.user.roles)).toBe(true);
 });
 
-test('talk goes to the room of the table, in the player’s name', async () => {
+test('a chat message goes to the table’s room, in the player’s name', async () => {
   const { host, services } = hostOf('demo');
   await host.chat.send('t1', 'Hello');
   expect(services.room.send).toHaveBeenCalledWith('Farah', 'g-demo-t1', 'Hello');

@@ -10,7 +10,7 @@ export const HOST_API_VERSION = 1;
 
 const TABLE_ID = /^[A-Za-z0-9_-]{1,24}$/;
 
-/** Talk at a game's tables. It is kept and moderated like that of match rooms. */
+/** The chat at a game's tables. It is stored and moderated like that of match rooms. */
 interface TableTalk {
   room(table: string): string;
   readonly limits: { readonly maxLen: number; readonly cooldownMs: number };
@@ -19,7 +19,7 @@ interface TableTalk {
     onMessages: (messages: Record<string, ChatMessage>) => void,
     onError?: OnError,
   ): Stop;
-  /** Answers the message's key. */
+  /** Returns the message's key. */
   send(table: string, text: string): Promise<string>;
   remove(table: string, messageId: string): Promise<void>;
   report(
@@ -32,7 +32,7 @@ interface TableTalk {
   subscribeMute(onMute: (mute: RoomMute | null) => void, onError?: OnError): Stop;
 }
 
-/** All that a game knows of the app. Nothing of it can be changed. */
+/** All that a game knows about the app. None of it can be changed. */
 export interface GameHost {
   readonly version: number;
   readonly game: { readonly id: string; readonly title: string };
@@ -43,7 +43,7 @@ export interface GameHost {
   };
   readonly db: GameStore;
   readonly chat: TableTalk;
-  /** The road to tables that the server referees; null for games without any. */
+  /** The way to tables that the server referees; null for games without any. */
   readonly online: Services['domino'] | null;
   readonly voice: { readonly available: boolean; readonly reason: string };
   /** Opens a route within the game. */

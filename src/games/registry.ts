@@ -55,7 +55,7 @@ export const GAMES: readonly GameEntry[] = [
     voice: false,
     load: () => {
       const page = import('./domino/table/DominoPage');
-      // The table itself is asked for along with what it stands in.
+      // The table itself is requested along with the page around it.
       void loadExtra(() => import('./domino/table/game/mount'));
       return page;
     },

@@ -1,7 +1,7 @@
 import { isRecord } from '../domain/base/isRecord';
 import { toList } from '../domain/base/toList';
 
-/** Reads what a server reports: whatever is missing or of another kind counts as empty. */
+/** Reads what a server reports: whatever is missing or of the wrong type counts as empty. */
 
 export type Stored = Readonly<Record<string, unknown>>;
 

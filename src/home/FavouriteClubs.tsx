@@ -9,7 +9,7 @@ interface Props {
   name: string;
 }
 
-/** Clubs from one's profile. Each leads to its page, where it can be followed. */
+/** Clubs from the person's profile. Each leads to its page, where it can be followed. */
 export function FavouriteClubs({ profiles, name }: Props) {
   const { value } = useLoaded(() => profiles.fetch(name), [profiles, name]);
   if (!value?.favClubs.length) return null;

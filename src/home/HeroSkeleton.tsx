@@ -1,6 +1,6 @@
 import { Waiting } from '../core/ui/Waiting';
 
-/** The place of the next match: as high as what comes. */
+/** Holds the next match's place, at its height. */
 export function HeroSkeleton() {
   return <Waiting blocks={[16, 84, 268, 44]} label="Loading your next match" />;
 }

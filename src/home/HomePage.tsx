@@ -15,7 +15,7 @@ const HomeSide = lazyPage(
 );
 const BuildProgress = lazyPage(async () => (await import('./BuildProgress')).BuildProgress);
 
-/** From here on a name gets smaller letters, so that it stays on one line of a phone. */
+/** From this length on, a name gets smaller letters, so that it stays on one line on a phone. */
 const LONG_NAME = 16;
 
 /** The first page after sign-in: the next match, today, and how the person stands. */

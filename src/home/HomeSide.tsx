@@ -6,10 +6,10 @@ import { useLiveRooms } from '../match/rooms/useRooms';
 import { MyClubs } from './MyClubs';
 import { StatTiles } from './StatTiles';
 
-/** A slow line takes some seconds to tell the rooms; a bad one may never do. */
+/** On a slow line the rooms take some seconds to come; on a bad one they may never do. */
 const PATIENCE_MS = 5000;
 
-/** What stands below the next match, or beside it. It appears as one, so that nothing is pushed down. */
+/** What goes below the next match, or beside it. It appears all at once, so that nothing is pushed down. */
 export function HomeSide({ name, user, services }: Pick<PageProps, 'name' | 'user' | 'services'>) {
   const rooms = useLiveRooms(services);
   const isLost = useLostSince() !== null;

@@ -10,7 +10,7 @@ import type { ClubReads } from './useMyClubs';
 
 afterEach(() => act(() => render(null, document.body)));
 
-test('who follows no club yet finds the favourites of the welcome tour', async () => {
+test('somebody who follows no club yet finds their favourites from the welcome tour', async () => {
   const profiles = createProfileStore(createMemoryAdapter());
   await profiles.save('Noor', { favClubs: [{ id: '57', name: 'Arsenal' }] });
   await act(async () => {

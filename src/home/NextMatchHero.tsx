@@ -57,17 +57,17 @@ function Hero({ match, user, name, services }: Person & { match: Match }) {
   const shown = useMemo(() => [match], [match]);
   const wardrobe = useWardrobe(services, shown);
   const redraw = useRedraw();
-  // It takes the place of the match before it.
+  // It may have taken the place of another match.
   useLayoutEffect(() => noteChange(), []);
 
   const now = pageNow();
   const live = isLive(match, now);
   const made = player.predictions?.[match.id];
   const canPick = canPredict(match, made, now);
-  // Whoever came with the pick made waits; whoever makes it here keeps the clock as it is.
+  // A pick that was made before leaves only the wait, and a small clock; one made here leaves the clock as it is.
   const [isWaiting] = useState(isDecided(cardState(match, made, canPick)));
   const league = leagueById(match.leagueId)?.name;
-  // Without it, the card moves up.
+  // When the clock goes, the card moves up: not under a finger.
   const showsClock = useStill(!live, { restMs: REST_MS });
   return (
     <section class={live ? 'hero live' : 'hero'} aria-label="Next match">
@@ -117,7 +117,7 @@ export function NextMatchHero({ matches, user, name, services }: Props) {
     followed: Object.keys(normalizeFollows(user)),
     now: pageNow(),
   });
-  // Another match kicks off, or this one ends: whoever is picking goes on.
+  // Another match may kick off, or this one end: whoever is picking keeps the card.
   const id = useStill(next?.id, { restMs: REST_MS, choice: String(next === null) });
   const match = matches?.find(one => one.id === id) ?? next;
   if (!matches) return <HeroSkeleton />;

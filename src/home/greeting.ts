@@ -1,4 +1,4 @@
-/** Until which hour a greeting holds. */
+/** The local hour until which a greeting holds. */
 const GREETINGS = [
   [5, 'Late night'],
   [12, 'Good morning'],
@@ -6,6 +6,5 @@ const GREETINGS = [
   [24, 'Good evening'],
 ] as const;
 
-/** By the local hour. */
 export const greeting = (date = new Date()): string =>
   GREETINGS.find(([end]) => date.getHours() < end)?.[1] ?? GREETINGS[3][1];

@@ -15,7 +15,7 @@ const football = {
   subscribeLive: () => () => {},
 } as unknown as Services['matches'];
 
-test('matches stand in the order of the person’s leagues, not of their numbers', () => {
+test('matches come in the order of the person’s leagues, not of their numbers', () => {
   const user = { leagues: [2014, 2021] };
   let shown: Match[] | undefined;
   const Page = () => {

@@ -10,20 +10,20 @@ import { fetchLeagueMatches } from '../predict/leagueMatches';
 
 export type ClubReads = Pick<Services['matches'], 'fetchTeam' | 'fetchFixtures' | 'subscribeLive'>;
 
-/** As many as fit without a search. */
+/** As many as can be looked through without a search. */
 export const MOST_CLUBS = 8;
 
 export interface MyClub {
   key: string;
   id: number | string;
-  /** Undefined while its record is lost on the way. */
+  /** Undefined while the club's record can't be had. */
   name: string | undefined;
   crest: string | null;
-  /** Undefined while nobody can say whether there is one. */
+  /** Undefined while it isn't known whether there is one. */
   next: Match | null | undefined;
 }
 
-/** Follows are stored by text, but the ids of clubs are numbers where they can be. */
+/** Follows are stored under text keys, but the ids of clubs are numbers where they can be. */
 export const numericKey = (key: string): number | string => (/^\d+$/.test(key) ? Number(key) : key);
 
 type FetchedClub = Omit<MyClub, 'next'> & { upcoming: readonly Match[] };

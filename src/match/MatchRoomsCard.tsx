@@ -2,6 +2,7 @@ import { useClock } from '../core/page/useNow';
 import type { PageProps } from '../core/pageProps';
 import { ClubBadge } from '../core/ui/ClubBadge';
 import { PageLink } from '../core/ui/PageLink';
+import { Skeleton } from '../core/ui/Skeleton';
 import { isCalledOff, isLive, matchLeagueId, statusNews } from '../domain/match/matchStates';
 import { teamShortName } from '../domain/match/teamShortName';
 import { formatCountdown } from '../domain/rooms/roomHours';
@@ -10,12 +11,16 @@ import { openRooms, type RoomEntry } from './rooms/listRooms';
 import { useLiveRooms } from './rooms/useRooms';
 
 const MOST_ROOMS = 4;
+const ROW_HEIGHT = 51;
 
 /** Home's way into the rooms that are open or about to open. */
 export function MatchRoomsCard({ services }: Pick<PageProps, 'services'>) {
   const { live, switches, isKnown } = useLiveRooms(services);
   const now = useClock();
-  const rooms = openRooms((isKnown && live) || [], switches, now)
+  if (!isKnown || !live) {
+    return <Skeleton blocks={[54 + ROW_HEIGHT * MOST_ROOMS]} label="Loading the match rooms" />;
+  }
+  const rooms = openRooms(live, switches, now)
     .filter(({ window }) => window.state !== 'closed')
     .slice(0, MOST_ROOMS);
   if (!rooms.length) return null;

@@ -24,7 +24,7 @@ const result = (id: number, homeTeam: object, awayTeam: object, h: number, a: nu
     score: { fullTime: { home: h, away: a } },
   });
 
-/** Whatever isn't given fails, half of it at once. */
+/** Whatever isn't given fails: half of it by throwing at once. */
 const readsOf = (
   found: Partial<Record<keyof SheetMatches, unknown>>,
   subscribeLive?: SheetMatches['subscribeLive'],

@@ -76,7 +76,7 @@ const isOffered = (tab: SheetTab, facts: SheetFacts | undefined): boolean => {
   }
 };
 
-/** It would say that there is nothing. */
+/** A tab that could only say that there is nothing. */
 const isBare = (tab: SheetTab, { h2h, note, home, away }: SheetFacts): boolean =>
   tab === 'rivalry'
     ? !h2h

@@ -12,15 +12,15 @@ interface Props<Id extends string> {
   label?: string;
 }
 
-/** Less than this is no hidden content, only rounding. */
+/** Anything less isn't hidden content, only rounding. */
 const SLACK = 4;
 
-/** Tabs in a row that scrolls where it is too long, and fades where there is more. */
+/** Tabs in a row that scrolls when it is too long, and fades out where there are more. */
 export function RoomTabStrip<Id extends string>(props: Props<Id>) {
   const { tabs, onPick, label = 'Room sections' } = props;
   const [touched, touch] = useState<Id | null>(null);
   const tab = touched ?? props.tab;
-  /** The tab answers at once, and what it opens follows: a slow phone draws that for a while. */
+  /** The tab itself responds at once, and what it opens follows: a slow phone takes a while to draw that. */
   const pick = (id: Id): void => {
     touch(id);
     afterPaint(() => {

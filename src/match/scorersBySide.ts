@@ -4,12 +4,12 @@ import { isGoalKind, minuteMark } from './timeline';
 
 export interface ScorerLine {
   name: string;
-  /** His goals fell into his own net. */
+  /** These are own goals. */
   og: boolean;
   marks: string[];
 }
 
-/** Who scored for each side, and when: one line a player, own goals apart. */
+/** Who scored for each side, and when: one line for each player, own goals separately. */
 export const scorersBySide = (
   events: readonly MatchMark[] | null | undefined,
 ): Record<Side, ScorerLine[]> => {

@@ -59,7 +59,7 @@ test.each([
   expect(isTakenBack(goal!, now)).toBe(answer);
 });
 
-test('added time of the first half belongs to it', () => {
+test('added time of the first half counts as first half', () => {
   const match = arsenalChelsea({ minute: 50 });
   const timeline = buildMatchTimeline(
     match,
@@ -69,7 +69,7 @@ test('added time of the first half belongs to it', () => {
   expect(timeline[1]?.text).toContain('Arsenal 1–0 Chelsea at the break');
 });
 
-test('scorers by side: one line a player, own goals apart', () => {
+test('scorers by side: one line for each player, own goals separately', () => {
   const goals = marksOf(
     'goal home 12 Kai Havertz',
     'yellow home 20 Ben White',

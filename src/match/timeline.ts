@@ -14,7 +14,7 @@ export interface TimelineItem {
   /** "ko", "ht", "ft", or "<kind>:<side>:<name>:<min>:<extra>". */
   key: string;
   kind: MatchMark['kind'] | 'trovalo' | 'halftime' | 'fulltime';
-  /** Where it stands in time: the minute, with added minutes as hundredths. */
+  /** Its place in time: the minute, with added minutes as hundredths. */
   order: number;
   icon: string;
   title: string;
@@ -25,7 +25,7 @@ export interface TimelineItem {
   side?: Side;
   who?: string;
   scoringSide?: Side;
-  /** After this goal, as "2–1". */
+  /** The score after this goal, such as "2–1". */
   score?: string;
 }
 
@@ -54,14 +54,14 @@ export const isGoalKind = (kind: string): boolean => kind in GOAL_VERBS;
 export const minuteMark = ({ min, extra }: Pick<MatchMark, 'min' | 'extra'>): string =>
   extra ? `${min}+${extra}'` : `${min}'`;
 
-/** What stands beside an entry in words; nothing at kick-off. */
+/** The minute as text beside an entry; nothing at kick-off. */
 export const minuteBeside = ({ minText, min }: Pick<TimelineItem, 'minText' | 'min'>): string =>
   minText ?? (min ? `${min}'` : '');
 
 export const isReplayable = (item: Pick<TimelineItem, 'side' | 'kind'>): boolean =>
   Boolean(item.side) && item.kind in TIMELINE_ICONS;
 
-/** Whether a goal is no longer among those that count. One whose scorer or minute was corrected still is. */
+/** Whether a goal no longer counts. One whose scorer or minute was corrected still does. */
 export const isTakenBack = (goal: TimelineItem, items: readonly TimelineItem[]): boolean => {
   if (!isGoalKind(goal.kind)) return false;
   const { scoringSide, score = '', who, min } = goal;
@@ -134,7 +134,7 @@ const tellEvents = (events: readonly MatchMark[], names: Names): TimelineItem[] 
   });
 };
 
-/** As the goals tell it. Those of an older match are no longer known: then the match itself says it, if anybody. */
+/** As the goals tell it. An older match's goals are no longer known: then only the match itself can say. */
 const halfTimeScore = (
   match: Match,
   events: readonly MatchMark[],
@@ -177,7 +177,7 @@ const fullTimeItem = (match: Match, names: Names): TimelineItem => {
   };
 };
 
-/** A match that was broken off has begun; one that was awarded or called off may never have. */
+/** An abandoned match has begun; one that was awarded or called off may never have. */
 const hasBegun = (match: Match, events: readonly MatchMark[]): boolean => {
   if (isLive(match, pageNow()) || isFinished(match)) return true;
   if (!statusNews(match)) return false;

@@ -21,15 +21,15 @@ export const BACKGROUND_HINTS: Readonly<Partial<Record<BackgroundClass, string>>
 
 interface Props {
   file: Blob;
-  /** Takes the finished picture as a WebP data URL. What it throws is shown. */
+  /** Receives the finished picture as a WebP data URL. If it throws, the message is shown. */
   onSave(dataUrl: string): unknown;
   onCancel(): void;
   title?: string;
-  /** Takes the background away by itself. */
+  /** Removes the background automatically. */
   cutOut?: boolean;
 }
 
-/** Without its background, a picture is only there as it is shown. */
+/** Once its background has been removed, a picture only exists as this data URL. */
 const blobOf = (dataUrl: string): Blob => {
   const [, type = '', data = ''] = /^data:([^;]+);base64,(.*)$/.exec(dataUrl) ?? [];
   return new Blob([Uint8Array.from(atob(data), letter => letter.charCodeAt(0))], { type });

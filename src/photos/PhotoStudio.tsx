@@ -4,6 +4,7 @@ import { Dialog } from '../core/ui/Dialog';
 import { Failure } from '../core/ui/Failure';
 import { Portal } from '../core/ui/Portal';
 import { useRestAfterwards, useRestAtFirst } from '../core/ui/tapRest';
+import { useUnsaved } from '../core/ui/useUnsaved';
 import { release } from './canvas';
 import type { BackgroundClass } from './cutout/borderCut';
 import { aiCutoutMask, type CutoutMask } from './cutout/cutoutModel';
@@ -11,7 +12,7 @@ import { STAR_CHARS } from './imageFile';
 import { BrushLayer } from './studio/BrushLayer';
 import { CleanControls } from './studio/CleanControls';
 import { CropControls } from './studio/CropControls';
-import { type Frame, moveCrop, STUDIO_FRAME, WHOLE } from './studio/crop';
+import { type Frame, isMoved, moveCrop, STUDIO_FRAME, WHOLE } from './studio/crop';
 import { drawCrop } from './studio/drawCrop';
 import { orientImage } from './studio/orientImage';
 import styles from './studio/PhotoStudio.module.css';
@@ -25,13 +26,11 @@ import { webpWithin } from './webp';
 export const STUDIO_MAX_CHARS = STAR_CHARS;
 const QUALITIES = [0.9, 0.8, 0.7, 0.55, 0.4];
 
-/** What is asked before painted work is lost. */
-const LEAVING = { title: 'Leave without saving?', yes: 'Leave' };
 const STARTING_OVER = { title: 'Start over?', yes: 'Start over' };
 
 interface Props {
   file: Blob;
-  /** Takes the finished picture as a data URL. What it throws is shown. */
+  /** Receives the finished picture as a data URL. If it throws, the message is shown. */
   onSave(dataUrl: string): unknown;
   onCancel(): void;
   ai?: CutoutMask;
@@ -48,10 +47,10 @@ interface Props {
 interface WorkbenchProps extends Omit<Props, 'file' | 'onCancel'> {
   picture: HTMLCanvasElement;
   frame: Frame;
-  /** Whether leaving now would lose painted work. */
+  /** Whether leaving now would lose work. */
   onWork(hasWork: boolean): void;
-  /** Does it, once nothing is lost by it or somebody has said so. */
-  onLosing(act: () => void, question?: typeof LEAVING): void;
+  /** Does it at once if nothing would be lost, and otherwise asks first. */
+  onLosing(act: () => void, question?: typeof STARTING_OVER): void;
 }
 
 function Workbench({
@@ -67,6 +66,7 @@ function Workbench({
 }: WorkbenchProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const [crop, setCrop] = useState(WHOLE);
+  const [savedCrop, noteCrop] = useState(WHOLE);
   const [before, setBefore] = useState('');
   const [isBeforeShown, showBefore] = useState(false);
   const job = useJob();
@@ -74,7 +74,7 @@ function Workbench({
   const panel = useRestAtFirst<HTMLDivElement>(cleaning.isOn);
   const { quarterTurns, isMirrored } = crop;
 
-  // Turned when it is turned, not with each step of a slider.
+  // Only redrawn when the picture is turned, not at each step of a slider.
   const turned = useMemo(
     () => (quarterTurns || isMirrored ? orientImage(picture, quarterTurns, isMirrored) : picture),
     [picture, quarterTurns, isMirrored],
@@ -84,9 +84,13 @@ function Workbench({
   useLayoutEffect(() => {
     if (!cleaning.isOn) drawCrop(canvas.current!, turned, crop);
   }, [cleaning.isOn, turned, crop]);
-  // The button that led here is gone; the keyboard goes on with the new controls.
+  // The button that led here is gone, so the keyboard goes on with the new controls.
   useEffect(() => panel.current?.focus({ preventScroll: true }), [cleaning.isOn]);
-  useLayoutEffect(() => onWork(cleaning.isUnsaved), [cleaning.isUnsaved]);
+  const hasWork = cleaning.isUnsaved || isMoved(crop, savedCrop);
+  useLayoutEffect(() => onWork(hasWork), [hasWork]);
+  /** The crop stays as it is. */
+  const unlessPainted: typeof onLosing = (act, question) =>
+    cleaning.isUnsaved ? onLosing(act, question) : act();
 
   const gestures = useCropGestures(frame, grip =>
     setCrop(current => moveCrop(current, turned, frame, grip)),
@@ -105,6 +109,7 @@ function Workbench({
         }
         await onSave(text);
         cleaning.noteSaved();
+        noteCrop(crop);
         job.say('');
       } catch (error) {
         job.say(`Not saved: ${await whyNotSaved(error)}`, true);
@@ -149,12 +154,12 @@ function Workbench({
             isBusy={job.isBusy}
             onBefore={showBefore}
             onStartOver={() =>
-              // A single step is soon done again.
+              // A single step is quickly done again.
               cleaning.steps > 1
-                ? onLosing(cleaning.startOver, STARTING_OVER)
+                ? unlessPainted(cleaning.startOver, STARTING_OVER)
                 : cleaning.startOver()
             }
-            onBack={() => onLosing(cleaning.leave)}
+            onBack={() => unlessPainted(cleaning.leave)}
             onSave={savePicture}
           />
         ) : (
@@ -179,16 +184,7 @@ export function PhotoStudio({ file, onCancel, frame = STUDIO_FRAME, ...rest }: P
   const { picture, error } = useWorkingCopy(file, frame);
   useRestAfterwards();
   const [hasWork, setHasWork] = useState(false);
-  // A phone reloads a page that is pulled down: its browser asks, too.
-  useEffect(() => {
-    if (!hasWork) return;
-    const ask = (event: Event): void => event.preventDefault();
-    addEventListener('beforeunload', ask);
-    return () => removeEventListener('beforeunload', ask);
-  }, [hasWork]);
-  const [asked, ask] = useState<(typeof LEAVING & { act(): void }) | null>(null);
-  const unlessLost: WorkbenchProps['onLosing'] = (act, question = LEAVING) =>
-    hasWork ? ask({ ...question, act }) : act();
+  const { unlessLost, onLink, question } = useUnsaved(hasWork, onCancel);
   const shape = frame.w > frame.h ? styles.wide : styles.tall;
 
   return (
@@ -197,15 +193,7 @@ export function PhotoStudio({ file, onCancel, frame = STUDIO_FRAME, ...rest }: P
         title="Photo studio"
         class={`${styles.studio} ${shape}`}
         onClose={() => unlessLost(onCancel)}
-        onLink={
-          hasWork
-            ? follow =>
-                unlessLost(() => {
-                  onCancel();
-                  follow();
-                })
-            : null
-        }
+        onLink={onLink}
       >
         <div style={{ '--w': frame.w, '--h': frame.h }}>
           <Failure text={error} />
@@ -227,26 +215,7 @@ export function PhotoStudio({ file, onCancel, frame = STUDIO_FRAME, ...rest }: P
           )}
         </div>
       </Dialog>
-      {asked && (
-        <Dialog title={asked.title} onClose={() => ask(null)}>
-          <p>What you removed and painted would be lost.</p>
-          <div class={`${styles.row} ${styles.answers}`}>
-            <button
-              type="button"
-              class="btn danger"
-              onClick={() => {
-                ask(null);
-                asked.act();
-              }}
-            >
-              {asked.yes}
-            </button>
-            <button type="button" class="btn primary" onClick={() => ask(null)}>
-              Keep editing
-            </button>
-          </div>
-        </Dialog>
-      )}
+      {question}
     </Portal>
   );
 }

@@ -7,11 +7,11 @@ interface Props {
   placeholder: string;
   action?: string;
   isBusy: boolean;
-  /** Answers whether it was stored. */
+  /** Returns whether it was stored. */
   onUse(link: string): Promise<boolean>;
 }
 
-/** Takes a picture by its address. A refused one stays, to be mended. */
+/** Takes a picture by its address. A refused address stays, to be corrected. */
 export function PictureLink({ label, placeholder, action = 'Use link', isBusy, onUse }: Props) {
   const [link, type] = useState('');
   const use = async (): Promise<void> => {

@@ -18,7 +18,7 @@ interface Props {
   playerPhotos: Pick<Services['playerPhotos'], 'setBlob' | 'setUrl' | 'hide' | 'clear'>;
   /** The editor's name. */
   me: string;
-  /** After every try to change it: what is stored then may be somebody else's. */
+  /** Called after every attempt to change it: somebody else may have stored another one. */
   onDone(): void;
   /** A picture that came from another app. */
   sharedFile?: Blob | null;

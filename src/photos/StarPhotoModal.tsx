@@ -25,7 +25,7 @@ const PhotoReview = lazyPage(async () => (await import('./PhotoReview')).PhotoRe
 const COVER_PX = 48;
 
 interface Props {
-  /** With its short name. */
+  /** The club, with its short name. */
   team: { id: number | string; name: string };
   /** As the card shows it. */
   star?: Star | null;
@@ -33,7 +33,7 @@ interface Props {
   services: StarStores;
   /** The editor's name. */
   me: string;
-  /** After every try to change it: what is stored then may be somebody else's. */
+  /** Called after every attempt to change it: somebody else may have stored another one. */
   onChanged(): void;
   onClose(): void;
 }
@@ -58,7 +58,7 @@ function History({ log }: { log: readonly StarLogEntry[] }) {
   );
 }
 
-/** A club's cover player on match cards: whether the photo is right, and another one if not. */
+/** A club's cover player on match cards: to check the photo, and replace it if it is wrong. */
 export function StarPhotoModal(props: Props) {
   const { team, star, pick, services, me, onChanged, onClose } = props;
   const { starPicks } = services;

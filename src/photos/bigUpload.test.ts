@@ -19,7 +19,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
-test('asks for leave, sends the file to the store and answers its link', async () => {
+test('asks for permission, sends the file to the store and returns its link', async () => {
   server
     .mockResolvedValueOnce(answer(200, { clientToken: 'once' }))
     .mockResolvedValueOnce(answer(200, { url: 'https://blobs.test/1.mp4' }));
@@ -54,9 +54,9 @@ test.each([
 
 test.each([
   [false, /^Sign out and sign in again first/],
-  // A token that is out of date can't be renewed without a line.
+  // An expired token can't be renewed without a connection.
   [true, 'Could not reach the server.'],
-])('without a token nothing is asked (signed in securely: %s)', async (isSecure, message) => {
+])('without a token no request is sent (signed in securely: %s)', async (isSecure, message) => {
   Object.assign(session, { token: null, isSecure });
   await expect(uploadBigFile(clip())).rejects.toThrow(message);
   expect(server).not.toHaveBeenCalled();
@@ -67,12 +67,12 @@ test.each([
   ['no server behind the page', answer(200, '<html>'), /^File storage is not set up yet/],
   ['the role is gone', answer(403, { error: 'You are not allowed to do this.' }), /^You are not/],
   ['the session is over', answer(401, { error: 'Sign in first.' }), 'Sign in first.'],
-])('says it as it is when %s', async (_, reply, message) => {
+])('gives the real reason when %s', async (_, reply, message) => {
   server.mockResolvedValueOnce(reply);
   await expect(uploadBigFile(clip())).rejects.toThrow(message);
 });
 
-test('a lost line is not taken for missing storage', async () => {
+test('a lost connection isn’t mistaken for missing storage', async () => {
   server.mockRejectedValueOnce(new TypeError('Failed to fetch'));
   await expect(uploadBigFile(clip())).rejects.toThrow('Could not reach the server.');
   server

@@ -24,14 +24,14 @@ const NOT_READY = 'File storage is not set up yet. You can paste a link instead.
 export const uploadPathname = (kind: UploadKind, name: string): string =>
   `${kind}/${(name || 'file').replace(/[^A-Za-z0-9._-]/g, '_').slice(-NAME_CHARS)}`;
 
-/** Pictures leave under their true type; a HEIC as JPEG. */
+/** Pictures are sent under their true type, and a HEIC as JPEG. */
 const readyToSend = async (file: File): Promise<File> => {
   if (file.type.startsWith('video/')) return file;
   const picture = await normalizeImageFile(file);
   return new File([picture], file.name || 'picture', { type: picture.type });
 };
 
-/** Uploads the file and answers its public link. Failures carry the words for the screen. */
+/** Uploads the file and returns its public link. Errors have the words for the screen. */
 export const uploadBigFile = async (
   chosen: File,
   kind: UploadKind = 'rivalry',

@@ -4,13 +4,13 @@ import { MINUTE_MS } from '../domain/base/time';
 /** The store for files that are too big for the database. Its address is a deployment setting. */
 const STORE = import.meta.env.VITE_BLOB_STORE_URL || '/blob';
 
-/** A file on a slow line takes its time. */
+/** A big file takes its time on a slow connection. */
 const UPLOAD_MS = 5 * MINUTE_MS;
 
-/** No file can be stored, whoever asks. */
+/** Nobody can store files at the moment. */
 export class StorageNotReady extends Error {}
 
-/** Leave for one upload. */
+/** Gets permission for one upload. */
 const requestToken = async (pathname: string, clientPayload: string): Promise<string> => {
   const payload = { pathname, clientPayload, multipart: false };
   const answer = await askOpenly('/api/upload', {
@@ -18,12 +18,12 @@ const requestToken = async (pathname: string, clientPayload: string): Promise<st
   });
   const { status, ok, body } = answer;
   if (ok && typeof body?.clientToken === 'string') return body.clientToken;
-  // A lost line, session or role is told as it is.
+  // If the connection, the session or the role is missing, the error says so.
   const isRefusal = status >= 400 && status < 500 && body?.error;
   throw !status || isRefusal ? new Error(failureOf(answer)) : new StorageNotReady();
 };
 
-/** Stores the file for everybody and answers its link. */
+/** Stores the file for everybody and returns its link. */
 export const putBlob = async (
   pathname: string,
   file: Blob,

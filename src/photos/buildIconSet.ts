@@ -1,7 +1,7 @@
 import { type BrandIconSize, MAX_LOGO_LENGTH } from '../domain/app/brand';
 import { createCanvas, drawPicture, release } from './canvas';
 
-/** The six icons: size in px, the part of it that the logo takes, and whether the colour lies behind it. */
+/** The six icons: size in px, how much of it the logo fills, and whether the colour is behind it. */
 export const ICON_SPECS: readonly {
   key: BrandIconSize;
   size: number;
@@ -13,7 +13,7 @@ export const ICON_SPECS: readonly {
   { key: 'i192', size: 192, scale: 1 },
   { key: 'i512', size: 512, scale: 1 },
   { key: 'i180', size: 180, scale: 0.86, isFilled: true },
-  // Phones cut this one to a shape of their own.
+  // Phones crop this one to a shape of their own.
   { key: 'm512', size: 512, scale: 0.66, isFilled: true },
 ];
 
@@ -32,7 +32,7 @@ interface Means {
   makeCanvas?: typeof createCanvas;
 }
 
-/** Draws a square logo in all sizes that phones and browsers ask for. Failures carry the words for the screen. */
+/** Draws a square logo in all sizes that phones and browsers ask for. Errors have the words for the screen. */
 export const buildIconSet = async (
   source: string,
   color: string,

@@ -31,15 +31,15 @@ export const createCanvas = (
   return { canvas, context };
 };
 
-/** An emptied canvas gives its memory back at once. */
+/** A canvas of size zero gives its memory back at once. */
 export const release = (canvas: HTMLCanvasElement): void => {
   Object.assign(canvas, { width: 0, height: 0 });
 };
 
-/** Shrinking further at once, Chromium decodes every pixel of a large photo, and keeps them all. */
+/** If it shrinks a large photo further than this in one go, Chromium decodes every pixel, and keeps them all. */
 const MOST_SHRUNK = 8;
 
-/** Draws the whole picture at this place and size; far smaller ones in two steps. */
+/** Draws the whole picture at this place and size; if that is far smaller, in two steps. */
 export const drawPicture = (
   context: CanvasRenderingContext2D,
   picture: HTMLImageElement,

@@ -3,7 +3,7 @@ import { createCanvas, drawPicture, naturalSize, type Size } from './canvas';
 import { loadImageElement } from './loadImage';
 import { webpWithin } from './webp';
 
-/** Pictures that the database keeps: WebP data URLs, small enough for its stores. */
+/** Pictures that the database keeps: WebP data URLs that are small enough for it. */
 
 const STAR_SIDE = 360;
 const STAR_QUALITIES = [0.88, 0.75, 0.6, 0.45];
@@ -24,7 +24,7 @@ export const starSize = ({ width, height }: Size): Size => {
   return { width: side(width), height: side(height) };
 };
 
-/** Where a picture lies that fills a frame from edge to edge; what hangs over is cut evenly. */
+/** Where a picture lies if it fills a frame from edge to edge; what sticks out is cut off evenly. */
 export const coverFrame = (picture: Size, frame: Size): Size & { x: number; y: number } => {
   const scale = Math.max(frame.width / picture.width, frame.height / picture.height);
   const width = picture.width * scale;
@@ -38,7 +38,7 @@ const drawCover = (picture: HTMLImageElement, frame: Size): HTMLCanvasElement =>
   return canvas;
 };
 
-/** For players and stars. `clear` takes a white studio background away. */
+/** For players and stars. `clear` removes a white studio background. */
 export const fileToStarImage = async (file: Blob | null, clear = true): Promise<string> => {
   const picture = await loadImageElement(file);
   const { width, height } = starSize(naturalSize(picture));
@@ -67,7 +67,7 @@ export const fileToFrameWebp = async (
   return text;
 };
 
-/** A square for profiles; a picture too rich for 160 px gets smaller. */
+/** A square for profiles; a picture with too much detail for 160 px gets smaller. */
 export const fileToAvatar = async (file: Blob | null): Promise<string> => {
   const picture = await loadImageElement(file);
   for (const side of AVATAR_SIDES) {

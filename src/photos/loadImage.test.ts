@@ -29,7 +29,7 @@ test.each([
 test.each([
   ['a PNG named .jpg', file(PNG, 'photo.jpg', 'image/jpeg'), 'image/png'],
   ['a drawing', file('<svg/>', 'a.svg', 'image/svg+xml'), 'image/svg+xml'],
-])('%s leaves under its true type', async (_, picture, type) => {
+])('%s is sent under its true type', async (_, picture, type) => {
   const normal = await normalizeImageFile(picture);
   expect(normal.type).toBe(type);
   expect(await normal.text()).toBe(await picture.text());
@@ -67,7 +67,7 @@ test.each([
   expect(await sniffFileKind(given)).toBe(kind);
 });
 
-test('a file that is gone is not a failure of the app', async () => {
+test('a file that no longer exists isn’t the app’s fault', async () => {
   const gone = Object.assign(file(PNG), { slice: () => ({ arrayBuffer: fails }) });
   await expect(fileToDataUrl(gone)).rejects.toThrow('Could not read the file');
 });

@@ -12,8 +12,8 @@ import {
 export * from './pictureKinds';
 
 /**
- * Every picture that somebody hands the app is read here. Neither its name nor its declared type is
- * trusted: the first bytes tell what it is. Failures carry the words for the screen.
+ * Every picture that somebody gives the app is read here. Neither its name nor its declared type is
+ * trusted: the first bytes tell what it is. Errors have the words for the screen.
  */
 
 const HEAD_BYTES = 32;
@@ -27,9 +27,9 @@ const NOT_CONVERTED: Readonly<Record<ConvertedKind, string>> = {
 const UNKNOWN = 'is not a picture Trovalo can read. Use JPG, PNG, WebP, GIF, AVIF, BMP or HEIC.';
 
 interface ReadOptions {
-  /** In place of the file's first bytes. */
+  /** Replaces reading the file's first bytes. */
   readHead?(file: Blob): ArrayLike<number> | Promise<ArrayLike<number>>;
-  /** In place of the decoders. */
+  /** Replaces the decoders. */
   convert?(picture: Blob): Promise<Blob>;
 }
 
@@ -64,7 +64,7 @@ const convertOnce = (file: Blob, picture: Blob, kind: ConvertedKind): Promise<Bl
 const retyped = (file: Blob, kind: PictureKind): Blob =>
   new Blob([file], { type: PICTURE_MIME[kind] });
 
-/** The picture under its true type; what only some browsers show comes back as JPEG. */
+/** The picture under its true type; kinds that only some browsers show are returned as JPEG. */
 export const normalizeImageFile = async (
   file: Blob | null | undefined,
   options: ReadOptions = {},
@@ -87,7 +87,7 @@ export const normalizeImageFile = async (
 
 export const isSvg = ({ type }: Blob): boolean => type === 'image/svg+xml';
 
-/** A drawing with HTML inside is shown, but no browser gives out what it shows. */
+/** A drawing with HTML inside can be shown, but browsers don't let anybody read its pixels. */
 const canBeRead = (picture: HTMLImageElement): boolean => {
   const { canvas, context } = createCanvas({ width: 1, height: 1 });
   context.drawImage(picture, 0, 0, 1, 1);
@@ -126,7 +126,7 @@ export const fileToDataUrl = async (
   options?: ReadOptions,
 ): Promise<string> => readDataUrl(await normalizeImageFile(file, options));
 
-/** Tells a video from a picture; null for what is neither. */
+/** Tells a video from a picture; null for anything else. */
 export const sniffFileKind = async (file: File): Promise<'video' | PictureKind | null> =>
   file.type.startsWith('video/') || VIDEO_NAME.test(file.name)
     ? 'video'

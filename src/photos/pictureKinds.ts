@@ -29,7 +29,7 @@ export type ConvertedKind = Exclude<PictureKind, (typeof NATIVE_PICTURE_KINDS)[n
 export const isConvertedKind = (kind: PictureKind): kind is ConvertedKind =>
   !(NATIVE_PICTURE_KINDS as readonly PictureKind[]).includes(kind);
 
-/** How files begin, one letter a byte. The first that fits decides. */
+/** How files begin, one letter per byte. The first match decides. */
 const BEGINNINGS: readonly (readonly [PictureKind, RegExp])[] = [
   ['jpeg', /^\xff\xd8\xff/],
   ['png', /^\x89PNG.{4}/s],

@@ -2,13 +2,13 @@ import { useState } from 'preact/hooks';
 import { whyNotSaved } from '../core/session/whyNotSaved';
 
 /**
- * Runs one change at a time, and says what became of it. `refresh` shows what is stored then: also where it is somebody
- * else's decision.
+ * Runs one change at a time, and says what became of it. `refresh` then shows what is stored, even if that is
+ * somebody else's decision.
  */
 export const useChange = (refresh: () => void) => {
   const [isBusy, setBusy] = useState(false);
   const [note, say] = useState('');
-  /** Answers whether it was stored. */
+  /** Returns whether it was stored. */
   const change = async (save: () => Promise<void>, done: string): Promise<boolean> => {
     setBusy(true);
     say('');

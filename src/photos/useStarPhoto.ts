@@ -5,7 +5,7 @@ import { findSquadPlayer } from '../domain/clubs/stars';
 
 export type StarStores = Pick<Services, 'matches' | 'starPicks'>;
 
-/** A club's squad, as far as it can be had, and what was done to its star's photo. */
+/** A club's squad, as far as it can be loaded, and the history of its star's photo. */
 export const useStarPhoto = (
   { matches, starPicks }: StarStores,
   teamId: string,

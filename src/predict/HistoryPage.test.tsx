@@ -43,7 +43,7 @@ test('shows every locked pick with what is still known of its match', async () =
   expect(links).toEqual(['#/room/2021/1', undefined]);
   expect(rows()[1]!.textContent).toContain('Alpha3–1Beta');
   expect(rows()[1]!.textContent).toContain('You picked Alpha to win');
-  // Clubs are read for the missing match alone.
+  // Clubs are read only for the missing match.
   expect(db.reads.filter(path => path.includes('/teams/'))).toEqual([
     'cache_v2/teams/5',
     'cache_v2/teams/6',

@@ -10,7 +10,7 @@ import { watchNear } from './matches/nearScreen';
 
 const NO_PICKS = 'No locked predictions yet. Lock a pick on the Predict page and it shows up here.';
 
-/** So many rows are drawn at a time. */
+/** How many rows are drawn at a time. */
 const SCREENFUL = 24;
 
 /** Calls for more rows when the end of the drawn ones comes near. */

@@ -24,7 +24,7 @@ function LastUpdate({ ts }: { ts: number }) {
 export default function LeaderboardPage({ name, isAdmin, services }: PageProps) {
   const { board, hasFailed, reload } = useBoard(services.board);
   const [view, setView] = useVisitState<View>('view', 'all');
-  // Choosing a view, even the one that is open, starts it afresh.
+  // Choosing a view, even the open one, starts it from the beginning.
   const [visits, setVisits] = useState(0);
   const choose = (chosen: View): void => {
     setView(chosen);

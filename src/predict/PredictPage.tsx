@@ -39,7 +39,7 @@ interface StateProps {
   onRetry(): void;
 }
 
-/** What stands in place of the matches. */
+/** What is shown in place of the matches. */
 function ListState({ fixtures: { status, ts }, tab, isEmpty, onRetry }: StateProps) {
   if (status === 'loading') {
     return <Waiting blocks={[24, 226, 24, 290]} label="Loading matches" />;
@@ -77,7 +77,7 @@ export default function PredictPage({ user, name, services, canEditPhotos }: Pag
   const [isFirstTime, setFirstTime] = useState(!leagues.length);
   const suggested = useFavouriteLeagues(services, name, isFirstTime);
   const { firstOpen } = lists;
-  // Whoever has just chosen their first leagues came for a first pick.
+  // Somebody who has just chosen their first leagues came for a first pick.
   useEffect(() => {
     if (!isFirstTime || !leagues.length || !firstOpen) return;
     setFirstTime(false);
@@ -86,7 +86,7 @@ export default function PredictPage({ user, name, services, canEditPhotos }: Pag
   }, [leagues.length, firstOpen]);
   const closePicker = (): void => {
     setEditing(false);
-    // The list begins at its top, and the keyboard with it.
+    // The list begins at its top, and so does the keyboard.
     page.current?.focus();
     window.scrollTo(0, 0);
   };

@@ -91,7 +91,7 @@ test('a match that has just kicked off is refused before anything is written; th
   expect(written).toContain('app_data/users/Nour/predictions/2/confirmed');
   expect(written.filter(path => path.includes('predictions/1/'))).toEqual([]);
 
-  // The answer outlives the list that it was about.
+  // The answer stays longer than the list that it was about.
   show({ predictions: { 2: { confirmed: true } } });
   act(() => void vi.advanceTimersByTime(30 * SECOND));
   expect(offered()).toEqual([]);
@@ -115,7 +115,7 @@ test.each([
   expect(document.querySelector('[aria-pressed=true]')?.textContent).toBe('Chelsea');
 });
 
-test('what found no line goes out as soon as there is one', async () => {
+test('what was pressed without a line goes out as soon as there is one', async () => {
   db.refuse(() => {
     throw new Error('timeout');
   });
@@ -175,7 +175,7 @@ test('what was put off stays away after a new start', async () => {
   expect(offered()).toEqual([]);
 });
 
-test('what was chosen elsewhere and not locked stands pressed, and can be taken back', async () => {
+test('what was chosen elsewhere and not locked is shown as pressed, and can be taken back', async () => {
   show({ predictions: { 2: { choice: 'D' } } });
   const lockText = () => document.querySelector('button.wide')?.textContent;
   expect(lockText()).toBe('🔒 Lock my pick');
@@ -185,7 +185,7 @@ test('what was chosen elsewhere and not locked stands pressed, and can be taken 
   expect(lockText()).toBe('🔒 Lock my pick');
 });
 
-test('whoever has no pick yet sees one line until it is tapped', async () => {
+test('people without any pick yet see one line until they tap it', async () => {
   show({ predictions: {} });
   expect(offered()).toEqual([]);
   await press("⏱ Don't miss out: 2 matches are about to start");

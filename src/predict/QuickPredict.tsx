@@ -14,7 +14,7 @@ const lockText = (chosen: number): string => {
   return chosen ? '🔒 Lock my pick' : '🔒 Lock (choose first)';
 };
 
-/** The match that was refused may be gone from the list at once; the answer is not. */
+/** A match that was refused may be gone from the list at once, but the answer must stay. */
 function LastRefusal({ text, onClose }: { text: string; onClose(): void }) {
   return (
     <dialog open class="quick" aria-label="Quick predict">
@@ -26,19 +26,19 @@ function LastRefusal({ text, onClose }: { text: string; onClose(): void }) {
   );
 }
 
-/** Offers the last picks before kick-off, on whatever page the person is. */
+/** Offers the last picks before kick-off, whichever page is open. */
 export function QuickPredict(props: QuickPredictState) {
   const { matches, locked, isFolded, choices, chosen, now, isBusy, error, ...act } = props;
   const list = useRef<HTMLUListElement>(null);
   if (!matches.length) return error ? <LastRefusal text={error} onClose={act.clearError} /> : null;
   const isOpen = !isFolded;
-  /** The next matches come up in the same place: a second tap isn't meant for them. */
+  /** The next matches appear in the same place: a second tap isn't meant for them. */
   const putOff = (event: MouseEvent): void => {
     if (isStray(event)) return;
     noteChange();
     act.putOff();
   };
-  /** Brings a pick into view that was made on another page: on a short screen, the rows scroll. */
+  /** Brings a pick into view that was made on another page: on a short screen, the rows may hide it. */
   const showUnseen = (): boolean => {
     const rows = list.current!;
     const view = rows.getBoundingClientRect();

@@ -68,7 +68,7 @@ test('four results open one by one, the others together, each step with its soun
   ]);
 });
 
-test('closed early, it reports only what was opened', () => {
+test('when closed early, it reports only what was opened', () => {
   openWith('cwcwc');
   pass(1600);
   document.querySelector<HTMLElement>('[aria-label=Close]')!.click();
@@ -92,7 +92,7 @@ test('without motion everything opens at once, with one sound', () => {
   expect(vi.mocked(playEventSound).mock.calls).toEqual([['wrong']]);
 });
 
-test('with nothing new the latest five stand open', () => {
+test('with nothing new, the latest five are open from the start', () => {
   openWith('cwcwcw', 0);
   expect(states()).toEqual(['correct', 'wrong', 'correct', 'wrong', 'correct']);
   expect(document.querySelector('h2')?.textContent).toBe("✅ You're all caught up");

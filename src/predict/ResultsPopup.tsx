@@ -25,12 +25,12 @@ interface Props {
   /** Those that the person hasn't seen yet. */
   fresh: readonly ResultRow[];
   user: UserRecord;
-  /** Hears which results were opened. */
+  /** Is told which results were opened. */
   onClose(opened: readonly ResultRow[]): void;
   go(page: string): void;
 }
 
-/** Everything that the pop-up says, settled once: chance has a part in the wording. */
+/** Everything that the pop-up says, settled once, as the wording is partly random. */
 const readBatch = ({ rows, fresh, user }: Props) => {
   const items = popupItems(rows, fresh);
   return {
@@ -163,7 +163,7 @@ export default function ResultsPopup(props: Props) {
               ref={mainButton}
               type="button"
               class="btn primary wide"
-              // The second half of a double tap on "Skip" lands here.
+              // The second half of a double tap on "Skip" lands here, and must not close the pop-up.
               onClick={event => event.detail < 2 && close()}
             >
               Got it
@@ -174,7 +174,7 @@ export default function ResultsPopup(props: Props) {
           </button>
           <button type="button" class="btn" onClick={() => leaveFor('notifications')}>
             Alerts
-            {/* The bell counts them, and leads here: nobody shall think that there is nothing new at all. */}
+            {/* The bell counts alerts as well, and leads here: nobody should think that nothing is new. */}
             <CountMark count={unread} />
           </button>
         </footer>

@@ -1,7 +1,7 @@
 import type { Services } from '../core/services';
 import type { Match } from '../domain/match/match';
 
-/** The matches of several leagues, a list for each. A league that can't be had has none. */
+/** The matches of several leagues, a list for each; it is empty for a league that can't be read. */
 export const fetchLeagueMatches = (
   football: Pick<Services['matches'], 'fetchFixtures'>,
   leagues: readonly (number | string)[],

@@ -16,7 +16,7 @@ const match = (id: number, hoursAgo: number, status: Match['status'] = 'FINISHED
     awayTeam: { id: 2, name: 'Away' },
   }) as Match;
 
-test('missed is what kicked off within a day without a choice', () => {
+test('matches that kicked off within the last day without a choice are missed', () => {
   const matches = [
     match(1, 24),
     match(2, 3),

@@ -7,7 +7,7 @@ import type { UserRecord } from '../domain/people/user';
 const NAMED = 4;
 
 /**
- * What kicked off within the last day without any choice of the person, the latest first. Nobody missed
+ * Matches that kicked off within the last day without a choice by the person, the latest first. Nobody can miss
  * what began before they joined.
  */
 export const missedMatches = (

@@ -7,7 +7,7 @@ let lastNudge = Number.NEGATIVE_INFINITY;
 interface Options {
   fetch?: typeof globalThis.fetch;
   now?: number;
-  /** Nudges however recent the last time was. */
+  /** Nudges no matter how recent the last time was. */
   force?: boolean;
 }
 
@@ -20,7 +20,7 @@ export const nudgeBoardRebuild = ({
   if (!fetch || (!force && now - lastNudge < BOARD_NUDGE_MS)) return false;
   lastNudge = now;
   try {
-    // Whatever comes of it: the board is rebuilt by others too.
+    // A failure doesn't matter: others have the board rebuilt, too.
     fetch('/api/board', { method: 'POST' }).catch(() => {});
   } catch {}
   return true;

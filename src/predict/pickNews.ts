@@ -1,14 +1,14 @@
 import type { PredictionRecord, Predictions } from '../domain/people/user';
 
 /**
- * What a page knows of picks before the database has told it: match id -> fields that lie over the stored
- * ones. So a tap and a lock show at once, and go again when they are refused.
+ * What a page knows about picks before the database tells it: match id -> fields that go over the stored ones. This
+ * way a tap and a lock show at once, and are taken back when they are refused.
  */
 export type PickNews = Readonly<Record<string, PredictionRecord>>;
 
 /**
- * The server's result is the one that counts: a page's own reckoning steps back behind it. And a lock that is
- * stored has not failed, though its answer never came.
+ * The server's result is the one that counts, not the page's own calculation. And a lock that is stored has not
+ * failed, even if its answer never came.
  */
 const relevantNews = (
   stored: PredictionRecord | undefined,
@@ -33,13 +33,13 @@ export const withNews = (stored: Predictions | undefined, news: PickNews): Predi
 
 type Field = keyof PredictionRecord;
 
-/** A field that is not stored equals null. */
+/** A missing field equals null. */
 const isStored = (stored: PredictionRecord | undefined, news: PredictionRecord): boolean =>
   Object.entries(relevantNews(stored, news)).every(
     ([field, value]) => (stored?.[field as Field] ?? null) === (value ?? null),
   );
 
-/** Leaves out what is no news any more. The same object when everything still is. */
+/** Leaves out what is no longer news. The same object when everything still is. */
 export const pruneNews = (news: PickNews, stored: Predictions | undefined): PickNews => {
   const entries = Object.entries(news);
   const open = entries.filter(([id, fields]) => !isStored(stored?.[id], fields));

@@ -4,7 +4,7 @@ import { loadResultsSeen, saveResultsSeen } from './recentResultsStore';
 
 const NOTHING = { base: 0, ids: [] };
 
-test('each person of a device has results of their own; a broken record counts as none', () => {
+test('each person on a device has their own results; a broken record counts as none', () => {
   const storage = createTestStorage({ 'zq_results_seen:Karim': '{"base":' });
   saveResultsSeen('Nour', { base: 5, ids: ['1', '2'] }, storage);
   expect(loadResultsSeen('Nour', storage)).toEqual({ base: 5, ids: ['1', '2'] });

@@ -15,7 +15,7 @@ export const saveResultsSeen = (
   storage?: KeyValueStore | null,
 ): void => writeText(keyOf(name), JSON.stringify({ base, ids: ids.slice(0, MAX_SEEN) }), storage);
 
-/** Hears what another tab has shown: nobody is told a result twice. */
+/** Follows what other tabs have shown, so that nobody is told a result twice. */
 export const watchResultsSeen = (name: string, onSeen: (seen: ResultsSeen) => void): Stop => {
   const hear = ({ key }: StorageEvent): void => {
     if (key === keyOf(name)) onSeen(loadResultsSeen(name));

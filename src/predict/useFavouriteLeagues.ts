@@ -11,7 +11,7 @@ const fetchLeagues = async ({ profiles, matches }: Sources, name: string): Promi
   return [...new Set(teams.flatMap(team => team?.leagueIds ?? []))];
 };
 
-/** Where a person's favourite clubs play: their first leagues to be. Undefined until they are known. */
+/** The leagues of a person's favourite clubs, to be suggested as their first ones. Undefined until they are known. */
 export const useFavouriteLeagues = (
   services: Sources,
   name: string,

@@ -95,7 +95,7 @@ test('a refused lock gives the choice back with its reason', async () => {
   expect(picks.error).toBe('Too late, sorry.');
 });
 
-test('a lock that found no line is sent again once there is one, unless the pick has changed', async () => {
+test('a lock that failed without a line is sent again once there is one, unless the pick has changed', async () => {
   show({ 501: { choice: 'D', leagueId: 2021 } });
   const lose = () => {
     db.refuse(() => {

@@ -21,7 +21,7 @@ interface Texts {
 }
 
 export interface Picks {
-  /** The account with all picks as they stand now, those on their way included. */
+  /** The account with all picks as they are now, including those on their way. */
   player: UserRecord;
   /** Why the last pick or lock failed. */
   error: string;
@@ -36,8 +36,8 @@ export interface Picks {
 const last = new Map<string, PredictionRecord>();
 
 /**
- * A pick shows at once and is taken back when it is refused; a lock shows when it is stored. The functions
- * stay the same ones.
+ * A pick shows at once and is taken back when it is refused; a lock shows when it is stored. The functions stay the
+ * same from one drawing to the next.
  */
 export const usePicks = (
   repo: Services['repo'],
@@ -59,7 +59,7 @@ export const usePicks = (
   const actions = useMemo(() => {
     const keyOf = (id: Match['id']): string => `${latest.current.name}/${id}`;
     let underWay = 0;
-    /** Locks that found no line, by what was shown of them then. */
+    /** Locks that failed without a line, by the fields that were shown for them then. */
     const unsent = new Map<PredictionRecord, { match: Match; press: Press }>();
     /** What may be stored of a pick whose change is not confirmed yet. */
     const unsure = new Map<Match['id'], Choice[]>();
@@ -77,7 +77,7 @@ export const usePicks = (
       const { repo, name, texts } = latest.current;
       const { id } = match;
       try {
-        // The reason stands beside the cards; a banner for all of the page would say it a second time.
+        // The reason is given beside the cards; a banner for the whole page would only repeat it.
         await repo.patchPrediction(name, id, fields, QUIET_WRITE);
         if (unsure.get(id)?.at(-1) === fields.choice) unsure.delete(id);
       } catch (failure) {
@@ -96,7 +96,7 @@ export const usePicks = (
       const open: PredictionRecord = { choice, leagueId: match.leagueId };
       const sending: PredictionRecord = { ...open, isSending: true };
       const giveUp = (reason: string, shown = open): false => {
-        // Another page doesn't show it as being sent, and something else may have been chosen there.
+        // On another page it doesn't show as being sent, and something else may have been chosen there.
         if (last.get(keyOf(match.id)) === sending) show(match.id, shown);
         setError(reason);
         return false;
@@ -123,7 +123,7 @@ export const usePicks = (
       }
     };
 
-    /** The line is back: nobody has to press twice, but whoever has changed the pick since is asked again. */
+    /** The line is back: nobody has to press twice, but people who have changed the pick since are asked again. */
     const goOn = (): void => {
       setError('');
       for (const [failed, { match, press }] of unsent) {
@@ -144,7 +144,7 @@ export const usePicks = (
       lock: (match: Match, choice: Choice): Promise<boolean> =>
         send(match, choice, { seen: seenOf(match.id) }),
       goOn,
-      /** Whoever presses "Lock" and goes on to another page gets the pick locked all the same. */
+      /** The pick is locked all the same when somebody presses "Lock" and goes on to another page. */
       leave: (): void => {
         const { name } = latest.current;
         const isDone = (): boolean => !underWay && !unsent.size;

@@ -7,7 +7,7 @@ import { type Announcement, isBannerActive, normalizeControls } from '../domain/
 import styles from './AnnouncementBar.module.css';
 
 const BANNER_SEEN_KEY = 'trovalo-banner-seen';
-/** The last one that this device was told of: the page starts with it and needs not move for it. */
+/** The last announcement that this device was told: the page starts with it, and need not move for it. */
 const BANNER_LAST_KEY = 'trovalo-banner-last';
 const REST_MS = 2000;
 
@@ -22,7 +22,7 @@ export function AnnouncementBar({ banner }: { banner: Announcement | null | unde
     if (banner !== undefined) writeText(BANNER_LAST_KEY, JSON.stringify(banner));
   }, [banner]);
 
-  // It moves all of the page.
+  // An announcement moves the whole page, so it waits until nobody is touching it.
   const shown = useStill(banner === undefined ? last : banner, { restMs: REST_MS, choice: seen });
   const isShown = Boolean(shown && isBannerActive(shown) && shown.id !== seen);
   useNoteChange(isShown);

@@ -29,7 +29,7 @@ const AuthScreen = lazyPage(
 
 const loadSignedIn = () => freshImport(() => import('./signedInApp'));
 
-/** What a signed-in person gets. Once it is there, it stands in the very next picture. */
+/** What a signed-in person gets. Once it is loaded, it is drawn in the very next frame. */
 let app: { SignedIn: typeof SignedIn; services: Services } | undefined;
 
 const loadApp = async (services: Props['services']): Promise<void> => {
@@ -38,13 +38,13 @@ const loadApp = async (services: Props['services']): Promise<void> => {
   app = { SignedIn: module.SignedIn, services: ready };
 };
 
-/** Fetches what the first picture draws, the matches that this device remembers included. */
+/** Fetches what the first picture needs, including the matches that this device remembers. */
 export const prepareRoot = (services: Props['services']): Promise<unknown> =>
   savedUserName() ? Promise.all([loadApp(services), window.entriesAhead]) : AuthScreen.preload();
 
 /**
- * Fetched while somebody types their name, so that the app stands as soon as they are in. All at once: on a far line,
- * one after another would take longer than the typing.
+ * The app is fetched while somebody types their name, so that it is there as soon as they are in. All at once: over a
+ * long distance, one file after another would take longer than the typing.
  */
 const usePreparedApp = (): void => {
   useEffect(() => {
@@ -64,7 +64,7 @@ const usePreparedApp = (): void => {
 
 const hasResetLink = (): boolean => new URLSearchParams(location.search).has('reset');
 
-/** Who is signed in here, and which of the app's faces that person sees. */
+/** Finds out who is signed in here, and shows that person what belongs to them: the app, or the way in. */
 export function AppRoot({ services }: Props) {
   const saved = useSavedSignIn(services);
   const { root, signIn, signOut, changeUser, signedOut } = saved;

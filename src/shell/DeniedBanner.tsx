@@ -9,7 +9,7 @@ const SHOWN_MS = 5000;
 
 /** Says so when the database has refused a change, and tells the team by itself. */
 export function DeniedBanner() {
-  /** Grows with every refusal, so that the time starts anew; 0 hides the banner. */
+  /** Grows with every refusal, so that the time starts again; 0 hides the banner. */
   const [refusals, count] = useState(0);
   const hide = (): void => count(0);
 

@@ -1,7 +1,7 @@
 import { Skeleton } from '../core/ui/Skeleton';
 import './frame.css';
 
-/** The shell's own shape, until it is there. */
+/** The shape of the shell, until that is there. */
 export function FrameSkeleton() {
   return (
     <div class="app">

@@ -1,6 +1,6 @@
 import './ground.css';
 
-/** What stands behind the screens before the app. While something is out of order, lights are out. */
+/** What is behind the screens that come before the app. When something is out of order, some floodlights are out. */
 export function Ground({ lights = 2 }: { lights?: 0 | 1 | 2 }) {
   return (
     <div class="ground" aria-hidden="true">

@@ -5,7 +5,7 @@ import styles from './LostLine.module.css';
 
 const WORDS = { slow: 'Slow connection', lost: 'No connection' } as const;
 
-/** Says when answers are late or don't come at all, and how old is what the page shows. */
+/** Says when answers are late or don't come at all, and how old the page's content is. */
 export function LostLine() {
   const { trouble, since } = useLine();
   return (

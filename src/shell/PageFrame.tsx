@@ -15,22 +15,22 @@ interface Props {
   isWaiting: boolean;
   /** Raised to build the open page afresh. */
   rebuilds: number;
-  /** Where the page lies from the last one: it comes in from there. */
+  /** Where the page is, seen from the last one: it comes in from that side. */
   direction: 'fwd' | 'back';
   pageProps: PageProps;
 }
 
-/** The page that the app opens with comes from nowhere. */
+/** The page that the app opens with doesn't slide in. */
 const STANDS = { animation: 'none' };
 
-/** One page, apart from all others: it slides in, and may fail, by itself. */
+/** One page, separate from all others: when it fails, the rest of the app goes on. */
 export function PageFrame(props: Props) {
   const { page, isOff, isWaiting, rebuilds, direction, pageProps } = props;
   const key = `${page.id}:${rebuilds}`;
   const firstKey = useRef(key);
   const hasMoved = useRef(false);
   if (key !== firstKey.current) hasMoved.current = true;
-  // The second half of a double tap on a link lands on the next page.
+  // The second half of a double tap on a link would land on the next page.
   useNoteChange(key);
 
   // Home's first picture is its card.

@@ -38,7 +38,7 @@ const SystemCheck = lazyPage(() => import('../health/check/SystemCheck'));
 const FAILURE_MS = 5000;
 
 interface Props extends Omit<PageProps, 'arg' | 'onSignOut'> {
-  /** Undefined until the bell has counted them. */
+  /** Undefined until the bell has counted the results. */
   results: ResultsPopupState | undefined;
 }
 
@@ -76,10 +76,10 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
       news.mode === 'all' ||
       tour.reason === 'asked',
   );
-  // Several rows of picks need the room, and must not move under the thumb.
+  // Several rows of picks need the space, and must not move under the thumb.
   const isPicking = turn === 'quick' && !quick.isFolded;
   useOpenInTurn(over === 'results', () => results?.open());
-  // The bell opens the results, too, and nobody taps twice because a slow line still fetches them.
+  // The bell opens the results as well, and on a slow line nobody should have to tap twice.
   const hasPicks = Boolean(results?.rows.length);
   useEffect(() => (hasPicks ? preloadWhenIdle([ResultsPopup]) : undefined), [hasPicks]);
 
@@ -88,10 +88,10 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
     const timer = setTimeout(say, FAILURE_MS, '');
     return () => clearTimeout(timer);
   }, [failure]);
-  /** A window whose file doesn't come is closed, so that the next tap opens it anew. */
+  /** A window whose file doesn't come is closed, so that the next tap tries again. */
   const orSay = (window: string, close: () => void) => (): void => {
     close();
-    // Nobody misses what would have opened by itself.
+    // Nobody misses a window that would have opened by itself.
     if (!over) say(`Could not open ${window}. Try again.`);
   };
 

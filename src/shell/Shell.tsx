@@ -24,7 +24,7 @@ import type { ResultsPopupState } from './useResultsPopup';
 import { useScrollMemory } from './useScrollMemory';
 import { wideScreen } from './wideScreen';
 
-/** A phone never fetches it. */
+/** Phones never fetch it. */
 const Sidebar = lazyPage(
   async () => (await import('./Sidebar')).Sidebar,
   <div class="side" aria-hidden="true" />,
@@ -52,11 +52,11 @@ interface Props extends Omit<PageProps, 'go' | 'arg'> {
   controls: AppControls | null;
   /** A role that was taken away leaves the menu before it leaves the page that is open. */
   menuRoles: PageProps['roles'];
-  /** Until then, a page that only helpers have is waited for. */
+  /** Until the roles are known, a page that only helpers have waits. */
   knowsRoles: boolean;
 }
 
-/** Whether this page lies before or behind the last one shown. */
+/** Whether this page comes before or after the last one in the navigation. */
 const useDirection = (place: number): 'fwd' | 'back' => {
   const last = useRef({ place, direction: 'fwd' as 'fwd' | 'back' });
   if (place !== last.current.place) {

@@ -15,11 +15,11 @@ import { NavIcon } from './NavIcon';
 interface Props {
   pages: readonly Feature[];
   current: string;
-  /** Changes with everything that may move the marked link. */
+  /** Changes whenever the marked link may have moved. */
   layoutKey: string;
   name: string;
   profiles: ProfileReader;
-  /** The open page was chosen again. */
+  /** Called when the open page is chosen again. */
   onSame(): void;
   onSignOut(): void;
 }

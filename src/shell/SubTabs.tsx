@@ -4,7 +4,7 @@ import type { SubTabStrip } from '../domain/app/navGroups';
 
 interface Props {
   strip: SubTabStrip | null;
-  /** The open tab was chosen again. */
+  /** Called when the open tab is chosen again. */
   onSame(): void;
 }
 

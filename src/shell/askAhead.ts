@@ -17,7 +17,7 @@ const watch = (...stops: Stop[]): void => {
 };
 const unheard = (): void => {};
 
-/** What a page asks first, by its id and what follows that in the address. */
+/** What a page asks first, by its id and by whatever follows that in the address. */
 const QUESTIONS: Readonly<
   Record<string, (services: Services, viewer: Viewer, ...place: string[]) => void>
 > = {
@@ -34,7 +34,7 @@ const QUESTIONS: Readonly<
     for (const team of [homeTeam, awayTeam]) if (team?.id) read(matches.fetchVideos(team.id));
   },
 
-  // The record names the club's leagues, and so nothing big may come before it.
+  // Everything else waits for the record, which names the club's leagues: nothing big may come before it.
   clubs: ({ matches }, _, club) => {
     if (!club) return;
     read(matches.fetchTeam(club), matches.fetchTeamArt(club));
@@ -52,8 +52,8 @@ const QUESTIONS: Readonly<
 };
 
 /**
- * Whoever opens a page waits for its files and for its data. Both are asked for at the tap: the page shares the
- * answers when it asks for the same a moment later.
+ * People who open a page wait for its files and for its data. Both are asked for at the tap: when the page asks for
+ * the same a moment later, it shares the answers.
  */
 export const askAhead = (services: Services, viewer: Viewer): Stop => {
   // A store's first question waits for its module, and so for whatever the page draws at the tap.
@@ -65,7 +65,7 @@ export const askAhead = (services: Services, viewer: Viewer): Stop => {
     const [page = '', ...place] = routeOf(hash).split('/');
     QUESTIONS[page]?.(services, viewer, ...place);
   };
-  // The tap itself comes before the frame around the pages is drawn anew, which takes a slow phone a while.
+  // The tap is heard before the frame around the pages is drawn again, which takes a slow phone a while.
   const onTap = ({ target }: Event): void => {
     const link = target instanceof Element && target.closest<HTMLAnchorElement>('a[href^="#/"]');
     if (link) ask(link.hash);

@@ -14,10 +14,10 @@ import { initGraphics } from '../effects/graphics';
 import { AppRoot, prepareRoot } from './AppRoot';
 import { loadServices } from './loadServices';
 
-/** So long the mark stands alone while the app's files arrive, ms. */
+/** How long the logo is alone on the screen while the app's files arrive, ms. */
 const AT_HAND_MS = 400;
 
-/** Fetches what the first seconds can do without. Without it, the app works on. */
+/** Fetches something that the first seconds can do without. If it can't be had, the app works all the same. */
 const whenQuiet = async <T>(
   load: () => Promise<T>,
   start: (module: T) => unknown,
@@ -45,7 +45,7 @@ const registerWorker = (): void => {
   });
 };
 
-/** Runs once, when the page's main module loads. The services follow with the first who asks for them. */
+/** Runs once, when the page's main module loads. The services are loaded when they are first asked for. */
 export const bootApp = (): void => {
   initGraphics();
   void whenQuiet(
@@ -64,7 +64,7 @@ export const bootApp = (): void => {
   captureInstallPrompt();
   registerWorker();
   installErrorHooks(window, () => savedUserName() || null);
-  // At hand for a failure that comes once the server has newer files.
+  // Fetched in advance, for a failure may come when the server has newer files.
   void whenQuiet(
     () => import('../core/reports/errorReports'),
     () => {},
@@ -76,7 +76,7 @@ export const bootApp = (): void => {
     files => files.installFileDropPaste(),
   );
   if (nativeApp()) {
-    // Android repeats the tap that opened the app only to whoever listens soon.
+    // Android repeats the tap that opened the app only for somebody who listens early.
     void import('../core/push/notificationTaps').then(taps => taps.initNative());
     void whenQuiet(
       () => import('../core/device/appLinks'),
@@ -88,6 +88,6 @@ export const bootApp = (): void => {
     root.replaceChildren();
     render(h(AppRoot, { services: loadServices }), root);
   };
-  // From the browser's cache the files are here in a moment: drawing the app's shape would only hold it up.
+  // From the browser's cache the files are here in a moment: drawing the app's shape first would only cause delay.
   withDeadline(prepareRoot(loadServices), AT_HAND_MS).then(draw, draw);
 };

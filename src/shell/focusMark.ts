@@ -1,7 +1,7 @@
-/** By this, a link or a button is found again on a page that was built anew. */
+/** By this, a link or a button is found again on a page that was rebuilt. */
 export interface FocusMark {
   says: string;
-  /** Among those that say the same. */
+  /** Its place among those that say the same. */
   place: number;
 }
 

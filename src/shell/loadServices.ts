@@ -6,15 +6,15 @@ import type { Services } from '../core/services';
 
 let services: Promise<Services> | undefined;
 
-/** Whoever is not signed in here needs the sign-in form before anything that stands behind it. */
+/** People who aren't signed in here need the sign-in form before anything else. */
 const loadApp = async () => {
   if (!savedUserName()) await afterFirstPicture();
   return freshImport(() => import('./signedInApp'));
 };
 
-/** The page's one `Services` object. A load that failed is tried again by the next who asks. */
+/** The page's one `Services` object. A load that failed is tried again when they are next asked for. */
 export const loadServices = (): Promise<Services> => {
-  // What only looks good comes after it.
+  // What is only there for looks comes after the services.
   services ??= expectAnswer(loadApp().then(module => module.startServices())).catch(error => {
     services = undefined;
     throw error;

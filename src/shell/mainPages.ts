@@ -4,7 +4,7 @@ import type { MainPageId } from '../domain/app/pages';
 
 type Load = () => Promise<{ default: ComponentType<PageProps> }>;
 
-/** What draws the pages that everybody has, but for home. */
+/** What draws the pages that everybody has, except for home. */
 export const MAIN_PAGES: Readonly<Record<string, Load>> = {
   predict: () => import('../predict/PredictPage'),
   rooms: () => import('../match/rooms/RoomsPage'),

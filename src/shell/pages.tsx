@@ -11,7 +11,7 @@ export type Page = ComponentType<PageProps> & Preloadable;
 
 export const PAGE_SKELETON = <Skeleton blocks={[120, 220]} label="Loading page" />;
 
-/** These tables name the pages' files, so they stand apart: a changed page renames its table, and not the app. */
+/** These tables name the pages' files, and so are files of their own: a changed page renames its table, not the app. */
 const loadPage = async ({ id, adminOnly }: Feature) =>
   adminOnly
     ? (await import('./toolPages')).TOOL_PAGES[id]!()
@@ -25,10 +25,10 @@ export const PAGES: Readonly<Record<string, Page>> = {
   home: HomePage,
 };
 
-/** None for a route that names no page. */
+/** Undefined for a route that names no page. */
 export const pageAt = (route: string): Page | undefined => PAGES[route.split('/', 1)[0] ?? ''];
 
-/** Sends for the page that the app opens with: drawing the frame first would hold it up. */
+/** Asks for the page that the app opens with, before the frame is drawn, which would hold it up. */
 export const askForPage = async (route: string): Promise<void> => {
   const [id = ''] = route.split('/');
   if (id === 'home') return;

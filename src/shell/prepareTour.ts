@@ -3,8 +3,8 @@ import { loadExtra } from '../core/loading/loadExtra';
 import { tellTourReady } from './tourReady';
 
 /**
- * For whoever is typing in a new account: the tour then opens with the first page, and not seconds later over what
- * they have begun there. That page itself goes first.
+ * For somebody who is typing in a new account: the tour then opens with the first page, and not seconds later over
+ * whatever they have begun there. That page itself is loaded first.
  */
 export const prepareTour = async (): Promise<void> => {
   const loaded = await loadExtra(async () => {

@@ -14,8 +14,8 @@ import { syncCustomSounds } from './sounds';
 /** What a signed-in page does from its first quiet moment on. Each task answers how to end it. */
 
 /**
- * The owner's clips weigh more than all else that comes by the database's line, and what is asked meanwhile waits
- * behind them. So each comes while nobody does anything.
+ * The owner's clips weigh more than anything else that comes over the database's line, and whatever is asked
+ * meanwhile waits behind them. So each is fetched while nobody does anything.
  */
 const REST_MS = 20_000;
 const LONGEST_WAIT_MS = 3 * MINUTE_MS;
@@ -34,7 +34,7 @@ const firstAnswers = ({ matches }: Services): Preloadable => ({
   },
 });
 
-/** The others that this person may open, games included. Most of them lie in files that are there by then. */
+/** The other pages that this person may open, games included. Most of them are in files that are there by then. */
 const otherPages = (viewer: Viewer): Preloadable[] => {
   const pages = visiblePages({ ...viewer, seesGames: hasVisibleGames(viewer) }, null);
   const others = pages.filter(({ id }) => !WARM.some(warm => warm === id));
@@ -47,7 +47,7 @@ const otherPages = (viewer: Viewer): Preloadable[] => {
 /** Fetches what the first visit of another page would wait for. */
 export const fetchPages = (services: Services, viewer: Viewer): Stop => {
   void learnKeys();
-  // Side by side: a list takes one after another, and so waits for the line more than it uses it.
+  // Side by side: each list loads one thing after another, and so waits for the line more than it uses it.
   const lists = [
     [firstAnswers(services)],
     warmPages(),

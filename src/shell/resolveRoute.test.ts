@@ -22,7 +22,7 @@ test.each([
   expect(ids(navPages(pages))).toBe(tools && 'admin-hub');
 });
 
-test('games show up with the first one that the viewer may see', () => {
+test('games are in the menu as soon as the viewer may see one of them', () => {
   const sees = (who: Viewer): [string, boolean] => [
     ids(visibleGames(who)),
     visiblePages({ ...who, seesGames: hasVisibleGames(who) }, null).some(

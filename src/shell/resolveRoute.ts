@@ -20,7 +20,7 @@ interface ResolvedRoute {
   /** The page that the navigation marks: the asked one, or the first that the viewer may open. */
   page: Feature;
   arg?: string;
-  /** The asked page is paused for this viewer. */
+  /** Whether the asked page is paused for this viewer. */
   isOff: boolean;
 }
 

@@ -4,7 +4,7 @@ import { withDeadline } from '../core/session/savedSignIn';
 
 const READY_MS = 6000;
 
-/** The secure sign-in, which is heavy and therefore arrives when it is first asked for. */
+/** The secure sign-in, which is big and therefore loaded when it is first needed. */
 export const secureSession = () =>
   afterFirstPicture().then(() => freshImport(() => import('../core/session/secureSession')));
 

@@ -12,7 +12,7 @@ vi.mock('../core/loading/firstPicture', async original => ({
 }));
 vi.mock('../you/timeZone', () => ({ timeZone: () => 120 }));
 
-test('quiet hours go along with summer time; where none are set, nothing is written', async () => {
+test('quiet hours follow summer time; when none are set, nothing is written', async () => {
   const account = 'app_data/users/Nour';
   const db = createMemoryAdapter({
     app_data: { users: { Nour: { quiet: { from: 23, to: 7, tz: 60 } } } },

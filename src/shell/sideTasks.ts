@@ -20,7 +20,7 @@ import { secureSession } from './secure';
 
 export const NO_ROLES: Role[] = [];
 
-/** Tokens are given out in this person's name only. */
+/** The page acts in this person's name only. */
 export const useActingName = (name: string): void => {
   useEffect(() => {
     secureSession().then(
@@ -31,8 +31,8 @@ export const useActingName = (name: string): void => {
 };
 
 /**
- * Undefined until they are known. The owner's are never read: the owner may do everything. A refusal may come of one
- * that was taken away.
+ * Undefined until they are known. The owner's are never read: the owner may do everything. After a refusal they are
+ * read again, as a role may have been taken away.
  */
 export const useRoles = ({ roles }: Services, name: string): Role[] | undefined => {
   const isOwner = name === OWNER_NAME;
@@ -52,7 +52,7 @@ export const useRoles = ({ roles }: Services, name: string): Role[] | undefined 
   return isOwner ? NO_ROLES : value;
 };
 
-/** For the open page: a role that was taken away stays there until one leaves, so that the refusal can be read. */
+/** For the open page: there, a role that was taken away stays until the person leaves, to let them read why. */
 export const useRolesHere = (roles: Role[]): Role[] => {
   const [route] = useHashRoute();
   const opened = useRef({ route, roles });
@@ -84,7 +84,7 @@ const useWhenQuiet = (begin: (tasks: QuietTasks) => Stop, needs: readonly unknow
   }, needs);
 };
 
-/** Who isn't signed in hears none of the owner's sounds. */
+/** People who aren't signed in hear none of the owner's sounds. */
 export const useCustomSounds = (services: Services): void =>
   useWhenQuiet(tasks => tasks.syncSounds(services), [services]);
 
@@ -96,7 +96,7 @@ export const usePageWarming = (
 ): void => {
   useEffect(() => {
     quietMoment().then(() => {
-      // Where the pages lie, and what they ask with, has to be there before the first tap.
+      // The table of pages, and what they ask with, has to be there before the first tap.
       void loadExtra(() => import('./mainPages'));
       void loadExtra(() => import('../core/stores/pageStores'));
       if (isOwner || roles.length) void loadExtra(() => import('../core/stores/editorStores'));
@@ -105,7 +105,7 @@ export const usePageWarming = (
   useWhenQuiet(tasks => tasks.fetchPages(services, { isOwner, roles }), [services, isOwner, roles]);
 };
 
-/** Quiet hours are meant by the clock on the wall, which summer time and travel move. */
+/** Quiet hours go by the clock on the wall, which summer time and travel change. */
 export const useQuietHoursHere = ({ repo }: Pick<Services, 'repo'>, name: string): void => {
   const tz = timeZone();
   useEffect(() => {
@@ -121,7 +121,7 @@ export const useQuietHoursHere = ({ repo }: Pick<Services, 'repo'>, name: string
   }, [repo, name, tz]);
 };
 
-/** Sends for a page while the finger still lies on its link. */
+/** Asks for a page while the finger is still on its link. */
 export const useTouchedLinks = (): void => {
   useEffect(() => {
     const ask = ({ target }: Event): void => {
@@ -133,7 +133,7 @@ export const useTouchedLinks = (): void => {
   }, []);
 };
 
-/** Draws again every minute, for all that time alone changes: an announcement ends, "5 min ago" ages. */
+/** Draws again every minute, for whatever time alone changes: an announcement ends, "5 min ago" ages. */
 export const useEveryMinute = (): void => {
   const redraw = useRedraw();
   useEffect(() => {

@@ -55,7 +55,7 @@ export const startServices = (): Services => {
     { server: sessionClient },
     { serverLock: createLockClient() },
   );
-  // Without the windows or the brand, the built-in ones stay.
+  // If the seasons or the brand can't be had, the built-in ones stay.
   services.matches.fetchSeasons().then(setSeasonWindows, () => {});
   services.brand.subscribe(setBrand, () => {});
   syncFxAssets(services.fxAssets);

@@ -14,21 +14,21 @@ export interface Turns {
 }
 
 export interface Situation {
-  /** What has a reason to be there now. */
+  /** Everything that has a reason to be there now. */
   due: readonly Turn[];
   /** What is there already. */
   open: Turns;
   /** Something that the person opened, such as a game, fills the screen. */
   isScreenFilled: boolean;
-  /** The person isn't doing anything that a window would interrupt. */
+  /** Whether the person isn't doing anything that a window would interrupt. */
   isQuiet: boolean;
 }
 
 const turnOver = ({ due, open, isScreenFilled, isQuiet }: Situation): Over | null => {
   const [first = null] = OVER.filter(turn => due.includes(turn));
-  // Results are only on their way until they open: whoever touches the page meanwhile holds them up.
+  // Results come a moment after their turn: until they open, any touch of the page holds them up.
   if (open.over === first && first !== 'results') return first;
-  // Nobody is in the middle of anything before the tour.
+  // Before the tour, nobody can be in the middle of anything.
   return !isScreenFilled && (isQuiet || first === 'tour') ? first : null;
 };
 
@@ -42,8 +42,8 @@ const turnOfStrip = ({ due, open, isScreenFilled }: Situation): Strip | null => 
 };
 
 /**
- * Who may be there: one window, and one strip, the most important that is due. A window comes over a strip that is
- * there already; an offer waits for the windows.
+ * What may be there: one window and one strip, each the most important that is due. A window comes over a strip that
+ * is there already; an offer waits for the windows.
  */
 export const whoseTurn = (situation: Situation): Turns => ({
   over: turnOver(situation),

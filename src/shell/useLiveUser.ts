@@ -12,7 +12,7 @@ const FIRST_RETRY_MS = 1500;
 const LONGEST_RETRY_MS = 30_000;
 const MOST_DOUBLINGS = 5;
 
-/** The pause before a failed listener is attached again, after so many failures in a row. */
+/** The pause before a failed listener is attached again, by the number of failures in a row. */
 const retryDelay = (failures: number): number =>
   Math.min(LONGEST_RETRY_MS, FIRST_RETRY_MS * 2 ** Math.min(failures, MOST_DOUBLINGS));
 

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'preact/hooks';
 
-/** So long after the last touch, nobody is in the middle of something. */
+/** This long after the last touch, nobody is in the middle of something. */
 const REST_MS = 4000;
-/** Whoever writes also stops to think. */
+/** People who are writing also stop to think. */
 const THINKING_MS = 30_000;
 const LOOK_MS = 200;
 
@@ -23,12 +23,12 @@ const isWriting = (): boolean => {
 };
 
 const isQuietNow = (): boolean => {
-  // What opens unseen is over before anybody looks.
+  // A window that opens unseen could be over before anybody looks.
   if (document.hidden || document.querySelector(`${WINDOW}[open]`)) return false;
   return Date.now() - touchedAt >= (isWriting() ? THINKING_MS : REST_MS);
 };
 
-/** Whether a window may open now without taking something out of the person's hands, for as long as that is asked. */
+/** Whether a window may open now without interrupting the person; it is watched only while `isAsked`. */
 export const useQuiet = (isAsked: boolean): boolean => {
   const [isQuiet, setQuiet] = useState(false);
   useEffect(() => {

@@ -28,7 +28,7 @@ const useVisit = (): number => {
 /** The results that were settled since the person last looked, and their pop-up. */
 export const useResultsPopup = (name: string, user: UserRecord) => {
   const held = useRef<readonly ResultRow[]>([]);
-  // A tap on an open pick changes no result, and then nobody who shows them is drawn anew.
+  // A tap on an open pick changes no result: the rows stay the same, and what shows them is not drawn again.
   const rows = useMemo(
     () => keepSameParts(held.current, buildResultRows(user, {})),
     [user.predictions, user.bonusPP],
@@ -51,7 +51,7 @@ export const useResultsPopup = (name: string, user: UserRecord) => {
     setSeen(next);
     setOpen(false);
   };
-  /** It opens by itself once a visit. */
+  /** The pop-up opens by itself once a visit. */
   const isDue = fresh.length > 0 && !isOpen && openedOn !== visit && resultsPopupOn();
   return useMemo(
     () => ({ rows, fresh, isDue, isOpen, open, close }),

@@ -125,7 +125,7 @@ test.each<[string, () => void, UserRecord | undefined, atOnce: string, then: str
     'in Nour remembered',
     'out',
   ],
-])('who comes back, %s', async (_, arrange, record, atOnce, then) => {
+])('somebody comes back, %s', async (_, arrange, record, atOnce, then) => {
   arrange();
   expect(await open('Nour', record)).toBe(atOnce);
   expect(shown()).toBe(then);
@@ -185,7 +185,7 @@ test('the record that the database keeps up to date wins over one that was read 
   expect(shown()).toBe('in Nour newest');
 });
 
-test('who signs out or in does so in every tab', async () => {
+test('signing out or in counts in every tab', async () => {
   await open('Nour', KNOWN);
   const follow = async (name: string | null) => {
     if (name) localStorage.setItem(CURRENT_USER_KEY, name);

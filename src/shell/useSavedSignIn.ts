@@ -17,22 +17,22 @@ export type RootState =
 type Cause =
   | 'start'
   | 'retry'
-  /** Somebody signed out or in in another tab. */
+  /** Another tab signed somebody out or in. */
   | 'other-tab'
-  /** The database refuses what this person could do before. */
+  /** The database refuses something that this person could do before. */
   | 'refused';
 
 interface Check {
   cause: Cause;
   /** The person whom it is about. */
   name: string;
-  /** How often it has been made in vain. */
+  /** How many times it has been made in vain. */
   tries?: number;
 }
 
 const READ_MS = 8000;
 const RECHECK_MS = 12_000;
-/** For the life of the page. */
+/** As long as the page is open. */
 const MOST_RECHECKS = 4;
 /** The database refuses a tab whose sign-in client, or whose line, is behind the tab that it follows. */
 const FOLLOW_AGAIN_MS = 1000;
@@ -72,7 +72,7 @@ const checkSavedSignIn = async (
   return (await secureSession()).wasEnded() ? { ...outcome, why: 'session-ended' } : outcome;
 };
 
-/** Nobody is signed in any more; takes as long as the tasks that need the old sign-in. */
+/** Ends the sign-in; this takes as long as the tasks that still need it. */
 const endSession = (name: string): Promise<void> =>
   endInTurn(async () => {
     await runSignOutTasks(name);
@@ -85,7 +85,7 @@ type SignedOut = Extract<SignInOutcome, { kind: 'out' }>;
 
 /** The sign-in is over: takes it off this device, for all tabs, with the reason for the sign-in form. */
 const forgetSignIn = ({ cause, name }: Check, { why, detail }: SignedOut): void => {
-  // A tab that follows another may be late, and would throw out who has just signed in there.
+  // A tab that follows another may be late, and would sign out somebody who has just signed in there.
   if (cause === 'other-tab' || (savedUserName() || name) !== name) return;
   noteSignOut(why, detail);
   rememberName(null);
@@ -101,11 +101,11 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
   /** The running check; an outcome of an older one no longer counts. */
   const running = useRef<object | null>(null);
   const leaving = useRef<Promise<void>>(Promise.resolve());
-  /** Whose record the database keeps up to date by now: what a check has read is older. */
+  /** The person whose record the database now keeps up to date: whatever a check has read is older. */
   const followed = useRef('');
 
   const recheck = useCallback(() => setCheck({ cause: 'retry', name: savedUserName() }), []);
-  /** To be called when the database refuses what this person could do before. */
+  /** To be called when the database refuses something that this person could do before. */
   const onRefused = useCallback((name: string) => setCheck({ cause: 'refused', name }), []);
 
   useEffect(() => {
@@ -153,7 +153,7 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
     };
   }, [check]);
 
-  // Who signs out or in does so in every tab.
+  // Signing out or in counts in every tab.
   useEffect(() => {
     const follow = ({ key }: StorageEvent): void => {
       if (key === CURRENT_USER_KEY) setCheck({ cause: 'other-tab', name: savedUserName() });

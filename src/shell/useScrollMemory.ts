@@ -1,9 +1,9 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { type FocusMark, findMarked, markOf } from './focusMark';
 
-/** How long a page may take to become again what it was. */
+/** How long a page may take until it is as it was. */
 const PATIENCE_MS = 10_000;
-/** Whoever does one of these has found a place of their own. */
+/** Somebody who does one of these is choosing a new place. */
 const DEEDS = ['wheel', 'touchstart', 'pointerdown', 'keydown'] as const;
 
 /** Where somebody was on a page. */
@@ -14,7 +14,7 @@ interface Place {
 
 const thePage = (): HTMLElement => document.getElementById('page')!;
 
-/** Leads back to a place, as far as the page reaches by now, until it is there and nothing loads any more. */
+/** Scrolls back towards a place, as far as the page reaches yet, until it is there and nothing is loading. */
 const leadBackTo = ({ top, focus }: Place): (() => void) => {
   const page = thePage();
   let wanted = focus;
@@ -43,7 +43,7 @@ const leadBackTo = ({ top, focus }: Place): (() => void) => {
 
 /**
  * A new page begins at its top; Back and Forward return to where the person was, and the keyboard to the link
- * that was left. The browser can't do that by itself, since the page is not there yet when it tries.
+ * that was left. The browser can't do so by itself, since the page is not there yet when it tries.
  */
 export const useScrollMemory = (key: string): void => {
   const places = useRef(new Map<number, Place>());
@@ -77,7 +77,7 @@ export const useScrollMemory = (key: string): void => {
 
   useLayoutEffect(() => {
     const { visit } = (history.state ?? {}) as { visit?: number };
-    // The same visit again means that the page was built afresh.
+    // The same visit again means that the page was rebuilt.
     const place = visit === current.current ? undefined : places.current.get(visit ?? 0);
     if (visit === undefined) {
       visits.current += 1;
@@ -87,7 +87,7 @@ export const useScrollMemory = (key: string): void => {
       visits.current = Math.max(visits.current, visit);
       current.current = visit;
     }
-    // Whoever follows a link with the keyboard or a screen reader goes on in the new page.
+    // After a link, the keyboard and screen readers go on in the new page.
     if (!isFirst.current) {
       thePage().focus({ preventScroll: true });
       if (place) return leadBackTo(place);
@@ -95,7 +95,7 @@ export const useScrollMemory = (key: string): void => {
       return;
     }
     isFirst.current = false;
-    // The first page has not been laid out yet: asking now would do that twice.
+    // The first page has not been laid out yet: scrolling now would mean doing so twice.
     const frame = requestAnimationFrame(() => window.scrollTo(0, 0));
     return () => cancelAnimationFrame(frame);
   }, [key]);

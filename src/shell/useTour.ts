@@ -27,7 +27,7 @@ export const useTour = (
 
   useEffect(() => {
     const replay = (): void => open('asked');
-    // Who has made a profile meanwhile is no newcomer: a tour from nothing would take it away.
+    // Somebody who has made a profile meanwhile is no newcomer: a tour that starts from nothing would wipe it.
     const settle = (): void => open(now => (now === 'newcomer' ? null : now));
     const stop = onRequest(OPEN_TOUR_EVENT, replay);
     window.addEventListener(PROFILE_SAVED_EVENT, settle);

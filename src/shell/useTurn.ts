@@ -2,7 +2,7 @@ import { useRef } from 'preact/hooks';
 import { type Turn, type Turns, whoseTurn } from './turns';
 import { useQuiet } from './useQuiet';
 
-/** Which of those that are due may be there now. */
+/** Which of the windows and strips that are due may be there now. */
 export const useTurn = (
   due: Readonly<Partial<Record<Turn, boolean>>>,
   isScreenFilled: boolean,

@@ -10,7 +10,7 @@ import {
 } from '../domain/app/audience';
 
 interface News {
-  /** Only what is new to this person, or all there is. */
+  /** Only what is new to this person, or everything. */
   mode: 'auto' | 'all' | null;
   lastSeen: number;
 }
@@ -37,7 +37,7 @@ export const useWhatsNew = (name: string, level: Audience) => {
     show({ mode: null, lastSeen: NEWEST_CHANGE_ID });
   }, [name]);
 
-  /** Nobody has seen them: they come again. */
+  /** They could not be shown, so they come again. */
   const giveUp = (): void => show(({ lastSeen }) => ({ mode: null, lastSeen }));
 
   return { ...news, close, giveUp };

@@ -5,13 +5,13 @@ interface Props {
   say(error: string): void;
   /** The first thing to do here. */
   primary?: boolean;
-  /** Nothing beside it says what to do there. */
+  /** Also says what to do there, as nothing beside the button does. */
   guided?: boolean;
 }
 
 const WAY = 'Open Android Settings > Apps > Trovalo > Notifications';
 
-/** Leads to Android's own page for the app, or tells the way there. */
+/** Opens Android's own settings for the app, or says how to get there. */
 export function OpenSettings({ label, say, primary, guided }: Props) {
   const open = async (): Promise<void> => {
     say('');

@@ -16,7 +16,7 @@ interface Props {
   onClose(): void;
 }
 
-/** The release notes, as far as this person may read them. */
+/** The release notes that this person may read. */
 export default function WhatsNew({ lastSeen, all = false, level = 'admin', onClose }: Props) {
   const entries = all ? filterChangelog(level) : newChangesSince(level, lastSeen);
   if (!entries.length) return null;

@@ -1,2 +1,2 @@
-/** Minutes east of UTC, here and now: the server has no other way to know when it is night. */
+/** Minutes east of UTC, here and now: the server has no other way of knowing when it is night. */
 export const timeZone = (): number => -new Date().getTimezoneOffset();

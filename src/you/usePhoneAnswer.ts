@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import { PUSH_CHANGED } from '../core/push/pushState';
 
 /**
- * What the phone says about its settings. It is asked again whenever that may have changed: somebody comes back
- * to the page, or alerts were turned on or off.
+ * What the phone says about its settings. It is asked again whenever those may have changed: when somebody comes
+ * back to the page, or when alerts are turned on or off.
  */
 export const usePhoneAnswer = <T>(
   ask: () => Promise<T>,
@@ -14,7 +14,7 @@ export const usePhoneAnswer = <T>(
     questions.current += 1;
     const question = questions.current;
     const value = await ask();
-    // A slow answer must not take the place of a newer one.
+    // A slow answer must not replace a newer one.
     if (question === questions.current) show(() => value);
   };
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { DAY_MS } from '../../../src/domain/base/time';
 import { clubById, clubsOf } from '../clubs';
 
-/** Days of December on which nobody plays there. */
+/** Days in December on which nobody plays there. */
 const HOLIDAYS = [24, 25];
 const LEAGUES = [2021, 2002, 2014, 2019];
 const COUNTRIES = ['ENG', 'GER', 'SPA', 'ITA'];

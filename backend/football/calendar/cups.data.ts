@@ -1,5 +1,5 @@
 export interface Stage {
-  /** As the feed calls it. */
+  /** The feed's name for it. */
   name: 'QUARTER_FINALS' | 'SEMI_FINALS' | 'FINAL';
   /** One leg in each of these weeks; what can't be played then comes soon after. */
   weeks: readonly number[];
@@ -12,11 +12,11 @@ export interface Cup {
   /** Clubs of one country never meet. */
   isInternational?: true;
   stages: readonly Stage[];
-  /** Whose ground the final is played at. */
+  /** The club at whose ground the final is played. */
   finalAt: string;
 }
 
-/** Its fifth matchday is the one that is on when the first season opens. */
+/** This cup's fifth matchday is on when the first season opens. */
 export const CHAMPIONS_LEAGUE = 2001;
 
 export const CUPS: readonly Cup[] = [

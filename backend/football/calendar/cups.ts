@@ -25,7 +25,7 @@ export const drawGroups = (random: Random, clubs: readonly number[], count: numb
   return Array.from({ length: count }, (_, group) => pots.map(pot => pot[group]!));
 };
 
-/** Plays groups within themselves; the meetings that are told come in their round. */
+/** The rounds of groups, in which everybody meets everybody; meetings that are fixed come in their own round. */
 export const groupRounds = (
   random: Random,
   groups: readonly (readonly number[])[],

@@ -7,7 +7,7 @@ import { isAtHome } from './christmas';
 export interface Meeting {
   home: number;
   away: number;
-  /** Whose ground it is, when not the home side's. */
+  /** The club whose ground it is, when not the home side's. */
   ground?: number;
 }
 
@@ -16,7 +16,7 @@ export const REST_MS = 3 * DAY_MS;
 /** A ground has one match a day. */
 const GROUND_MS = 12 * HOUR_MS;
 
-/** Who plays when, so that nobody is in two places at once. */
+/** Keeps track of who plays when, so that nobody is in two places at once. */
 export interface Diary {
   isFree(meeting: Meeting, at: number): boolean;
   note(meeting: Meeting, at: number): void;
@@ -38,7 +38,7 @@ export const sharesGround = (one: Meeting, at: number, other: Meeting, then: num
   groundOf(one) !== undefined &&
   groundOf(one) === groundOf(other);
 
-/** `rest` is what every side has from one kick-off to the next. */
+/** `rest` is the least time that every side has from one kick-off to the next. */
 export const createDiary = (rest = REST_MS): Diary => {
   const times = new Map<string | number, number[]>();
   const isFar = (key: string | number, at: number, distance: number): boolean =>

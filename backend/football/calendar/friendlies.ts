@@ -9,18 +9,18 @@ import { NATIONAL_ZONES } from './hours.data';
 import { wallTime } from './localTime';
 import { TOURNAMENTS } from './tournaments.data';
 
-/** Whoever starts the game finds a match that began within this time, and one to pick that begins within the hour. */
+/** People who start the game find a match that began within this time, and one to pick that begins within the hour. */
 const PLAYING_MS = 80 * MINUTE_MS;
 const SOON_MS = HOUR_MS;
-/** When matches begin that are added for it, in steps of five minutes from now. */
+/** When the matches that are added for this begin, in steps of five minutes from now. */
 const STARTED = [-11, -3] as const;
 const STARTING = [5, 10] as const;
 const STEP_MS = 5 * MINUTE_MS;
 
-/** For a friendly that nobody had planned, players come back sooner: after so long, or where nobody else is free, a day. */
+/** For an unplanned friendly, players come back sooner: after the first of these, or if need be, the second. */
 const SHORT_RESTS_MS = [36 * HOUR_MS, DAY_MS] as const;
 
-/** When matches may begin, on the clocks of the ground. */
+/** When matches may begin, by the clocks at the ground. */
 const [FIRST_HOUR, LAST_HOUR] = [16.5, 22.5] as const;
 
 const zoneOf = ({ tla }: Club): string => NATIONAL_ZONES[tla]!;
@@ -30,7 +30,7 @@ const isEvening = (club: Club, at: number): boolean => {
   return hour >= FIRST_HOUR && hour <= LAST_HOUR;
 };
 
-/** Two national sides that are free, at a ground where it is evening then. */
+/** Two national sides that are free, at a ground where it will be evening. */
 const findMeeting = (
   random: Random,
   fixtures: readonly Fixture[],
@@ -47,7 +47,7 @@ const findMeeting = (
     .flatMap(match => [match.home, match.away]);
   const hosts = shuffled(random, clubsOf(FRIENDLIES));
   const sides = hosts.filter(({ id, tla }) => tla !== INTERNATIONAL.country && !away.includes(id));
-  // The players of the European ones have matches with their clubs.
+  // European sides come last: their players have matches with their clubs.
   const travelling = [
     ...sides.filter(side => !zoneOf(side).startsWith('Europe')),
     ...sides.filter(side => zoneOf(side).startsWith('Europe')),
@@ -82,7 +82,7 @@ export const friendliesAt = (
         isDrawn(fixture, now) &&
         isOn(fixture, now),
     );
-  // Where two sides are all that can be had, somebody can still pick their match.
+  // The match to pick comes first, in case only two sides can be found.
   const wanted = [
     ...(begins(2 * MINUTE_MS, SOON_MS) ? [] : [STARTING]),
     ...(begins(-PLAYING_MS, 0) ? [] : [STARTED]),

@@ -5,7 +5,7 @@ export type Timed<M extends Meeting> = M & { kickOff: number };
 
 const MOST_TRIES = 40;
 
-/** Gives each meeting a place in the list of times; others move only for somebody who finds none. */
+/** Gives each meeting a place in the list of times; others only move for one that finds none. */
 const matchUp = (
   meetings: readonly Meeting[],
   times: readonly number[],
@@ -35,8 +35,8 @@ const matchUp = (
 };
 
 /**
- * Plays all meetings at these times, one at each. The first ones get the first times if they can. Null when some side
- * would have too little rest, or a ground two matches on a day.
+ * Plays all meetings at these times, one at each. The first ones get the first times if possible. Null when a side
+ * would have too little rest, or a ground two matches in one day.
  */
 export const giveTimes = <M extends Meeting>(
   diary: Diary,

@@ -1,20 +1,20 @@
-/** Days of a week of football, which begins on a Tuesday. */
+/** The days of a football week, which begins on a Tuesday. */
 const [TUE, WED, THU, FRI, SAT, SUN, MON] = [0, 1, 2, 3, 4, 5, 6] as const;
 
 export interface Hours {
   zone: string;
-  /** The times of a round on the league's own clocks. What most people want to see gets the first ones. */
+  /** The times of a round by the league's own clocks. The matches that most people want to see get the first ones. */
   week: readonly (readonly [day: number, clock: string])[];
   /** When matches are played on all other days. */
   evenings: readonly [string, string];
-  /** The one kick-off of the last round, so that nobody knows how the others did; without a day, on any. */
+  /** The common kick-off of the last round, so that nobody knows how the others did; without a day, it is on any. */
   finish?: readonly [day: number | null, clock: string];
 }
 
 const times = (count: number, day: number, clock: string): [number, string][] =>
   Array.from({ length: count }, () => [day, clock]);
 
-/** In this league somebody plays on every evening, so its weeks can begin on any day. */
+/** This league has matches every evening, so its weeks can begin on any day. */
 export const DAILY = 9001;
 
 /** The leagues that are played here in full, and the cups between them. */
@@ -110,7 +110,7 @@ export const HOURS: Readonly<Record<number, Hours>> = {
     ],
     evenings: ['17:00', '20:00'],
   },
-  // Of these only the best matches are shown.
+  // For these leagues, only the best matches are shown.
   2003: {
     zone: 'Europe/Amsterdam',
     week: [

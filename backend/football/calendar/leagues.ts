@@ -11,14 +11,14 @@ import { currentRound, meetingsOf, roundsOf, seated, takingTurns } from './round
 
 /** These are played to the end, round by round. */
 export const FULL_LEAGUES = [2021, 2014, 2019, 2002, DAILY];
-/** Of these only the best matches are shown, two at most in a week. */
+/** For these, only the best matches are shown, two a week at most. */
 const FEW_MATCHES = [2003, 2017, 9002, 9003];
-/** So many weeks of clubs they are spread over. */
+/** Over how many club weeks they are spread. */
 const FEW_WEEKS = 36;
 
-/** Long enough for every season, with some weeks to spare on both sides. */
+/** Long enough for every season, with some weeks to spare at both ends. */
 const [FIRST_WEEK, LAST_WEEK] = [-10, 60] as const;
-/** After the first days, for which the opening has matches of its own. */
+/** This league goes on after the first days, for which the opening has matches of its own. */
 const DAILY_GOES_ON_MS = 3 * DAY_MS;
 
 const clubDays = ({ week, nationalWeeks }: Planner): number[] =>
@@ -31,7 +31,7 @@ interface Weeks {
   ahead: Week[];
   /** The last one first. */
   past: Week[];
-  /** The one that is under way, if any. */
+  /** The current one, if any. */
   now: Week[];
 }
 
@@ -58,7 +58,7 @@ const weeksAround = (planner: Planner, leagueId: number, opening: number): Weeks
   };
 };
 
-/** An evening of its own for a match that its round has no room for. */
+/** Finds an evening for a match that its round has no room for. */
 const playLater = (
   { diary, add }: Planner,
   match: Meeting & { round: number },
@@ -74,7 +74,7 @@ const playLater = (
   add({ leagueId, ...match, kickOff });
 };
 
-/** As many of the meetings as the week has room for; each of the others some weeks later. */
+/** Plays as many of the meetings as the week has room for, and each of the others some weeks later. */
 const playMost = (
   planner: Planner,
   leagueId: number,
@@ -115,7 +115,7 @@ const playRounds = (
   }
 };
 
-/** All of the last round at once, when everything else has been played. */
+/** Plays the whole last round at once, when everything else has been played. */
 const playLast = (
   planner: Planner,
   leagueId: number,
@@ -140,7 +140,7 @@ const byAttraction = ({ football }: Planner, meetings: Meeting[]): Meeting[] => 
   return meetings.sort((a, b) => strength(b) - strength(a));
 };
 
-/** The pairs of a league's clubs that have one ground. Where somebody plays every evening, there is room for both. */
+/** The pairs of a league's clubs that share a ground. In a league that plays every evening, there is room for both. */
 const sharingGrounds = (leagueId: number, clubs: readonly number[]): [number, number][] =>
   leagueId === DAILY
     ? []
@@ -154,7 +154,7 @@ const sharingGrounds = (leagueId: number, clubs: readonly number[]): [number, nu
 export const isDerby = ({ home, away }: Meeting): boolean =>
   findDerby({ homeTeam: clubById(home), awayTeam: clubById(away) }) !== null;
 
-/** Whoever opens the first season has a big match to look forward to, and a derby to talk about. */
+/** The first season opens with a big match to look forward to, and a derby to talk about. */
 const hasBigMatches = (leagueId: number, seats: readonly number[], current: number): boolean => {
   if (leagueId !== BIG_MATCH.leagueId) return true;
   const near = (first: number): Meeting[] =>
@@ -166,7 +166,7 @@ const hasBigMatches = (leagueId: number, seats: readonly number[], current: numb
   );
 };
 
-/** Whether no two clubs with one ground are at home in a round. */
+/** Whether no two clubs that share a ground are at home in the same round. */
 const hasGrounds = (seats: readonly number[], round: number): boolean => {
   const venues = meetingsOf(seats, round).flatMap(({ home }) => clubById(home)?.venue ?? []);
   return new Set(venues).size === venues.length;

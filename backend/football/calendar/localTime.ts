@@ -2,7 +2,7 @@ import { DAY_MS, MINUTE_MS } from '../../../src/domain/base/time';
 
 const formats = new Map<string, Intl.DateTimeFormat>();
 
-/** What the clocks of a time zone show, as if it were UTC. */
+/** What the clocks in a time zone show, as if it were UTC. */
 export const wallTime = (ms: number, zone: string): number => {
   const format =
     formats.get(zone) ??
@@ -12,7 +12,7 @@ export const wallTime = (ms: number, zone: string): number => {
   return Date.parse(`${format.format(ms).replace(' ', 'T')}Z`);
 };
 
-/** By how much the clocks of a zone are ahead of UTC on a day. Asking for it is slow, and a season has many matches. */
+/** How far the clocks in a zone are ahead of UTC on a day. Finding out is slow, and a season has many matches. */
 const offsets = new Map<string, number>();
 
 /** The moment at which the clocks there show this time, such as "20:45", on a day given as its midnight in UTC. */
@@ -30,5 +30,5 @@ export const localTime = (day: number, clock: string, zone: string): number => {
 export const localDay = (ms: number, zone: string): number =>
   Math.floor(wallTime(ms, zone) / DAY_MS) * DAY_MS;
 
-/** The place of a day, given as its midnight in UTC, in a week of football, which begins on a Tuesday. */
+/** The place of a day, given as its midnight in UTC, in a football week, which begins on a Tuesday. */
 export const dayOfWeek = (day: number): number => (new Date(day).getUTCDay() + 5) % 7;

@@ -14,7 +14,7 @@ import { sidesAway } from './tournaments';
 
 interface Region {
   codes: string;
-  /** Its way to the World Cup, in the days that the catalogue gives it. */
+  /** The qualifiers for the World Cup, in the days that the catalogue gives them. */
   qualifiers?: number;
 }
 
@@ -44,7 +44,7 @@ const leagueAt = ({ qualifiers }: Region, day: number): number => {
 const timeOf = ({ home, ground = home }: Meeting, day: number, { football }: Planner): number =>
   localTime(day, CLOCK, NATIONAL_ZONES[football.club(ground).tla]!);
 
-/** Goes round the days, so that each of them has something to see. */
+/** Spreads matches over the days, so that each day has something to see. */
 const playOn = (planner: Planner, matches: readonly Undated[], days: readonly number[]): void => {
   const left = [
     ...matches.filter(({ home }) => isPrimeTime(home)),
@@ -59,7 +59,7 @@ const playOn = (planner: Planner, matches: readonly Undated[], days: readonly nu
   }
 };
 
-/** What everybody plays who isn't busy: the qualifiers of those days, and friendlies. */
+/** The matches of everybody who isn't busy: the qualifiers of those days, and friendlies. */
 const matchday = (
   planner: Planner,
   day: number,
@@ -79,7 +79,7 @@ const matchday = (
     free.push(...sides);
     return played;
   });
-  // Egypt's way to the Africa Cup goes on all the time.
+  // Egypt's qualifiers for the Africa Cup go on all the time.
   const qualifying = isQualifying ? clubsOf(QUALIFIERS).map(({ id }) => id) : [];
   const isQualifier = (id: number): boolean => qualifying.includes(id);
   const qualifiers = free.filter(isQualifier);
@@ -96,7 +96,7 @@ const matchday = (
 };
 
 /**
- * Some of those who live far away have no match in a week: whoever starts the game at an odd hour finds them at play.
+ * Some of the sides from far away have no match in a week: they can play for people who start the game at an odd hour.
  */
 const inReserve = ({ random }: Planner, day: number, away: readonly number[]): number[] => {
   const free = clubsOf(FRIENDLIES).filter(({ id }) => !isPrimeTime(id) && !away.includes(id));
@@ -105,7 +105,7 @@ const inReserve = ({ random }: Planner, day: number, away: readonly number[]): n
     .map(({ id }) => id);
 };
 
-/** Everybody plays twice who isn't away at a tournament. `leagueRounds` are matches that are known for the two times. */
+/** Everybody who isn't away at a tournament plays twice. `leagueRounds` are the matches that are fixed already. */
 const planWeek = (
   planner: Planner,
   week: Week,

@@ -1,6 +1,6 @@
 import type { PlanName } from '../plans';
 
-/** What the player `demo` made of a match: locked and turned out so, locked, or only chosen. */
+/** What became of the player `demo`'s pick for a match: right or wrong, locked, or only chosen. */
 export type DemoPick = 'right' | 'wrong' | 'locked' | 'chosen';
 
 /**
@@ -52,7 +52,7 @@ export const OPENING: readonly OpeningRow[] = [
   row('tomorrow', 9001, 'PHA GOU'),
   row('in two days', 9001, 'MOK KAH'),
 
-  // No result came yet, or no match
+  // No result yet, or no match
   row(-3 * HOUR, 9001, 'ISM SMO', 'lost', 'locked'),
   row('lately', 2021, 'BRE MCI', 'put off'),
 
@@ -87,7 +87,7 @@ export const OPENING_GROUPS: Readonly<Record<number, readonly string[]>> = {
   2001: ['RMA MCI B04 MIL', 'BAR LIV FCB INT', 'ATM ARS BVB NAP', 'VIL CHE RBL JUV'],
 };
 
-/** Within the next rounds of its league this match comes. */
+/** This match comes within the next rounds of its league. */
 export const BIG_MATCH = { leagueId: 2021, home: 'LIV', away: 'ARS', rounds: 3 } as const;
 
 /** The match that everybody watches when the season begins. */

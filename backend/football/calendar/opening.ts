@@ -8,15 +8,15 @@ import type { Planner } from './planner';
 import { currentRound, GROUP_NAMES } from './rounds';
 
 const KICK_OFF_STEP_MS = 5 * MINUTE_MS;
-/** A match that began so long ago is over. */
+/** A match that began this long ago is over. */
 const OVER_MS = 135 * MINUTE_MS;
 const LATELY_MS = DAY_MS - 10 * MINUTE_MS;
 const HALF_HOUR_MS = 30 * MINUTE_MS;
-/** A match that was put off is played on a free evening after so many weeks, or later. */
+/** A postponed match is played on a free evening this many weeks later: the first that can be had. */
 const CATCH_UP_WEEKS = [2, 3, 4, 5, 6, 7, 8] as const;
 const WEDNESDAY = 1;
 
-/** The league's latest hours at which a match began that is over now, the last one first. */
+/** The league's latest kick-off times whose matches are over by now, the last one first. */
 const latelyAt = (leagueId: number, now: number): number[] => {
   const { zone, week, evenings } = HOURS[leagueId]!;
   const today = localDay(now, zone);
@@ -27,7 +27,7 @@ const latelyAt = (leagueId: number, now: number): number[] => {
     })
     .filter(time => now - time >= OVER_MS && now - time < LATELY_MS)
     .sort((a, b) => b - a);
-  // Between two hours of an evening, yesterday's are too old and today's not over.
+  // There may be a gap in which yesterday's matches are too old and today's not over.
   return times.length ? times : [Math.floor((now - OVER_MS) / HALF_HOUR_MS) * HALF_HOUR_MS];
 };
 
@@ -44,7 +44,7 @@ const timeOf = ({ at, leagueId }: OpeningRow, place: number, now: number): numbe
   return localTime(localDay(now, zone) + days * DAY_MS, evenings[1], zone);
 };
 
-/** The first free Wednesday evening for a match that was put off. */
+/** The first free Wednesday evening for a postponed match. */
 const catchUpTime = (
   planner: Planner,
   match: Omit<Draft, 'kickOff' | 'season'>,
@@ -63,7 +63,7 @@ const groupOf = (leagueId: number, tla: string): Pick<Draft, 'group'> => {
   return place === undefined ? {} : { group: GROUP_NAMES[place] };
 };
 
-/** The matches around the first moment, for which all others make room. */
+/** The matches around the first moment; all others make room for them. */
 export const planOpening = (planner: Planner, now: number): Draft[] => {
   const counts = new Map<number, number>();
   const postponed: Draft[] = [];
@@ -85,7 +85,7 @@ export const planOpening = (planner: Planner, now: number): Draft[] => {
   return postponed;
 };
 
-/** New dates for what was put off; to be called when the cups have theirs. */
+/** New dates for postponed matches; to be called once the cups have theirs. */
 export const planCatchUp = (planner: Planner, postponed: readonly Draft[], now: number): void => {
   for (const { kickOff: putOff, season, ...match } of postponed) {
     planner.add({ ...match, putOff, kickOff: catchUpTime(planner, match, now) });

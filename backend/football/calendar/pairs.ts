@@ -8,17 +8,17 @@ export type Undated = Omit<Draft, 'kickOff' | 'season'>;
 
 export const NATIONS_LEAGUE = 9004;
 
-/** Whether people in Europe and Africa see it in their evening. */
+/** Whether a match there is in the evening for people in Europe and Africa. */
 export const isPrimeTime = (host: number): boolean =>
   /^(?:Europe|Africa)/.test(NATIONAL_ZONES[clubById(host)!.tla]!);
 
-/** So often two sides meet in a season at most; in qualifiers, once at each other's ground. */
+/** How often two sides meet in a season at most; in qualifiers, once at each other's ground. */
 const MOST_MEETINGS = 3;
 const MOST_QUALIFIERS = 2;
 
 /**
- * Two and two of them: those who have met least in this season, and who have played in the same days, so that they are
- * rested together. Whoever finds nobody stays in the list.
+ * Pairs the sides off: first those who have met least this season and last played at the same time, so that both are
+ * rested. A side that finds no opponent stays in the list.
  */
 export const pairOff = (
   { matches: played }: Planner,
@@ -47,7 +47,7 @@ export const pairOff = (
       [away, kickOff],
     ]),
   );
-  /** The more of them have a guest from far away, the more evenings have a match. */
+  /** The more sides have a guest from far away, the more evenings have a match. */
   const isNear = (one: number, other: number): number =>
     Number(isPrimeTime(one) === isPrimeTime(other));
   const byRest = (one: number, other: number): number =>

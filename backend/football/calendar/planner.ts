@@ -9,7 +9,7 @@ import { HOURS } from './hours.data';
 import { localTime } from './localTime';
 import type { Tournament } from './tournaments.data';
 
-/** Weeks that belong to national sides in every season, its first being 0. */
+/** Weeks that belong to national sides in every season; its first week is 0. */
 export const NATIONAL_WEEKS: readonly number[] = [4, 9, 14, 25, 34];
 
 /** Seven days, each as its midnight in UTC. */
@@ -53,7 +53,7 @@ export const createPlanner = (
   earlier: readonly Fixture[],
 ): Planner => {
   const diary = createDiary();
-  // Whoever played last in the old season has a rest before the new one.
+  // Sides that played last in the old season have a rest before the new one.
   for (const match of earlier) {
     if (match.kickOff > begins - REST_MS) diary.note(match, match.kickOff);
   }
@@ -83,7 +83,7 @@ export const timesOf = (leagueId: number, week: Week): number[] => {
 type Unplanned = Meeting & Partial<Omit<Draft, 'kickOff' | 'season'>>;
 
 /**
- * Plays these meetings in the first of the weeks in which that can be done. Answers the place of that week, or -1.
+ * Plays these meetings in the first week that has room for all of them. Answers the place of that week, or -1.
  */
 export const playIn = (
   { diary, random, add }: Planner,

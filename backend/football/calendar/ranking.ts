@@ -44,7 +44,7 @@ export const ranked = (football: Football, sums: ReadonlyMap<number, Sums>): [nu
       football.club(one).short.localeCompare(football.club(other).short),
   );
 
-/** The clubs of these matches in the order in which they leave them. */
+/** The clubs of these matches, in the final order of their table. */
 export const finalOrder = (football: Football, matches: readonly Draft[]): number[] => {
   const sums = new Map(
     matches.flatMap(({ home, away }) => [home, away]).map(id => [id, newSums()]),

@@ -4,7 +4,7 @@ import { CHAMPIONS_LEAGUE } from './cups.data';
 import type { Meeting } from './diary';
 import { DAILY } from './hours.data';
 
-/** How the tables of a competition with groups are called. */
+/** The names of the tables in a competition with groups. */
 export const GROUP_NAMES = ['A', 'B', 'C', 'D'];
 
 type Pair = readonly [home: number, away: number];
@@ -12,9 +12,9 @@ type Pair = readonly [home: number, away: number];
 /** Everybody meets everybody, at home and away. */
 export const roundsOf = (size: number): number => 2 * (size - 1);
 
-/** Cups play in groups of four; their last matchday but one is on when the first season opens. */
+/** Cups have groups of four; their last matchday but one is on when the first season opens. */
 const CUP_ROUND = 5;
-/** Rounds that a league has left then. The one with matches on every evening ends last. */
+/** Rounds that a league has left at that time. The one with matches every evening ends last. */
 const ROUNDS_LEFT = 17;
 const DAILY_ROUNDS_LEFT = 18;
 
@@ -25,8 +25,8 @@ export const currentRound = (leagueId: number): number =>
     : roundsOf(clubsOf(leagueId).length) - (leagueId === DAILY ? DAILY_ROUNDS_LEFT : ROUNDS_LEFT);
 
 /**
- * Who meets whom in a round, the first being 1, by their places among the clubs. One stays in its place and the others
- * go round it; nearly always a match at home is followed by one away.
+ * Who meets whom in a round, the first being 1, by their places among the clubs. One club keeps its place and the
+ * others go round it; a match at home is nearly always followed by one away.
  */
 const pairsOf = (size: number, round: number): Pair[] => {
   const others = size - 1;
@@ -42,7 +42,7 @@ const pairsOf = (size: number, round: number): Pair[] => {
 export const meetingsOf = (clubs: readonly number[], round: number): Meeting[] =>
   pairsOf(clubs.length, round).map(([home, away]) => ({ home: clubs[home]!, away: clubs[away]! }));
 
-/** The clubs in such an order that these meetings, if any, come in this round. */
+/** The clubs in an order in which the fixed meetings, if any, come in this round. */
 export const seated = (
   random: Random,
   clubs: readonly number[],
@@ -70,7 +70,7 @@ const oppositeOf = (size: number, place: number): number => {
   return place % 2 ? place + 1 : place - 1;
 };
 
-/** Two clubs with one ground take turns at home. Null when that would part a meeting that is told. */
+/** Two clubs that share a ground take turns at home. Null when that would break up a fixed meeting. */
 export const takingTurns = (
   seats: readonly number[],
   sharing: readonly (readonly [number, number])[],

@@ -16,7 +16,7 @@ import { nationalCalendar, planTournaments } from './tournaments';
 const FIRST_ID = 800_001;
 const IDS_PER_SEASON = 5_000;
 
-/** Weeks that lie behind when the first season opens. */
+/** Weeks that have been played when the first season opens. */
 const WEEKS_PLAYED = 22;
 const HOLIDAY_MS = 2 * WEEK_MS;
 
@@ -34,7 +34,7 @@ const lastKickOff = (matches: readonly Draft[]): number =>
       .map(({ kickOff }) => kickOff),
   );
 
-/** A league has its champion; two weeks later it goes on. */
+/** Two weeks after the last league has its champion, the next season begins. */
 const nextBegins = (matches: readonly Draft[]): number =>
   tuesdayOf(lastKickOff(matches) + HOLIDAY_MS + WEEK_MS - 1);
 
@@ -69,7 +69,7 @@ const makeSeason = (
 /** The whole first season. Whoever begins now finds it in its middle, whatever the month. */
 export const firstSeason = (football: Football, now: number): Fixture[] => {
   const fixtures = makeSeason(football, 1, tuesdayOf(now) - WEEKS_PLAYED * WEEK_MS, [], now);
-  // One of the next friendlies does not take place, and the last derby before today went to the guests.
+  // One of the next friendlies does not take place, and the away side won the last derby before today.
   const friendly = fixtures.find(
     ({ leagueId, kickOff }) => leagueId === FRIENDLIES && kickOff > now,
   );

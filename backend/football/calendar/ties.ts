@@ -2,7 +2,7 @@ import { HOUR_MS } from '../../../src/domain/base/time';
 import type { Draft, Football } from '../football';
 import { type Random, shuffled } from '../random';
 
-/** A match without a date. What happens in it doesn't depend on that. */
+/** A match without a date, on which its course doesn't depend. */
 export type Undated = Omit<Draft, 'kickOff'>;
 
 /** The next stage is drawn the day after the last match. */
@@ -10,7 +10,7 @@ export const DRAW_AFTER_MS = 14 * HOUR_MS;
 
 export const dated = (match: Undated): Draft => ({ ...match, kickOff: 0 });
 
-/** The clubs in pairs of which each may meet; null when there is no such way. */
+/** The clubs in pairs that are allowed to meet; null when that is impossible. */
 export const drawTies = (
   random: Random,
   clubs: readonly number[],
@@ -29,7 +29,7 @@ export const drawTies = (
   return null;
 };
 
-/** The legs of a tie, and who goes on. Whoever was drawn first has the last match at home. */
+/** The legs of a tie, and who goes through. The side that was drawn first has the last match at home. */
 export const playTie = (
   football: Football,
   base: Omit<Undated, 'home' | 'away'>,

@@ -4,13 +4,13 @@ export interface Tournament {
   groups: 2 | 4;
   /** From the first match to the final. */
   weeks: number;
-  /** Europe's clubs go on meanwhile: the players are none of theirs. */
+  /** Europe's clubs go on meanwhile, as none of their players take part. */
   isBesideClubs?: true;
-  /** The final is played on the first one, by whose clocks all others go, too. */
+  /** The final is played on the first one, whose time zone counts for all of them. */
   grounds: string;
 }
 
-/** National sides meet in one place, in the days that the catalogue of leagues names. */
+/** National sides meet in one place, in the days that the catalogue of leagues gives. */
 export const TOURNAMENTS: readonly Tournament[] = [
   { leagueId: 9015, groups: 2, weeks: 2, isBesideClubs: true, grounds: 'KSA HIL ITT' },
   { leagueId: 9012, groups: 2, weeks: 2, grounds: 'MAR ALG TUN' },

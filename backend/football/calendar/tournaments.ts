@@ -11,15 +11,15 @@ import { GROUP_NAMES, meetingsOf } from './rounds';
 import { DRAW_AFTER_MS, dated, drawTies, playTie, type Undated } from './ties';
 import { TOURNAMENTS } from './tournaments.data';
 
-/** In later weeks the leagues may be over. */
+/** After this week, the leagues may be over. */
 const LAST_START = 40;
-/** Around the first moment, all weeks are spoken for. */
+/** Until then, all weeks around the first moment are taken. */
 const FIRST_AFTER_OPENING = 25;
 
-/** A group keeps its hour, so that each match comes exactly three days after the last one. */
+/** A group always plays at the same hour, so that each match comes exactly three days after the last one. */
 const GROUP_CLOCKS = ['17:00', '20:00'];
 const CLOCK = '20:00';
-/** Everybody meets everybody else of a group once. Where there are three, one has a rest each time. */
+/** Everybody in a group meets everybody else once. In groups of three, one side rests each time. */
 const GROUP_ROUNDS = 3;
 const NOBODY = 0;
 const STAGES: Readonly<Record<number, string>> = {
@@ -28,7 +28,7 @@ const STAGES: Readonly<Record<number, string>> = {
   2: 'FINAL',
 };
 
-/** Looks for weeks within the days of each tournament, unless the season before has seen its final. */
+/** Looks for weeks within the days of each tournament, unless its final was in the season before. */
 export const nationalCalendar = (
   begins: number,
   earlier: readonly Fixture[],
@@ -122,7 +122,7 @@ const hold = (planner: Planner, { tournament, week }: Held): void => {
     }),
   );
   const groupOf = (side: number): number => groups.findIndex(sides => sides.includes(side));
-  /** At first, the winner of a group meets the second of another one. */
+  /** At first, the winner of one group meets the runner-up of another. */
   let mayMeet = (one: number, other: number): boolean =>
     winners.includes(one) !== winners.includes(other) && groupOf(one) !== groupOf(other);
   for (let left = [...winners, ...seconds]; left.length > 1; mayMeet = () => true) {
@@ -130,7 +130,7 @@ const hold = (planner: Planner, { tournament, week }: Held): void => {
     const drawnAt = Math.max(...times) + DRAW_AFTER_MS;
     left = drawTies(random, left, mayMeet)!.map(tie => {
       const { matches, winner } = playTie(football, { ...base, stage, drawnAt }, tie);
-      // One a day, so that everybody sees all of them.
+      // One a day, so that people can see all of them.
       const day = Math.floor(drawnAt / DAY_MS + 1) * DAY_MS;
       times.push(play(planner, matches[0]!, grounds.slice(0, 1), day, CLOCK));
       return winner;
@@ -138,7 +138,7 @@ const hold = (planner: Planner, { tournament, week }: Held): void => {
   }
 };
 
-/** Groups in the country of the hosts, then ties and a final on one ground. */
+/** Groups in the host country, then ties and a final at one ground. */
 export const planTournaments = (planner: Planner): void => {
   for (const held of planner.tournaments) hold(planner, held);
 };

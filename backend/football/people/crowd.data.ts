@@ -126,7 +126,7 @@ const NEWCOMERS: readonly string[] = [
   'GoldenBoot',
 ];
 
-/** Every name that the crowd has or can have. */
+/** Every name that the crowd has or may have. */
 export const CROWD_NAMES: readonly string[] = [...CROWD, ...NEWCOMERS];
 
 /** These write Arabic. */
@@ -179,7 +179,7 @@ export const ARABIC_SPEAKERS: ReadonlySet<string> = new Set([
   'Safaa',
 ]);
 
-/** Whose words about themselves take the feminine form. */
+/** These speak of themselves in the feminine form. */
 export const WOMEN: ReadonlySet<string> = new Set([
   'Nour',
   'Yara',

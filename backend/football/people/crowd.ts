@@ -15,7 +15,7 @@ export interface CrowdPick {
   name: string;
   fixture: Fixture;
   choice: Choice;
-  /** When he locks it, in ms. */
+  /** When the pick is locked, in ms. */
   at: number;
 }
 
@@ -23,20 +23,20 @@ export interface CrowdPick {
 export interface Crowd {
   /** Their names, seat by seat. */
   people(): readonly string[];
-  /** Others take some of the seats. */
+  /** Has others take some of the seats. */
   seat(people: readonly string[]): void;
   /** Who picks a match, and what. */
   picksOf(fixture: Fixture): CrowdPick[];
-  /** What is locked after one moment and until another. */
+  /** What is locked after one moment and up to another. */
   lockedBetween(from: number, until: number): CrowdPick[];
 }
 
 const MOST_PICKS = 6;
-/** How likely the laziest and the keenest one play on a day, in a month of average form. */
+/** How likely the laziest and the keenest are to play on a day, in a month of average form. */
 const [LEAST_DAYS, MOST_DAYS] = [0.08, 0.85] as const;
 /** On this day of the week nobody stays away. */
 const SATURDAY = 6;
-/** Locked so many minutes before kick-off. */
+/** How many minutes before kick-off picks are locked. */
 const [LATEST, EARLIEST] = [5, 600] as const;
 const DAYS_KEPT = 6;
 const MODEST_PAIR = 130;
@@ -44,7 +44,7 @@ const ATTRACTION_SCALE = 60;
 
 const dayOf = (ms: number): number => Math.floor(ms / DAY_MS);
 
-/** Everybody looks at the big matches, and at those of his own club first of all. */
+/** Everybody looks at the big matches, and first of all at those of their own club. */
 const attraction = ({ club }: Football, { heart }: Habits, { home, away }: Fixture): number =>
   home === heart.id || away === heart.id
     ? 2
@@ -63,7 +63,7 @@ export const createCrowd = (football: Football, fixtures: readonly Fixture[]): C
   };
   seat(CROWD);
 
-  /** How many matches somebody picks on a day. Everybody has months without much time for it. */
+  /** How many matches somebody picks on a day. Everybody has months with less time for it. */
   const countOn = (player: number, { appetite }: Habits, day: number): number => {
     const date = new Date(day * DAY_MS);
     const month = date.toISOString().slice(0, 7);
@@ -134,7 +134,7 @@ export const pickRecords = (
     ]),
   );
 
-/** The account of somebody who has the seat of this number. */
+/** The account of whoever has the seat with this number. */
 export const crowdAccount = (seed: number, name: string, seat: number, joined: number): object => ({
   ...newUserRecord(name, `player${seat + 1}@players.example`, null, joined),
   leagues: habitsOf(seed, seat, name).leagues,

@@ -9,7 +9,7 @@ import { ARABIC_SPEAKERS } from './crowd.data';
 /** What somebody of the crowd is like. */
 export interface Habits {
   leagues: readonly number[];
-  /** The club that he can't imagine to lose. */
+  /** The club that this person can't imagine losing. */
   heart: Club;
   /** 0 for somebody who looks in now and then, 1 for the keenest. */
   appetite: number;
@@ -20,10 +20,10 @@ const ELSEWHERE = {
   arabic: [2021, 2021, 2001, 9003, 2014],
   others: [2021, 2001, 2001, 2014, 2019, 2002],
 };
-/** Whoever plays most does so by far. */
+/** The keenest play far more than all others. */
 const APPETITE_CURVE = 1.2;
 
-/** Whoever takes the seat of somebody who has left plays as much, and for the same clubs if they speak alike. */
+/** People who take over a seat play as much as the one before, and for the same clubs if they share the language. */
 export const habitsOf = (seed: number, seat: number, name: string): Habits => {
   const random = randomFor(seed, 'habits', seat);
   const speaks = ARABIC_SPEAKERS.has(name) ? 'arabic' : 'others';
@@ -38,13 +38,13 @@ export const habitsOf = (seed: number, seat: number, name: string): Habits => {
 };
 
 const HOME_EDGE = 0.12;
-/** How far off people are when they weigh up two sides. */
+/** How far out people are when they weigh up two sides. */
 const DOUBT = 0.5;
-/** Nobody likes to call a draw, not even between equals. */
+/** Nobody likes to predict a draw, not even between equals. */
 const DRAW_CHANCE = 0.12;
 const EQUAL = 0.2;
 
-/** What he makes of a match: by how strong the two are, unless his own club plays. */
+/** What somebody predicts for a match: by how strong the two are, unless their own club plays. */
 export const guess = (
   football: Football,
   { heart }: Habits,

@@ -1,7 +1,7 @@
 import { type AppUpdate, buildMinutes } from '../../../src/domain/app/appUpdate';
 import type { Links } from './links';
 
-/** The newest build of the Android app, which is as invented as the season. */
+/** The newest build of the Android app, as invented as the season. */
 export const androidApp = (links: Links): AppUpdate => ({
   code: buildMinutes(Date.parse('2026-12-15T09:00:00Z')),
   name: '1.4',

@@ -4,9 +4,9 @@ import { type Club, clubOfCode } from '../clubs';
 import type { Football } from '../football';
 import type { Links } from './links';
 
-/** Clubs for whose stars another source has pictures. */
+/** Clubs whose stars have pictures in another source. */
 const COVERED: readonly string[] = ['RSO', 'TOT', 'SEV', 'NAP', 'EVE', 'SMO'];
-/** A club that the source takes for another one. */
+/** A club that the source mistakes for another one. */
 const MISTAKEN = 'LIV';
 const FORWARD = 10;
 
@@ -38,6 +38,6 @@ export const candidatesOf = (
     },
   ];
   const undated = { url: picture('players', star.id, 'render'), kind: 'render', ...own };
-  // The first of them is known from undated pictures alone.
+  // The first of these clubs has only undated pictures.
   return { name: star.name, list: club.tla === COVERED[0] ? list : [undated, ...list.slice(0, 2)] };
 };

@@ -23,7 +23,7 @@ const tell = (text: string, play: Play, team: string): CommentaryLine => ({
   team,
 });
 
-/** Deals out the wordings of each kind of play: none comes again before all have been heard. */
+/** Deals out the wordings for each kind of play: none comes again before all have been used. */
 const createWording = (script: Script) => {
   const order = fnv1a(script.plays.map(({ who }) => who.id).join());
   const heard = new Map<PlayKind, number>();

@@ -13,12 +13,12 @@ import { isGoal, statisticsOf } from './statistics';
 
 const LINEUPS_BEFORE_MS = 60 * MINUTE_MS;
 const KEPT_MS = 8 * 60 * MINUTE_MS;
-/** A goal can be seen again after so long. */
+/** How long it takes until a goal can be seen again. */
 const CLIP_MS = 3 * MINUTE_MS;
 
 /**
  * Clips of the goals so far, each at an address of its own: a match lists one address once. Every other one
- * comes as a file alone, not as a stream.
+ * comes only as a file, not as a stream.
  */
 const clipsOf = (
   { id, kickOff }: Fixture,
@@ -36,7 +36,7 @@ const clipsOf = (
       ts: kickOff + play.at + CLIP_MS,
     }));
 
-/** Line-ups an hour before kick-off; from then on figures and commentary, each minute anew. */
+/** Line-ups an hour before kick-off; from kick-off on also figures and commentary, renewed each minute. */
 export const detailRecord = (
   football: Football,
   fixture: Fixture,

@@ -14,7 +14,7 @@ const markOf = ({ kind, side, who, min, extra }: Play): MatchMark => ({
   ...(extra ? { extra } : {}),
 });
 
-/** Goals stand beside the side that they count for; the timeline has each player on his own side. */
+/** Goals are listed for the side that they count for; the timeline has each player on their own side. */
 export const eventsRecord = (
   { plays, plan }: Script,
   played: number,

@@ -58,7 +58,7 @@ export const fantasyFigures = (
             ...(figures as Record<(typeof FIGURES)[number], number>),
             points: sums ? pointsOf(player.line, sums) : 0,
             ...(notes.has(player) ? { news: notes.get(player) } : {}),
-            // The game has pictures of some whom the clubs' source shows without a face.
+            // The game has pictures of some players whom the clubs' source shows without a face.
             ...(isBorrowed(player) || (!hasPhoto(player) && player.id % 2)
               ? { photo: links.player(player.id) }
               : {}),

@@ -9,7 +9,7 @@ import { isOver } from '../state';
 
 const YEAR_MS = 365 * DAY_MS;
 const GOALS = 1.35;
-/** So long before the first season's first match they met for the last time. */
+/** How long before the first season's first match two sides last met. */
 const PAUSE_MS = 100 * DAY_MS;
 
 interface Encounter {
@@ -20,7 +20,7 @@ interface Encounter {
   ag: number;
 }
 
-/** Invented meetings from before the first season: the same ones for a pair, whoever is at home now. */
+/** Invented meetings from before the first season: a pair always has the same ones, whichever side is at home now. */
 const earlier = (football: Football, one: Club, other: Club, before: number): Encounter[] => {
   const random = randomFor(football.seed, 'meetings', one.id, other.id);
   const edge = (one.strength - other.strength) / STRENGTH_SCALE;
@@ -30,7 +30,7 @@ const earlier = (football: Football, one: Club, other: Club, before: number): En
       countOf(random, GOALS * Math.exp(-edge)),
     ] as const;
     const date = before - PAUSE_MS - YEAR_MS * (n * 0.5 + random() * 0.2);
-    // Every other time they met at the other's ground.
+    // Every other meeting was at the other side's ground.
     return n % 2
       ? { date, home: other, away: one, hg: goals[1], ag: goals[0] }
       : { date, home: one, away: other, hg: goals[0], ag: goals[1] };

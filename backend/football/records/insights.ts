@@ -21,7 +21,7 @@ const OUTCOMES: { readonly [kind in PlayKind]?: MatchStats['shots'][number]['k']
   post: 'post',
 };
 
-/** How much a play says about who is on top; whoever fouls is under pressure. */
+/** How much a play says about who is on top; a side that fouls is under pressure. */
 const PRESSURE: { readonly [kind in PlayKind]?: number } = {
   goal: 30,
   pen: 30,
@@ -87,7 +87,7 @@ const bestOf = (plays: readonly Play[], side: Side): { name: string; rating: num
   return { name, rating: Math.min(10, Math.round(rating * 10) / 10) };
 };
 
-/** What is known of a match once it is over. */
+/** What is known about a match once it is over. */
 export const insightsOf = (script: Script): Insights => {
   const { plays, added, length } = script;
   const rows = statisticsOf(script, length);

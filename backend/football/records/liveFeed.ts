@@ -2,18 +2,18 @@ import { DAY_MS } from '../../../src/domain/base/time';
 import type { LiveFeedState } from '../../../src/domain/clubs/footballRecords';
 import type { Fixture } from '../fixture';
 
-/** What the live source lists of a league besides the matches that we know. */
+/** Matches of a league that the live source lists besides the ones that we know. */
 const STRANGERS: Readonly<Record<number, readonly string[]>> = {
   9005: ['Gibraltar v Andorra', 'Curaçao v Aruba'],
 };
 /** The live source does not carry this league. */
 const UNCARRIED = [2146];
 
-/** The live source lists a league's matches of these days; when there are none, the next one. */
+/** The live source lists a league's matches in this span of time, or the next one if there are none. */
 const LISTED_BEFORE_MS = DAY_MS;
 const LISTED_AHEAD_MS = 3 * DAY_MS;
 
-/** How the live feed of a league went in this minute. */
+/** How a league's live feed did in this minute. */
 export const liveFeedOf = (
   leagueId: number,
   fixtures: readonly Fixture[],

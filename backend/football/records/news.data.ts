@@ -15,14 +15,14 @@ export interface HeadlineSet {
   next: readonly string[];
   missing: readonly string[];
   doubtful: readonly string[];
-  /** On a day like any other. Each names a player, so that it reads otherwise when it comes again. */
+  /** For a day like any other. Each names a player, so that it reads differently when it comes again. */
   usual: readonly string[];
   sources: readonly string[];
 }
 
 export const ENGLISH: HeadlineSet = {
   champions: [
-    'Champions! {club} finish on top of the {title} table',
+    'Champions! {club} finish top of the {title} table',
     'Nobody sleeps tonight: {club} are {title} champions',
     '{who} lifts the trophy: {club} are {title} champions',
     '"I will tell my grandchildren," says {who} of {club}, the {title} champions',
@@ -30,7 +30,7 @@ export const ENGLISH: HeadlineSet = {
   wonFinal: [
     '{club} win the {title}: {score} against {rival} in the final',
     'The cup is theirs! {who} and {club} beat {rival} {score} and win the {title}',
-    '{who} lifts it, {club} sing: the {title} is won, {score} against {rival}',
+    '{who} lifts it, {club} sing: {score} against {rival}, and the {title} is theirs',
   ],
   won: [
     '{who} sends {club} past {rival}: {score}',
@@ -58,12 +58,12 @@ export const ENGLISH: HeadlineSet = {
     '{who} on {rival}: "We respect them. That is where it ends"',
   ],
   missing: [
-    '{club} without {who} for the next weeks',
+    '{club} without {who} for the next few weeks',
     'Scan brings bad news: {who} out injured, {club} confirm',
   ],
   doubtful: [
     '{club} sweat over {who} before the next match',
-    '{who} trains alone: {club} will decide late',
+    '{who} trains alone: {club} to decide late',
   ],
   usual: [
     '{who} set for new deal at {club}',
@@ -72,19 +72,19 @@ export const ENGLISH: HeadlineSet = {
     'Why {who} is the heart of {club}',
     'Inside the {club} academy: the next {who}?',
     'A new song for {who}: {club} fans cannot stop singing',
-    'Five things that {who} has learned at {club}',
+    'Five things {who} has learned at {club}',
     '{who} cuts the ribbon: {club} open a new family stand',
     '{who} on pressure, patience and life at {club}',
     '{club} kit man: "{who} has never folded a shirt"',
-    '{who} and two others of {club} read to children at a school',
+    '{who} and two {club} team-mates read to schoolchildren',
     'The {who} interview: first boots, first coach, first day at {club}',
-    'Early alarm clock: {who} is the first at {club} training',
-    '"He hates to lose at cards": {who}, as the {club} dressing room knows him',
-    'Long passes, short breaks: {who} on what {club} practise these days',
-    '{who} gives his boots to a fan of {club} in the front row',
-    'The match that {who} would play again: a look back with the {club} man',
+    'Early riser: {who} is always first in at {club} training',
+    '"He hates losing at cards": {who}, as the {club} dressing room knows him',
+    'Long passes, short breaks: {who} on what {club} work on in training',
+    '{who} gives his boots to a {club} fan in the front row',
+    'The match {who} would play again: a look back with the {club} man',
     'Coffee with {who}: a quiet morning at the {club} training ground',
-    '{club} youngsters have chosen their hero, and it is {who}',
+    '{club} youngsters choose their hero, and it is {who}',
     'What {who} reads on the {club} team bus',
   ],
   sources: ['Matchday Wire', 'The Touchline', 'Corner Flag', 'Ninety Minutes Daily'],
@@ -123,7 +123,7 @@ export const ARABIC: HeadlineSet = {
   sources: ['ملاعب القاهرة', 'خط التماس', 'صافرة البداية'],
 };
 
-/** Competitions that Egyptian papers write about when they are won; they leave the others to the English ones. */
+/** Competitions whose winners Egyptian papers write about; the others are left to the English ones. */
 export const ARABIC_TITLES: Readonly<Record<number, string>> = {
   9001: 'الدوري المصري',
   9006: 'كأس العالم',
@@ -131,7 +131,7 @@ export const ARABIC_TITLES: Readonly<Record<number, string>> = {
   9016: 'كأس مصر',
 };
 
-/** Each week one of them stands among the headlines of his club and of his country, under one link. */
+/** Each week, one of these is among the headlines of the player's club and national side, under one link. */
 export const STAR_HEADLINES: readonly string[] = [
   '{who} on club and country: "I never say no to a match"',
   'Two shirts, one number: {who} and his week between club and country',
@@ -140,5 +140,5 @@ export const STAR_HEADLINES: readonly string[] = [
   'How {who} rests between two matches: "I sleep, and then I sleep again"',
   '{who} answers fans: "Which anthem do I sing louder? Come and listen"',
   'A suitcase that is never unpacked: on the road with {who}',
-  '{who} on the call that every player waits for',
+  '{who} on the call every player waits for',
 ];

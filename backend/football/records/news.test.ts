@@ -40,7 +40,7 @@ test('a headline comes back with another name, and not soon', () => {
   }
 });
 
-test('whoever has won something is in the papers for two weeks', () => {
+test('a side that has won something is in the papers for two weeks', () => {
   const final = world.fixtures.find(
     ({ leagueId, stage }) => leagueId === 2001 && stage === 'FINAL',
   )!;

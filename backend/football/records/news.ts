@@ -17,13 +17,13 @@ import { ARABIC, ARABIC_TITLES, ENGLISH, type HeadlineSet, STAR_HEADLINES } from
 import { isGoal } from './statistics';
 import { titlesAt } from './titles';
 
-/** A match is news for so long, and the next one from so long before. */
+/** How long a result is news, and how long before kick-off the next match is. */
 const RESULT_MS = 5 * DAY_MS;
 const PREVIEW_MS = 3 * DAY_MS;
 
 const USUAL_COUNT = 5;
 const COMPLETE_COUNT = 8;
-/** Whatever happens, somebody writes something about a club so often. */
+/** However little happens, somebody writes something about a club this often. */
 const USUAL_EVERY_MS = 15 * HOUR_MS;
 /** Papers write about those who play. */
 const REGULARS = 14;
@@ -36,7 +36,7 @@ interface World {
   links: Links;
 }
 
-/** A headline that still has gaps. It reads the same on each day, whatever stands beside it. */
+/** A headline that still has gaps. It reads the same each day, whatever is beside it. */
 interface Story {
   kind: keyof Omit<HeadlineSet, 'sources'>;
   /** Makes its link. */
@@ -48,7 +48,7 @@ interface Story {
   who?: Footballer;
   rival?: Club;
   score?: string;
-  /** The competition that has been won. */
+  /** The competition that was won. */
   leagueId?: number;
 }
 
@@ -135,7 +135,7 @@ const nextStory = (world: World, club: Club, now: number): Story[] => {
   if (!next || !isOn(next, now)) return [];
   const random = randomFor(football.seed, 'preview', club.id, next.id);
   const last = lastMatch(world, club, now);
-  // Nobody looks ahead before the last match is over.
+  // Nobody looks ahead before the match before it is over.
   const free = last ? last.kickOff + football.result(last).length : 0;
   return [
     {
@@ -203,7 +203,7 @@ const write = (
 const wording = (seed: number, club: Club, texts: readonly string[], turn: number): string =>
   shuffled(randomFor(seed, 'headlines', club.id), texts)[turn % texts.length]!;
 
-/** Whoever has not been in such a text for the longest time. */
+/** The player who has not been in such a text for the longest time. */
 const regularOf = (
   { seed, squad }: Football,
   club: Club,
@@ -217,7 +217,7 @@ const regularOf = (
   return regulars[(Math.floor(turn / texts.length) + (turn % texts.length)) % regulars.length]!;
 };
 
-/** Who plays for club and country is in the news of both. */
+/** The player who plays for club and country is in the news of both. */
 const starNews = ({ football, links }: World, club: Club, now: number): NewsItem[] => {
   if (![INTERNATIONAL.club, INTERNATIONAL.country].some(tla => tla === club.tla)) return [];
   const week = Math.floor(now / WEEK_MS);
@@ -234,7 +234,7 @@ export const newsOf = (world: World, club: Club, now: number): NewsItem[] => {
   const titles = titleStories(world, club, now);
   const stories = [
     ...titles,
-    // Of a final that was won, one headline tells enough.
+    // One headline about a final that was won is enough.
     ...resultStory(world, club, now).filter(({ turn }) => !titles.some(one => one.turn === turn)),
     ...nextStory(world, club, now),
     ...injuryStories(world, club, now),
@@ -245,7 +245,7 @@ export const newsOf = (world: World, club: Club, now: number): NewsItem[] => {
   const items = stories
     .slice(0, (isBig ? COMPLETE_COUNT : USUAL_COUNT) - star.length)
     .map((story): NewsItem => {
-      // Every other one is in Arabic, and each language goes through all its texts.
+      // Every other one is in Arabic, and each language uses all its texts in turn.
       const languages = isEgyptian(club) ? 2 : 1;
       const isTold = !story.leagueId || story.leagueId in ARABIC_TITLES;
       const inArabic = languages === 2 && story.turn % 2 === 0 && isTold;

@@ -50,10 +50,10 @@ const opening = ({ kind, who, min }: Play): string =>
 const ending = (first: Play, { kind, who, min }: Play): string => {
   const isSame = first.who === who;
   if (kind === 'og') {
-    return `and an own goal ${isSame ? 'of his' : `by ${who.name}`} was the last one, in minute ${min}`;
+    return `and an own goal ${isSame ? 'of his' : `by ${who.name}`} was the last, after ${counted(min, 'minute')}`;
   }
-  if (!isSame) return `and ${who.name} had the last word in minute ${min}`;
-  return `and he had the last word${first.kind === 'og' ? '' : ', too,'} in minute ${min}`;
+  if (!isSame) return `and ${who.name} had the last word after ${counted(min, 'minute')}`;
+  return `and he had the last word${first.kind === 'og' ? '' : ', too,'} after ${counted(min, 'minute')}`;
 };
 
 /** Written after the last whistle. */

@@ -2,7 +2,7 @@ import { clubOfCode } from '../clubs';
 import type { Football } from '../football';
 import type { Footballer } from '../squads';
 
-/** What the outside sources of pictures get wrong, so that the photo editors have something to do. */
+/** What outside sources of pictures get wrong, so that the photo editors have something to do. */
 
 /** Nobody has found a picture of these clubs' cover players. */
 export const STARLESS: readonly string[] = ['BOU', 'GHZ'];
@@ -10,10 +10,10 @@ export const STARLESS: readonly string[] = ['BOU', 'GHZ'];
 /** Their cover players were photographed in front of a full stand. */
 export const IN_ACTION: readonly string[] = ['BRE', 'RSO'];
 
-/** Club and place in its squad: his picture in the squad is that of another source. */
+/** Club and place in its squad: this player's picture there comes from another source. */
 const BORROWED = ['TOT', 5] as const;
 
-/** Listed with both clubs, each with a picture in its own shirt. */
+/** A player on loan, whom both clubs list, each with a picture in its own shirt. */
 const LOAN = { from: 'RMA', place: 20, to: 'RSO' } as const;
 
 export const isBorrowed = ({ id }: Footballer): boolean =>

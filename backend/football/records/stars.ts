@@ -21,7 +21,7 @@ const starOf = (football: Football, club: Club, scorers: Scorers): [Footballer, 
   return [squad.find(({ id }) => id === best?.playerId) ?? squad[FORWARD]!, best?.goals ?? 0];
 };
 
-/** A club's cover player, and other pictures of him; null where there are none. */
+/** A club's cover player, and other pictures of that player; null where there are none. */
 export const starNodes = (
   football: Football,
   club: Club,

@@ -29,7 +29,7 @@ const counts = (plays: readonly Play[], kinds: readonly PlayKind[]): Pair => {
   return pair;
 };
 
-/** Who attacks more has the ball more. */
+/** The side that attacks more has more of the ball. */
 const possessionOf = (plays: readonly Play[]): Pair => {
   const attacks = counts(plays, [...SHOTS, 'corner', 'chat']);
   const share = (attacks.home + 6) / (attacks.home + attacks.away + 12);
@@ -49,7 +49,7 @@ export interface StatRow {
   away: string | number;
 }
 
-/** The figures of a running or finished match. They only ever grow, possession aside. */
+/** The figures of a running or finished match. They only ever grow, except for possession. */
 export const statisticsOf = (script: Script, played: number): StatRow[] => {
   const plays = script.plays.filter(({ at }) => at <= played);
   const possession = possessionOf(plays);

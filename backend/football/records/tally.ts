@@ -29,11 +29,11 @@ export interface Tally {
   players: Map<number, PlayerSums>;
 }
 
-/** Adds up what has ended; each match once, however often somebody asks. */
+/** Adds up the matches that have ended, each only once, however often somebody asks. */
 export type TallyOf = (finished: readonly Fixture[]) => Tally;
 
 const MATCH_MINUTES = 90;
-/** A clean sheet counts for whoever played so long. */
+/** The minutes that a player needs for a clean sheet to count. */
 const LONG_ENOUGH = 60;
 
 /** Who was on the pitch, and for how long. */

@@ -9,7 +9,7 @@ import type { Links } from './links';
 import { teamRef } from './matches';
 import { isBorrowed, loanedTo } from './photoGaps';
 
-/** Every so many players, the source has no picture. */
+/** The source has no picture of one in this many players. */
 const UNPICTURED_EVERY = 17;
 
 export const hasPhoto = (player: Footballer): boolean => player.id % UNPICTURED_EVERY !== 0;
@@ -36,7 +36,7 @@ export const teamRecord = (football: Football, club: Club, links: Links): Team =
     ...(venue ? { venue } : {}),
     ...(capacity ? { capacity } : {}),
     ...(founded ? { founded } : {}),
-    // A source that knows little of a club gives a code in place of words.
+    // A source that knows little about a club gives a code in place of words.
     colors: isKnown ? colors.map(colorName).join(' / ') : colors[0],
     ...(city ? { address: [venue, city].filter(Boolean).join(', ') } : {}),
     ...(isKnown ? { website: links.news(`club-${club.id}`) } : {}),
@@ -81,6 +81,6 @@ export const teamArtRecord = (club: Club, links: Links): object => {
     : { miss: true };
 };
 
-/** A second source has the stadium of some clubs whose pictures the first one misses. */
+/** A second source has the stadiums of some clubs that lack one in the first. */
 export const otherStadium = ({ id, venue }: Club, links: Links): object | null =>
   venue || id % 2 ? null : { stadiumPhoto: links.art('stadiums', id) };

@@ -13,16 +13,16 @@ interface Title {
   last: Fixture;
 }
 
-/** Everybody talks of it for so long. */
+/** How long everybody talks about it. */
 const TALKED_OF_MS = 2 * WEEK_MS;
 
-/** Who wins a match that has to have a winner. */
+/** The winner of a match that has to have one. */
 export const winnerOf = (football: Football, fixture: Fixture): number => {
   const { home, away } = football.result(fixture).fullTime;
   return home + (fixture.lead ?? 0) > away ? fixture.home : fixture.away;
 };
 
-/** What has been won in these two weeks. */
+/** What was won in the last two weeks. */
 export const titlesAt = (
   football: Football,
   fixtures: readonly Fixture[],

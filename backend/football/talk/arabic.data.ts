@@ -1,6 +1,6 @@
 import type { Phrasebook } from './topics';
 
-/** As people in Cairo type it. */
+/** The way people in Cairo type it. */
 export const ARABIC: Phrasebook = {
   before: {
     ours: [

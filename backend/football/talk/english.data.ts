@@ -71,12 +71,12 @@ export const ENGLISH: Phrasebook = {
       'My kid asks why I’m crying. Because of {who}, darling',
 
       'GOOOOOAL! {who}!!! ⚽⚽⚽',
-      '{who}, I take back everything I said at minute {min}. Well, one minute before',
+      '{who}, I take back everything I said before minute {min}',
       'YES {who}! YES! The dog is hiding under the sofa now',
       'What a finish by {who}. I’d frame it',
       'I hugged a stranger. In my own kitchen. Long story',
       '{score}! Put {who} on the stamps',
-      'My neighbours know the score now as well 😂',
+      'Now my neighbours know the score as well 😂',
       'Get in {team}! That’s how you do it',
       '{who} again and again and again, what a player',
     ],
@@ -100,11 +100,11 @@ export const ENGLISH: Phrasebook = {
       'Even the linesman smiled a little',
       'One for the highlights, {who}, minute {min}',
 
-      'That was coming, {team} smelled it for ten minutes',
-      '{who} in minute {min}. Cool as a fridge',
+      'That was coming, {team} had been knocking for ten minutes',
+      'Minute {min}, {who}. Cool as a fridge',
       'Play that again please. And once more. {who} 👏',
       'My stream is behind, I heard the goal from next door first 🙃',
-      '{score} now. This match woke up',
+      '{score} now. This match has woken up',
       'Did you see the run before the shot? Beautiful',
       'The keeper had no chance with that one',
     ],
@@ -112,14 +112,14 @@ export const ENGLISH: Phrasebook = {
   opener: {
     ours: [
       'First blood! {team} in front, and now please don’t sit back',
-      'One nil feeling! {who}, dinner is on me',
+      'That one-nil feeling! {who}, dinner is on me',
     ],
     theirs: [
       'Okay. We play better when we’re angry. I hope',
       'Somebody had to score first. Why them',
     ],
     all: [
-      '{who} breaks the ice in minute {min}. Now it opens up',
+      'Minute {min}, and {who} breaks the ice. Now it opens up',
       'There it is, the first one. {score}',
     ],
   },
@@ -141,7 +141,7 @@ export const ENGLISH: Phrasebook = {
   },
   lateGoal: {
     ours: [
-      'IN MINUTE {min}!!! My heart! My poor neighbours! {who}!!!',
+      'MINUTE {min}!!! My heart! My poor neighbours! {who}!!!',
       'Late, cheeky and perfect. {who} 😭❤️',
       'I aged ten years and I’d do it again',
     ],
@@ -175,7 +175,7 @@ export const ENGLISH: Phrasebook = {
     ],
     theirs: [
       'Soft penalty. SOFT. Softer than my pillow',
-      'The keeper went to the left, the ball went to the pain',
+      'The keeper went left, the ball went straight through my heart',
     ],
     all: [
       'Penalty, {who}, goal. Looked so easy. It never is',
@@ -253,7 +253,7 @@ export const ENGLISH: Phrasebook = {
     ],
     theirs: ['Off you go {who}, mind the step 👋', 'They’re down to ten. No excuses for us now'],
     all: [
-      'Straight red in minute {min}! Now this changes everything',
+      'Minute {min}, straight red! That changes everything',
       'Red for {who}. Harsh? I’ve watched it three times and changed my mind four times',
       'Ten against eleven. Tactics board in the bin',
     ],
@@ -355,12 +355,12 @@ export const ENGLISH: Phrasebook = {
   trailing: {
     ours: [
       'They defend with eleven and a bus driver',
-      'Okay {team}, now you may start',
-      'I’ll allow myself to dream until minute 85. Then I’ll dream louder',
-      'One goal changes everything. Says my horoscope too',
+      'Okay {team}, you can start playing now',
+      'I’ll allow myself to dream until minute 85. After that I’ll dream louder',
+      'One goal changes everything. My horoscope says so too',
 
       'We start playing when it hurts. It hurts now. Any minute now',
-      'A deflection. A rebound. A pigeon. I take anything',
+      'A deflection. A rebound. A pigeon. I’ll take anything',
       'Heads up {team}! I’ve lost worse than this on my phone',
       'The plan must be to make them feel safe. It’s working',
       'Bring on somebody with legs, please',
@@ -369,7 +369,7 @@ export const ENGLISH: Phrasebook = {
       'Come on {team}, it’s one good attack away',
       'We have {shots} shots and the score says {score}. Mathematics is not a fan of ours',
       'Shoot! SHOOT! …why did he pass',
-      'I switched seats. I’m the problem, I know it',
+      'I’ve switched seats. I’m the problem, I know it',
       'I still believe. Somebody has to, it’s my turn',
       'New plan: give it to the fast one',
       'At least my tea is warm',
@@ -395,7 +395,7 @@ export const ENGLISH: Phrasebook = {
       'One chance. That’s all we need. ONE',
       'They’re scared of our corners, I can tell',
       'My watch says {min} minutes, my nerves say three hours',
-      'My brother is for {rival}. We share one sofa. Pray for the sofa',
+      'My brother supports {rival}. We share one sofa. Pray for the sofa',
       'I like how we press today. My legs hurt from watching',
       '{shots} shots for us. One of these days one of them goes in',
     ],
@@ -410,18 +410,18 @@ export const ENGLISH: Phrasebook = {
       'The camera found a man asleep in row 12. Respect',
       'I’ve changed my favourite player four times today',
       'Love a good slide tackle. Hate washing that kit',
-      '{home} in the second gear, {away} looking for the clutch',
+      '{home} in second gear, {away} looking for the clutch',
       'What a pass! To nobody! But what a pass!',
       'This is the part where my dad explains the old days',
 
-      'My grandma just asked which ones are ours. Gran, we’ve no ours. Gran is now for {away}',
+      'My grandma just asked which ones are ours. Neither, Gran. Gran now supports {away}',
       'The left winger has run more today than I have this year',
       'I respect a keeper who wears his socks that high',
       'Both coaches wave their arms. Neither team looks',
       'Rain, mud, long balls, a dream',
       'Popcorn is gone. Minute {min}. Planning was poor',
       'The referee lets them play. I like that',
-      'Confession: I understand offside only on Sundays',
+      'Confession: I only understand offside on Sundays',
       '{home} pass, {away} chase, I eat',
       'Nice of both teams to play on my day off',
       'Who designed those away shirts, and are they okay?',
@@ -476,7 +476,7 @@ export const ENGLISH: Phrasebook = {
       'The fourth official is looking for his board. Tension',
       'Substitutes are standing, coaches are standing, my dog is standing',
       'Whoever leaves the room now misses a goal. That’s the law',
-      'My neighbour just turned his TV up. He is ahead of my stream. I hate this',
+      'My neighbour has just turned his TV up. He is ahead of my stream. I hate this',
 
       '{min} minutes, {score}. Nobody blink',
       'Last minutes! This is what we pay for. Well, it’s free',
@@ -489,7 +489,7 @@ export const ENGLISH: Phrasebook = {
       '{score}. Somebody freeze the picture, my pick is beautiful right now',
       'I have never been so interested in nothing happening',
 
-      'If it stays {score} my pick is home. Nobody move, please',
+      'If it stays {score} my pick is home and dry. Nobody move, please',
       'Minute {min} and my pick is alive. I’m not jinxing it. I just did, sorry',
     ],
   },

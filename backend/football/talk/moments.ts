@@ -10,7 +10,7 @@ import type { Random } from '../random';
 import { CHECK_MS, halfTimeOf, type Play, type Script, scoreAt, secondHalfOf } from '../script';
 import type { Topic } from './topics';
 
-/** Somebody says something: about a play, about the own pick, or just so. */
+/** Somebody says something: about a play, about their own pick, or about nothing in particular. */
 export interface Moment {
   /** Time after kick-off, in ms. */
   at: number;
@@ -21,13 +21,13 @@ export interface Moment {
 }
 
 const SECOND_MS = 1000;
-/** Nobody spoils what the app itself does not know yet. */
+/** Nobody gives away what the app itself does not know yet. */
 const FIRST_WORD_MS = 7 * SECOND_MS;
 const ROOM_END_MS = MATCH_SPAN_MS + ROOM_CLOSE_GRACE_MS - MINUTE_MS;
-/** A room without a result stays open for an hour more. */
+/** A room without a result stays open for another hour. */
 const SILENT_END_MS = ROOM_END_MS + 55 * MINUTE_MS;
 
-/** Play -> how many lines it is worth, on average, and within which time. */
+/** Play -> how many lines it is worth on average, and within what time. */
 const REACTIONS: { readonly [kind in PlayKind]?: readonly [lines: number, ms: number] } = {
   goal: [9, 80 * SECOND_MS],
   pen: [8, 80 * SECOND_MS],
@@ -55,7 +55,7 @@ const PLAIN_TOPICS: { readonly [kind in PlayKind]?: Topic } = {
 const LATE_MINUTE = 85;
 const ROUT = 3;
 
-/** What else there is to say about a goal than that it was one. */
+/** What there is to say about a goal, apart from that it was one. */
 const goalTopic = (play: Play, { plays }: Script): Topic => {
   const score = scoreAt(plays, play.at);
   const side = creditedSide(play);
@@ -74,7 +74,7 @@ const spread = (
   moment: Omit<Moment, 'at'>,
 ): Moment[] => {
   const lines = Math.floor(count + random());
-  // Most of them come at once, the last ones when they have found their words.
+  // Most lines come at once, the last ones from people who had to find their words.
   return Array.from({ length: lines }, () => ({ ...moment, at: from + ms * random() ** 1.7 }));
 };
 
@@ -100,7 +100,7 @@ const reactionsTo = (random: Random, play: Play, script: Script): Moment[] => {
   ];
 };
 
-/** Small talk, but never into the noise after a goal. */
+/** Small talk, but never during the noise after a goal. */
 const smallTalk = (random: Random, from: number, to: number, busy: readonly number[]): Moment[] => {
   const moments: Moment[] = [];
   for (let at = from; at < to; at += (20 + random() * 50) * SECOND_MS) {

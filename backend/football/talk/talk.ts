@@ -23,13 +23,13 @@ export interface ChatLine {
 }
 
 interface Guest extends Speaker {
-  /** What he has locked. Whoever picked a winner is for that side; others follow their heart. */
+  /** The locked pick. People who picked a winner support that side; others follow their heart. */
   choice?: Choice;
   talkative: number;
 }
 
 const ROOM_SIZE = 22;
-/** How many of them write Arabic: in Egypt's own rooms, and elsewhere. */
+/** The share of people who write Arabic, in Egypt's own rooms and elsewhere. */
 const EGYPTIAN_SHARE = 0.8;
 const USUAL_SHARE = 0.32;
 const EGYPTIAN_LEAGUE = 9001;
@@ -44,7 +44,7 @@ const CLOSING_MINUTE = 80;
 const CLOSING_SHARE = 0.5;
 const NEUTRAL_SHARE = 0.35;
 
-/** How many are awake, by the clocks between London and Cairo: from this hour on, so many of all. */
+/** The share of people who are awake from an hour on, by a clock between London's and Cairo's. */
 const AWAKE: readonly (readonly [hour: number, share: number])[] = [
   [8, 1],
   [6, 0.4],
@@ -59,7 +59,7 @@ const awakeAt = (ms: number): number => {
   return AWAKE.find(([from]) => hour >= from)![1];
 };
 
-/** Those who have a pick in the match come first. */
+/** People who have a pick in the match come first. */
 const guestsOf = (random: Random, football: Football, crowd: Crowd, fixture: Fixture): Guest[] => {
   const isEgyptian =
     fixture.leagueId === EGYPTIAN_LEAGUE ||
@@ -119,7 +119,7 @@ export const talkOf = (football: Football, crowd: Crowd, fixture: Fixture): Chat
     }
   };
 
-  /** Whom people would name now: the last scorer, else somebody up front. */
+  /** The player whom people would name now: the last scorer, else somebody up front. */
   const starAt = (time: number, side: Side = 'home'): Footballer =>
     plays.findLast(play => isGoal(play) && play.kind !== 'og' && play.at <= time)?.who ??
     pick(random, script.sheets[side].starters.slice(7, 11));

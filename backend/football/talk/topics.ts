@@ -41,10 +41,10 @@ const TOPICS = [
 export type Topic = (typeof TOPICS)[number];
 
 /**
- * Who says it: somebody who is for the side that the line is about, for the other one, or anybody.
+ * Lines by who says them: a supporter of the side that the line is about, one of the other side, or anybody.
  *
- * {team} is the side that acts or the speaker's own, {rival} the other one. {who} is the player, {other}
- * the one who goes off. {min} is the minute, {score} has the home side first, and {friend} is whoever spoke last.
+ * {team} is the side that acts or the speaker's own, {rival} the other one. {who} is the player, {other} the one who
+ * goes off. {min} is the minute, {score} has the home side first, and {friend} is whoever spoke last.
  */
 export interface Lines {
   ours?: readonly string[];

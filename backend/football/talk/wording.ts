@@ -10,11 +10,11 @@ import { ARABIC } from './arabic.data';
 import { ENGLISH } from './english.data';
 import type { Topic } from './topics';
 
-/** Where a woman's words about herself have an ending more. */
+/** Marks where a woman's words about herself get an extra ending. */
 const FEMININE = '~';
-/** How often somebody speaks for his side when there is anything to say for it. */
+/** How often people speak up for their side when there is anything to say for it. */
 const PARTISAN_SHARE = 0.7;
-/** Before that, figures are nothing to talk about. */
+/** With fewer shots or minutes, the figures are not worth talking about. */
 const ENOUGH_SHOTS = 5;
 const ENOUGH_MINUTES = 15;
 
@@ -24,7 +24,7 @@ export interface Speaker {
   side?: Side;
 }
 
-/** What a sentence can tell about the match. */
+/** What a sentence can say about the match. */
 export interface Facts {
   fixture: Fixture;
   score: Score;
@@ -37,7 +37,7 @@ export interface Facts {
   other?: Footballer;
   /** Whoever spoke last. */
   friend: string;
-  /** The minute is that of a play, and always worth a word. */
+  /** Whether the minute is that of a play, and so always worth a word. */
   isPlay: boolean;
 }
 

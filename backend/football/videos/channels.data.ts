@@ -2,26 +2,26 @@ import type { VideoSource } from '../../../src/providers/videoSources';
 
 /** A channel of the video site. */
 export interface Channel {
-  /** As in the address of its page. */
+  /** Its name in the address of its page. */
   handle: string;
   label: string;
   lang: VideoSource['lang'];
-  /** Leagues whose matches it shows: all of them, or the big ones alone. */
+  /** Leagues whose matches it shows: all of them, or only the big ones. */
   leagues: readonly number[];
   bigLeagues: readonly number[];
-  /** Shows no other club's matches. */
+  /** The only club whose matches it shows. */
   club?: string;
-  /** Clips of single goals in place of highlights. */
+  /** It has clips of single goals in place of highlights. */
   goals?: true;
-  /** Its videos play on the site alone. */
+  /** Its videos play only on the site itself. */
   embeddable?: false;
-  /** Nobody finds it any more. */
+  /** The channel can't be found any more. */
   gone?: true;
-  /** So many minutes after the last whistle its video is online. */
+  /** How many minutes after the final whistle its video is online. */
   delay: number;
 }
 
-/** The app always reads the first three. A video's id names the place of its channel: new ones go to the end. */
+/** The app always reads the first three. Videos' ids hold the channel's place in this list: new ones go to the end. */
 // biome-ignore format: one channel a line
 export const CHANNELS: readonly Channel[] = [
   { handle: '@SkySportsFootball', label: 'Sky Sports Football', lang: 'en', leagues: [2021, 2001, 2002, 2019, 9005], bigLeagues: [], delay: 2 },

@@ -1,6 +1,6 @@
 import { fnv1a } from '../../../src/domain/base/seededRandom';
 
-/** What a video shows. `of` is a match, or for club videos a club. */
+/** What a video shows. `of` is the id of a match, or of a club for its own videos. */
 export interface VideoKey {
   kind: 'highlights' | 'goal' | 'club';
   /** Place of the channel among all, or of the video among the club's. */

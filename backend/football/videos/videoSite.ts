@@ -12,11 +12,11 @@ const FEED_LENGTH = 15;
 /** What the season's video site shows. */
 export interface VideoSite {
   /**
-   * Its pages and feeds as text, under the paths of the real one. It refuses as that does, too: with an
-   * error such as "HTTP 404".
+   * Its pages and feeds as text, under the paths of the real site. It also refuses in the same way, with an error such
+   * as "HTTP 404".
    */
   read: ReadText;
-  /** Its programming interface, under the addresses of the real one. */
+  /** Its programming interface, under the addresses of the real site. */
   ask(url: string): Promise<unknown>;
   find(id: string): ShownVideo | null;
 }
@@ -43,7 +43,7 @@ const escaped = (text: string): string =>
 const channelPage = (channel: Channel): string =>
   `<!doctype html><title>${escaped(channel.label)}</title><link rel="canonical" href="https://www.youtube.com/channel/${channelId(channel)}">`;
 
-/** What a channel began with, long ago: none of them is empty. */
+/** The video that a channel began with, long ago, so that none is empty. */
 const welcomeVideo = (channel: Channel): FeedVideo => ({
   id: videoId({ kind: 'club', place: 0, of: CLUBS[0]!.id, part: CHANNELS.indexOf(channel) }),
   title: `Welcome to ${channel.label}`,

@@ -21,7 +21,7 @@ test.each([
   expect(readVideoId(videoId(key))).toEqual(key);
 });
 
-test('a big match comes in English, in Arabic, and once where it may not be embedded', () => {
+test('a big match comes in English, in Arabic, and once on a channel that can’t be embedded', () => {
   const derby = fixtures.find(({ plan }) => plan === 'full')!;
   const later = NOW + DAY;
   const shown = CHANNELS.flatMap(channel =>

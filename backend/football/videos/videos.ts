@@ -21,7 +21,7 @@ export interface ShownVideo {
   club: Club;
   rival?: Club;
   score?: Score;
-  /** Why it does not play on other pages. */
+  /** Why the video does not play on other pages. */
   refused?: 'embedding' | 'country';
 }
 
@@ -104,7 +104,7 @@ export const uploadsOf = (
     })
     .sort((a, b) => b.ts! - a.ts!);
 
-/** The latest goal of these days whose clip nobody has seen yet. */
+/** The latest recent goal whose clip nobody has seen yet. */
 export const nextClip = (
   football: Football,
   fixtures: readonly Fixture[],
@@ -141,7 +141,7 @@ const CLUB_VIDEOS = [
   'Behind the scenes: matchday with {club}',
 ] as const;
 const CLUB_VIDEO_EVERY_MS = 30 * HOUR_MS;
-/** Shown are those who play. */
+/** Only players who get to play are shown. */
 const GUESTS = 14;
 
 const clubTitle = (football: Football, club: Club, turn: number): string =>

@@ -2,13 +2,13 @@ import { DAY_MS } from '../../../src/domain/base/time';
 import type { Fixture } from '../../football/fixture';
 import type { Football } from '../../football/football';
 
-/** Which free source carries the Egyptian league. Here the one source has what the season plays. */
+/** Which free source has the Egyptian league. Here, one source has whatever the season plays. */
 
-/** A season begins in summer and is called by that year. */
+/** A season begins in summer and is named after that year. */
 const HALF_YEAR_MS = 180 * DAY_MS;
 const EGYPTIAN_LEAGUE = 9001;
 const DAYS_ASKED = 3;
-/** The others list no more than so many matches. */
+/** The most matches that the other sources list. */
 const MOST_LISTED = 5;
 
 export const egyptProbe = (

@@ -1,6 +1,6 @@
 import { HOUR_MS } from '../../../src/domain/base/time';
 
-/** What the outside services would say of themselves. There are none here, so these figures are invented. */
+/** What the outside services would say about themselves. There are none here, so these figures are invented. */
 
 /** Minutes of GitHub Actions when the season begins, and hours until another one is used. */
 const MINUTES_AT_OPENING = 1240;
@@ -55,7 +55,7 @@ const ASKED_OF_ESPN = ['eng.1', 'esp.1', 'ger.1', 'ita.1', 'uefa.champions', 'eg
 export const espnSelf = (now: number): object => ({
   ts: now,
   level: 'ok',
-  text: 'ESPN answers the server at the first way of asking',
+  text: 'ESPN answers the server at the first attempt',
   rows: ASKED_OF_ESPN.map(code => ({ code, way: 0, status: 200 })),
 });
 

@@ -8,7 +8,7 @@ import { randomFor } from '../../football/random';
 import type { LogLine } from '../../push/log';
 import { strangerWrites } from './strangers';
 
-/** What the health pages tell of the days before the season's first moment. Nothing of it happened here. */
+/** What the health pages say about the days before the season's first moment. None of it really happened. */
 
 type Writes = Record<string, unknown>;
 

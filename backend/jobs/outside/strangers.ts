@@ -2,8 +2,8 @@ import { clubOfCode } from '../../football/clubs';
 import type { Football } from '../../football/football';
 
 /**
- * Team records of two other sources, which no match mentions. Among them the report on clubs finds one that is sure to
- * be a known club, one to look at, one that only sounds like one, and one that came twice.
+ * Team records from two other sources, which no match mentions. Among them, the report on clubs finds one that is
+ * certainly a known club, one to look at, one that only sounds like a known one, and one that came twice.
  */
 
 const KNOWN_SQUAD = 14;

@@ -1,12 +1,12 @@
 import type { Browser, Page } from 'playwright-core';
 import { openPhone, slowDown, type Visit } from './phone';
 
-/** So long a finger stays on what it taps. */
+/** How long a finger stays on what it taps. */
 export const FINGER_MS = 70;
 
 /**
- * Lays a link over the page, and notes how long it takes from the tap until another page stands and nothing in
- * sight is on its way any more.
+ * Lays a link over the page, and notes how long it takes from the tap until another page is there and nothing in
+ * sight is still loading.
  */
 const layLink = (route: string): string => `
   const link = document.createElement('a');
@@ -29,7 +29,7 @@ const layLink = (route: string): string => `
     };
     look();
   });
-  // The answer would be waited for.
+  // Otherwise the promise above would be waited for.
   null`;
 
 const tap = async (page: Page): Promise<void> => {
@@ -40,7 +40,7 @@ const tap = async (page: Page): Promise<void> => {
   await devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 };
 
-/** Milliseconds from a tap on a link until its page stands, opened so long after the start. */
+/** Milliseconds from a tap on a link until its page is there; the tap comes `afterMs` after the start. */
 export const firstVisit = async (
   browser: Browser,
   start: Visit,

@@ -3,7 +3,7 @@ import type { TestApp } from '../../../tests/support/app';
 import { openPhone, type Visit } from './phone';
 
 const NODE = 'cache_v2/fixtures/2021';
-/** So long no more news is on its way. */
+/** By then, all news of a change has arrived. */
 const QUIET_MS = 1500;
 
 /** Bytes that an open page receives for each of a few goals in one league. */

@@ -10,7 +10,7 @@ import type { Figures } from '../../figures';
 import { buildBarePage } from './barePage';
 import { PHONE_LINE } from './phone';
 
-/** So long ago somebody was here the last time. */
+/** How long ago somebody was last here. */
 const AWAY_MS = 6 * 3_600_000;
 
 /** The built app, and beside it the bare page, with a season that stands still. */
@@ -18,9 +18,9 @@ export interface Lab {
   app: TestApp;
   browser: Browser;
   pageFolder: string;
-  /** What is left on the phones of people who come back after some hours, and saw home alone then. */
+  /** What is left on the phones of people who come back after some hours, and saw only home last time. */
   devices: Readonly<Record<string, Device>>;
-  /** Ends with the measuring. */
+  /** The line closes when the measuring ends. */
   openLine(speed?: Partial<typeof PHONE_LINE>): Promise<SlowLine>;
 }
 
@@ -44,7 +44,7 @@ export const builtPages = (): Promise<string> => {
 /** What is left on the phone of somebody who has seen home, and nothing else. */
 const useDevice = async (app: TestApp, name: string): Promise<Device> => {
   const page = await app.open('', { storageState: await app.deviceOf(name) });
-  // Only then the phone has the matches.
+  // Only then does the phone have the matches.
   await page.locator('#page :is(.mcard, .hero-empty)').first().waitFor();
   await page.waitForLoadState('networkidle');
   const device = await page.context().storageState({ indexedDB: true });

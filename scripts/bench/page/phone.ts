@@ -2,19 +2,19 @@ import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playw
 import type { SlowLine } from '../../../tests/support/slowLine';
 
 /** Four times slower than this machine. */
-const CPU_SLOWDOWN = 4;
-/** The line that most people have on the way. Files, calls and sockets share it. */
+export const CPU_SLOWDOWN = 4;
+/** The line that most people have when they are out. Files, calls and sockets share it. */
 export const PHONE_LINE = { delayMs: 150, kbitPerS: 1600 };
 
 export interface Visit {
   address: string;
-  /** What has to stand, as a selector. */
+  /** The element that has to be there, as a selector. */
   until: string;
   storageState?: BrowserContextOptions['storageState'];
   line?: SlowLine;
 }
 
-/** What it took until the element stood. */
+/** What it took until the element was there. */
 export interface Start {
   ms: number;
   /** Received until then, packed. */
@@ -40,7 +40,7 @@ export const slowDown = async (page: Page): Promise<void> => {
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN });
 };
 
-/** Notes the first frame in which the element stands, and what had arrived by then. */
+/** Notes the first frame that has the element, and what had arrived by then. */
 const noteStart = (selector: string): string => `
   window.start_ = new Promise(done => {
     const look = () => {
@@ -57,7 +57,7 @@ const noteStart = (selector: string): string => `
     look();
   });`;
 
-/** From the tap on a link until the element stands. */
+/** Opens the address, and waits for the element. */
 const startIn = async (phone: BrowserContext, { address, until }: Visit): Promise<Start> => {
   const page = await phone.newPage();
   await page.addInitScript({ content: noteStart(until) });
@@ -87,7 +87,7 @@ export const dailyStart = async (browser: Browser, visit: Visit): Promise<Start>
   return start;
 };
 
-/** Packed bytes of the script without which the element doesn't stand: what is asked for later is left out. */
+/** Packed bytes of the scripts that the element needs: what is asked for later is left out. */
 export const neededScript = async (browser: Browser, visit: Visit): Promise<number> => {
   const phone = await openPhone(browser, visit);
   const page = await phone.newPage();
@@ -104,7 +104,7 @@ export const neededScript = async (browser: Browser, visit: Visit): Promise<numb
   return Number(bytes);
 };
 
-/** Packed bytes of all script until the page rests. What it leaves for quiet moments doesn't count: there are none. */
+/** Packed bytes of all scripts until the page rests. What waits for quiet moments doesn't count: there are none. */
 export const wholeScript = async (browser: Browser, visit: Visit): Promise<number> => {
   const phone = await openPhone(browser, visit);
   const page = await phone.newPage();

@@ -13,7 +13,7 @@ const TAPS = 8;
 /** Time for a page to come to rest. */
 const REST_MS = 400;
 
-/** Fills a league that everybody follows with matches of the next days. */
+/** Fills a league that everybody follows with matches on the coming days. */
 export const publishFixtures = async ({ game }: TestApp): Promise<void> => {
   const node = `cache_v2/fixtures/${LEAGUE}`;
   const [known] = Object.values(game.database.read(`${node}/data`) as object);
@@ -51,7 +51,7 @@ export const scrollThrough = async (browser: Browser, visit: Visit): Promise<Fra
   return frames;
 };
 
-/** Milliseconds from the finger's leaving a button until the frame that answers, on average. */
+/** Milliseconds from when a finger leaves a button until the frame that answers, on average. */
 const timeTaps = async (page: Page, buttons: readonly ElementHandle[]): Promise<number> => {
   const boxes = await Promise.all(buttons.map(button => button.boundingBox()));
   await page.evaluate(`window.taps_ = [];

@@ -24,7 +24,7 @@ interface Props {
   brand: Brand;
   isBusy: boolean;
   buildIcons: typeof buildIconSet;
-  /** Both answer whether it was stored. */
+  /** Both return whether it was stored. */
   onSave(icons: BrandIcons, color: string): Promise<boolean>;
   onReset(): Promise<boolean>;
 }

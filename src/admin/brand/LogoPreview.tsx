@@ -21,7 +21,7 @@ interface Props {
 /** The last look before everybody gets it. */
 export function LogoPreview({ icons, isBusy, onSave, onCancel }: Props) {
   const preview = useRef<HTMLElement>(null);
-  // It opens below the card that the studio was over, and nothing is saved before it is seen.
+  // It opens below the card that the studio covered, and nothing should be saved before it is seen.
   useEffect(() => preview.current!.scrollIntoView({ block: 'center' }), [icons]);
   return (
     <section ref={preview} class={styles.preview} aria-label="Logo preview">

@@ -7,12 +7,12 @@ interface Props {
   /** The app's name now. */
   current: string;
   isBusy: boolean;
-  /** Answers whether it was stored. */
+  /** Returns whether it was stored. */
   onSave(name: string): Promise<boolean>;
 }
 
 export function NameCard({ current, isBusy, onSave }: Props) {
-  /** Null until somebody types: a name that arrives late takes nothing away. */
+  /** Null until somebody types: a stored name that arrives late overwrites nothing. */
   const [typed, type] = useState<string | null>(null);
   const name = cleanBrandName(typed ?? current);
   const isNews = name !== '' && name !== current;

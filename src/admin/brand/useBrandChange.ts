@@ -6,11 +6,11 @@ import type { Say } from '../ui/useAnswer';
 
 interface BrandChange {
   isBusy: boolean;
-  /** Stores what `store` answers as new, and answers whether that went well. */
+  /** Runs `store`, shows the new parts that it returns, and returns whether that went well. */
   change(store: () => Promise<Partial<Brand>>, done: string): Promise<boolean>;
 }
 
-/** Changes the app's looks here at once, and tells what became of it. */
+/** Changes the app's looks here as soon as they are stored, and tells what became of it. */
 export const useBrandChange = (brand: Brand, say: Say): BrandChange => {
   const [isBusy, setBusy] = useState(false);
 

@@ -5,6 +5,8 @@ import { useMyFixtures } from '../../clubs/useMyFixtures';
 import { pageNow } from '../../core/page/pageClock';
 import { useLoaded } from '../../core/page/useLoaded';
 import type { PageProps } from '../../core/pageProps';
+import { leavePage, useBackCloses } from '../../core/ui/useBackCloses';
+import { useUnsaved } from '../../core/ui/useUnsaved';
 import { normalizeCardStyles } from '../../domain/app/cardStyles';
 import { myLeagues } from '../../domain/match/leagues';
 import type { Match } from '../../domain/match/match';
@@ -39,7 +41,7 @@ const useUpcoming = ({ services, user }: Props): Match[] => {
   );
 };
 
-/** Invented matches borrow the crests of the season's own. */
+/** Invented matches borrow their crests from the season's real ones. */
 const useDressed = ({ matches }: Props['services'], match: Match): Match => {
   const isInvented = isSample(match);
   const { value: crests } = useLoaded(isInvented && (() => fetchCrests(matches)), [matches]);
@@ -60,13 +62,19 @@ export default function AdminCardStudio(props: Props) {
   const [samples] = useState(() => labMatches(pageNow()));
   const design = useCardDesign(services, upcoming, name);
   const { style, place, isDirty, isStored } = design;
+  const { unlessLost, onLink, question } = useUnsaved(isDirty, design.undo);
+  const leave = (): void => {
+    design.undo();
+    leavePage();
+  };
+  useBackCloses(isDirty ? () => unlessLost(leave) : null, { onLink });
   const preview = useDressed(services, design.preview);
   const poster = usePoster(services, preview);
   const clubs = useClubColors(preview);
   const stage = useRef<HTMLFieldSetElement>(null);
   const lockIn = useLockPreview(stage);
 
-  /** The test pick, and the card that it was made on: another card has none. */
+  /** A test pick belongs to the card that it was made on: another card starts without one. */
   const [resets, setResets] = useState(0);
   const cardKey = `${preview.id}:${resets}`;
   const [tried, setTried] = useState<{ on: string; pick: PredictionRecord }>();
@@ -125,6 +133,7 @@ export default function AdminCardStudio(props: Props) {
           </Dock>
         </div>
       </div>
+      {question}
     </>
   );
 }

@@ -18,7 +18,7 @@ const TAB_KEY = 'cards_tab';
 
 type Props = PageProps & { roles?: PageProps['roles']; isAdmin?: boolean };
 
-/** The tools for match cards under one roof. A tab that was opened keeps what was begun there. */
+/** The tools for match cards under one roof. A tab that has been opened keeps what was begun there. */
 export default function AdminCards(props: Props) {
   const { roles = [], isAdmin = false } = props;
   const tabs = CARD_TABS.filter(({ role }) => isAdmin || roles.includes(role));

@@ -10,7 +10,7 @@ interface Props {
   isVideo: boolean;
 }
 
-/** The file as it is, on black; it loads when it is looked at. */
+/** The file as it is, on black; it loads once it is near the screen. */
 export function EffectFile({ source, ...file }: Props) {
   const frame = useRef<HTMLDivElement>(null);
   const isNear = useNear(frame);

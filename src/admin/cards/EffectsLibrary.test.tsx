@@ -41,7 +41,7 @@ test('one drag of the slider is one write', async () => {
   expect(db.writes).toHaveLength(1);
 });
 
-test('what is set during an upload holds for the new file', async () => {
+test('what is set during an upload applies to the new file', async () => {
   const { stored } = await open();
   let arrive: (link: string) => void = () => {};
   vi.mocked(uploadBigFile).mockReturnValue(

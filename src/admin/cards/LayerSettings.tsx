@@ -40,7 +40,7 @@ interface Props {
 /** When a layer shows, how it blends and how strong it is. */
 export function LayerSettings({ number, layer, onChange }: Props) {
   const { when, blend, opacity = 1 } = layer;
-  /** While the slider is moved; only where it comes to rest is stored. */
+  /** The value while the slider is moving; it is stored only where it comes to rest. */
   const [moved, move] = useState<number | null>(null);
   const strength = moved ?? opacity;
   return (

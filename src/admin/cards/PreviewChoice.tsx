@@ -14,11 +14,11 @@ interface Props {
 
 const ONLY_SPECIAL = ' (an ordinary match: only a league, match or Every-match style adds effects)';
 
-/** The match on the card, and for which cards the design is meant. */
+/** The match on the card, and which cards the design is for. */
 export function PreviewChoice({ design, upcoming, samples }: Props) {
   const { preview, place, worn } = design;
   const known = upcoming.length ? upcoming : [SAMPLE_PREVIEW_MATCH];
-  // A match that has ended stays as long as it is worked on.
+  // A match that has ended stays in the list for as long as it is on the card.
   const isGone = ![...known, ...samples].some(({ id }) => id === preview.id);
   const listed = isGone ? [preview, ...known] : known;
   const show = (id: string): void => {

@@ -55,7 +55,7 @@ const sampleMatch = (
   awayTeam,
 });
 
-/** Invented matches to try cards with; their kick-offs count from now. */
+/** Invented matches to try cards with; their kick-offs are counted from now. */
 export const labMatches = (now: number): Match[] => SAMPLES.map(row => sampleMatch(row, now));
 
 /** Where the sample clubs really play. */
@@ -80,7 +80,7 @@ export const withCrests = (match: Match, crests: Crests | undefined): Match => {
   return { ...match, homeTeam: dressed(match.homeTeam), awayTeam: dressed(match.awayTeam) };
 };
 
-/** For a preview when no real match is known. */
+/** For the preview while no real match is known. */
 export const SAMPLE_PREVIEW_MATCH = sampleMatch(
   ['sample', 52, 39, LIVERPOOL, team(57, 'Arsenal FC', 'Arsenal'), 'Preview match'],
   Date.now(),

@@ -3,7 +3,7 @@ import type { CardStyle, CardStyleConfig } from '../../domain/app/cardStyles';
 import { leagueById } from '../../domain/match/leagues';
 import type { Match } from '../../domain/match/match';
 
-/** For which cards a style is saved. */
+/** Which cards a style is saved for. */
 export const CARD_STYLE_SCOPES = [
   { scope: 'special', label: 'Special matches' },
   { scope: 'default', label: 'Every match' },
@@ -14,9 +14,9 @@ export const CARD_STYLE_SCOPES = [
 /** One place where a style is stored. */
 export interface Place {
   scope: CardScope;
-  /** Of the league or the match. */
+  /** The key of the league or the match. */
   key: string | null;
-  /** As the save button and its answer call it. */
+  /** What the save button and its answer call it. */
   phrase: string;
 }
 

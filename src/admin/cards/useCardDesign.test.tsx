@@ -33,7 +33,7 @@ const open = () => {
   };
 };
 
-test('what arrives late or ends changes nothing that was begun', async () => {
+test('a match that arrives late, or ends, changes nothing that was begun', async () => {
   const { show, arrive, set } = open();
   await show(first, second);
   await act(() => design.chooseScope('matches'));

@@ -17,7 +17,7 @@ import { isSample, SAMPLE_PREVIEW_MATCH } from './labMatches';
 import { type Place, placeOf, storedAt } from './scopes';
 import { surpriseStyle } from './surprise';
 
-/** What was written, until the styles that were known then are read anew. */
+/** What was written, needed until the styles known at that time have been read again. */
 interface Written {
   over: CardStyleConfig;
   place: Place;
@@ -28,8 +28,8 @@ const CHANGED_MEANWHILE =
   'Somebody else has changed this style meanwhile, so nothing was saved. Press again to put yours in its place.';
 
 /**
- * The style that is being designed, and the match that shows it: the first of these, until the editor
- * begins. From then on only the editor's own choice changes what is edited, whatever arrives or ends.
+ * The style that is being designed, and the match that shows it: the next open one, until the editor
+ * begins. From then on only the editor's own choice changes it, whatever matches arrive or end.
  */
 export const useCardDesign = (
   { cardStyles }: Pick<Services, 'cardStyles'>,
@@ -37,7 +37,7 @@ export const useCardDesign = (
   by: string,
 ) => {
   const [config, reload] = useCardStyles({ cardStyles });
-  // The device's copy may be minutes old, and another editor's work with it.
+  // The device's copy may be minutes old, and lack another editor's work.
   useEffect(reload, []);
   const [scope, setScope] = useState<CardScope>('special');
   const [held, hold] = useState<Match>();
@@ -68,7 +68,7 @@ export const useCardDesign = (
     say('');
   };
 
-  /** What was begun goes on where the other scope or match starts alike. */
+  /** Unsaved work is kept if the other scope or match starts from the same style. */
   const turnTo = (match: Match, wanted: CardScope): void => {
     const next = wanted === 'matches' && isSample(match) ? 'special' : wanted;
     if (!sameJson(startAt(placeOf(next, match), match), start)) setEdited(null);

@@ -26,7 +26,7 @@ export const useLockPreview = (stage: RefObject<HTMLElement | null>) => {
         seed: Date.now() % 100_000,
       });
     } catch {
-      // The card stands there as before.
+      // The card is still there, as it was.
     }
     isOn.current = false;
     setPlaying(false);

@@ -42,7 +42,7 @@ const clubsIn = (matches: readonly Match[]): ImageOption[] =>
 
 type Football = Services['matches'];
 
-/** The way to a player: league, club, squad. Another league or club forgets what was chosen below it. */
+/** The way to a player: league, club, squad. Choosing another league or club clears what was chosen below it. */
 const usePlayerChoice = (football: Football) => {
   const leagues = useMemo(clubLeagues, []);
   const [{ league, club, player }, choose] = useState({

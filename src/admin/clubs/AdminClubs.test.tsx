@@ -20,7 +20,7 @@ const match = (id: number, home: string, away: string) => ({
   awayTeam: { id: 5000 + away.length, name: away },
 });
 
-/** Opens the desk; what lies at these places can't be read. */
+/** Opens the desk; whatever is stored at these places can't be read. */
 const open = async (...unreadable: string[]): Promise<void> => {
   const db = createMemoryAdapter({
     cache_v2: {
@@ -51,7 +51,7 @@ test('the clubs with the most to fill in come first, each once', async () => {
   ]);
 });
 
-test('a club whose own data is lost is listed with what helpers typed', async () => {
+test('a club whose own data can’t be loaded is listed with what helpers typed', async () => {
   await open('/teams/');
   expect(clubs()).toEqual([
     expect.stringMatching(/Rovers.*0%.*could not be loaded/),
@@ -59,7 +59,7 @@ test('a club whose own data is lost is listed with what helpers typed', async ()
   ]);
 });
 
-test('a league that couldn’t be read is not complete', async () => {
+test('a league that couldn’t be read isn’t called complete', async () => {
   await open('/fixtures/');
   expect(document.querySelector('[role=alert]')?.textContent).toContain(
     'Could not load this league.',

@@ -17,7 +17,7 @@ interface Props {
   children: ComponentChildren;
 }
 
-/** How much is known of a club; it unfolds into its editor. */
+/** How much is known about a club; it unfolds into its editor. */
 export function ClubCard({ row, isOpen, isLocked, isUnsaved, onToggle, children }: Props) {
   const { id, name, crest, data, percent, missing } = row;
   const level = shareLevel(percent);

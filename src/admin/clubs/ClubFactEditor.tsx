@@ -21,7 +21,7 @@ export type Draft = Partial<TypedFacts>;
 
 const KEYBOARDS = { text: 'text', number: 'numeric', link: 'url' } as const;
 
-/** These stand two in a row. */
+/** Two of these share a row. */
 const SHORT: readonly ClubFactKey[] = ['capacity', 'founded', 'coachName', 'coachNationality'];
 
 /** What helpers typed, else what the feeds say. */
@@ -30,7 +30,7 @@ const factsNow = ({ data, facts }: Pick<ClubRow, 'data' | 'facts'>): TypedFacts 
     CLUB_FACT_FIELDS.map(({ key }) => [key, String(facts?.[key] ?? currentFactValue(data, key))]),
   ) as TypedFacts;
 
-/** Whether something of it is still to be stored. */
+/** Whether any of it is still to be stored. */
 export const isUnsaved = (draft: Draft, row: ClubRow): boolean => {
   const now = factsNow(row);
   return !sameJson(validateClubFacts({ ...now, ...draft }), validateClubFacts(now));
@@ -45,9 +45,9 @@ interface Props {
   me: string;
   /** What was typed before and not saved. */
   draft?: Draft;
-  /** Nothing when all is as it was. */
+  /** Called without a draft when nothing differs from what is stored. */
   onType(draft?: Draft): void;
-  /** It is stored; the text says what was done. */
+  /** Called once it is stored; the text says what was done. */
   onDone(text: string): void;
 }
 
@@ -74,7 +74,7 @@ export function ClubFactEditor({ row, clubFacts, me, draft = NOTHING, onType, on
       await write();
     } catch (failure) {
       setError({ text: (await whyNotSaved(failure)) || failed });
-      // It may be news of somebody else's.
+      // Somebody else may have changed it: show what is stored now.
       reload();
       setBusy(false);
       return;
@@ -91,7 +91,7 @@ export function ClubFactEditor({ row, clubFacts, me, draft = NOTHING, onType, on
       return;
     }
     const untouched = CLUB_FACT_FIELDS.map(({ key }) => key).filter(key => !(key in draft));
-    // Of these, only the feeds' own words are new: what was typed is stored, or another editor took it back.
+    // Of these, only the feeds' own words are sent: what was typed is stored already, or another editor removed it.
     const fromFeeds = untouched.filter(key => facts?.[key] === undefined);
     const input = { ...Object.fromEntries(fromFeeds.map(key => [key, now[key]])), ...draft };
     await run(

@@ -3,7 +3,7 @@ import type { Services } from '../../core/services';
 import { type ClubRow, clubRows, readLeagueClubs } from './leagueClubs';
 
 interface LeagueClubs {
-  /** Undefined until they are there. */
+  /** Undefined until they have loaded. */
   rows: ClubRow[] | undefined;
   hasFailed: boolean;
   /** The typed facts couldn't be read: whoever saves now could overwrite them. */

@@ -21,9 +21,9 @@ const TONES = [
 
 interface Props {
   banner: Announcement | null;
-  /** Answers whether it was stored. */
+  /** Returns whether it was stored. */
   onPublish(banner: Announcement): Promise<boolean>;
-  /** Nothing as `next` removes it. */
+  /** If `next` is null, the banner is removed. */
   onChange(meant: Announcement, next: Announcement | null, done: string): Promise<boolean>;
 }
 

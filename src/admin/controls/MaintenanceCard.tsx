@@ -13,7 +13,7 @@ interface Props {
 export function MaintenanceCard({ maintenance, onSave }: Props) {
   const [typed, write] = useKept<string | null>('maintenance', null);
   const { on, text: stored } = maintenance;
-  // An empty field takes what another device has stored.
+  // An empty field takes on what another device has stored.
   useEffect(() => write(now => now || null), [maintenance]);
   const text = typed ?? (stored === MAINTENANCE_TEXT ? '' : stored);
   const turn = async (): Promise<void> => {

@@ -27,19 +27,19 @@ test.each([
   ['@newChannel', 'Added. Its videos appear within the hour.', ''],
   ['@UEFA', 'This channel is in the list already.', '@UEFA'],
   ['@x', 'Paste a YouTube channel link, an @name, or a channel id (UC…).', '@x'],
-])('adding %s says "%s"; what was refused stays to be mended', async (typed, answer, left) => {
+])('adding %s says "%s"; what was refused stays to be corrected', async (typed, answer, left) => {
   const { say, button } = await open(['UEFA', 'LaLiga']);
   const field = document.querySelector<HTMLInputElement>('[aria-label="Channel link or @name"]')!;
   field.value = typed;
   field.dispatchEvent(new Event('input', { bubbles: true }));
-  // The form takes in what was typed.
+  // Lets the form take in what was typed.
   await new Promise(resolve => setTimeout(resolve));
   button('Add').click();
   await vi.waitFor(() => expect(say.mock.lastCall?.[0]).toBe(answer));
   await vi.waitFor(() => expect(field.value).toBe(left));
 });
 
-test('two channels that are removed in one go are both gone', async () => {
+test('two channels removed one right after the other are both gone', async () => {
   const { db } = await open(['UEFA', 'LaLiga', 'SerieA']);
   const rows = document.querySelectorAll<HTMLElement>('[aria-label^="Remove "]');
   rows[0]!.click();
@@ -47,7 +47,7 @@ test('two channels that are removed in one go are both gone', async () => {
   await vi.waitFor(async () => expect(await db.get(SOURCES)).toHaveLength(1));
 });
 
-test('what another page has changed since this one was opened stays', async () => {
+test('what another page has changed since this one opened is kept', async () => {
   const { db, say, button } = await open(['UEFA', 'LaLiga']);
   await db.set(SOURCES, [{ url: url('UEFA') }, { url: url('SerieA') }]);
   document.querySelector<HTMLElement>('[aria-label^="Remove "]')!.click();
@@ -57,7 +57,7 @@ test('what another page has changed since this one was opened stays', async () =
   expect(button('Add')).toBeTruthy();
 });
 
-test('without the last channel, the starting list is back, and the page says so', async () => {
+test('once the last channel is removed, the starting list is back, and the page says so', async () => {
   const { db, say, button } = await open(['UEFA']);
   button('Remove').click();
   await vi.waitFor(() => expect(say.mock.lastCall?.[0]).toContain('the starting list is back'));

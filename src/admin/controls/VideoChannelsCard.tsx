@@ -29,7 +29,7 @@ const coverageText = ({ name, total, langs, arabicName }: VideoCoverageRow): str
 };
 
 interface FormProps {
-  /** Answers whether it was added. */
+  /** Returns whether it was added. */
   onAdd(channel: NewChannel): Promise<boolean>;
 }
 
@@ -37,7 +37,7 @@ function NewChannelForm({ onAdd }: FormProps) {
   const [typed, type] = useState(EMPTY);
   const change = (news: Partial<NewChannel>): void => type(now => ({ ...now, ...news }));
   const add = async (): Promise<void> => {
-    // What was refused stays, to be mended.
+    // What was refused stays, to be corrected.
     if (await onAdd(typed)) type(now => (now === typed ? EMPTY : now));
   };
   return (

@@ -31,7 +31,7 @@ const isSameChannel =
   (other: VideoSource): boolean =>
     channelKey(other.url) === channelKey(url);
 
-/** Why a channel is not in the list that it was added to. */
+/** Why a channel didn't make it into the list. */
 const whyLeftOut = (list: readonly VideoSource[], url: string, label: string): string => {
   if (list.some(isSameChannel(url))) return 'This channel is in the list already.';
   if (isExcludedChannel(url) || isExcludedChannel(label)) {
@@ -48,7 +48,7 @@ export const useChannels = (football: Football, say: Say) => {
     return { status, coverage: videoCoverage(items, undefined, { now: pageNow() }) };
   }, []);
 
-  /** Answers the list as it is stored then, or null when nothing was. */
+  /** Returns the list as it is stored afterwards, or null if nothing was stored. */
   const save = async (
     change: (list: readonly VideoSource[]) => readonly object[],
   ): Promise<readonly VideoSource[] | null> => {
@@ -73,7 +73,7 @@ export const useChannels = (football: Football, say: Say) => {
       if (feeds.error) feeds.reload();
     },
 
-    /** Answers whether it is in the list now. */
+    /** Returns whether it is in the list now. */
     add: async ({ channel, label, lang }: NewChannel): Promise<boolean> => {
       const url = normalizeChannelUrl(channel);
       if (!url) {

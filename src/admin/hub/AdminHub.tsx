@@ -11,7 +11,7 @@ import { findTools, type Tool } from './tools';
 
 interface KeyProps {
   tool: Tool;
-  /** Reports that wait; the key lights up for them. */
+  /** How many reports are waiting; the key lights up for them. */
   waiting: number;
   go: PageProps['go'];
 }
@@ -23,7 +23,7 @@ function ToolKey({ tool: { id, label, icon, description }, waiting, go }: KeyPro
       class={`${styles.key} ${waiting ? styles.lit : ''}`}
       href={`#/${id}`}
       onClick={event => {
-        // The browser opens another tab by itself.
+        // With these keys, the browser opens a new tab by itself.
         if (!event.ctrlKey && !event.metaKey) go(id);
       }}
     >
@@ -45,7 +45,7 @@ function ToolKey({ tool: { id, label, icon, description }, waiting, go }: KeyPro
 type Props = Pick<PageProps, 'name' | 'services' | 'go'> &
   Partial<Pick<PageProps, 'roles' | 'isAdmin'>>;
 
-/** Where owner and helpers find their tools. */
+/** Where the owner and the helpers find their tools. */
 export default function AdminHub({ name, services, go, roles = [], isAdmin = false }: Props) {
   const [query, search] = useState('');
   const { value: reports = [] } = useLoaded(isAdmin && services.reports?.fetchAll, []);

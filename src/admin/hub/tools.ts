@@ -25,7 +25,7 @@ export interface Tool extends Pick<Feature, 'id' | 'label' | 'icon'> {
   description: string;
 }
 
-/** The tools that this person may open and that the search finds, by group. */
+/** The tools that the search finds among those that this person may open, by group. */
 export const findTools = (viewer: Viewer, typed: string): Map<string, Tool[]> => {
   const query = typed.trim().toLowerCase();
   const groups = new Map<string, Tool[]>();

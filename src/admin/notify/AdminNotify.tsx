@@ -59,7 +59,7 @@ interface Props extends Partial<PageProps> {
   environment?: Environment;
 }
 
-/** Messages of the owner to people's phones. */
+/** Messages from the owner to people's phones. */
 export default function AdminNotify({ upload = uploadPhoto, environment }: Props) {
   const [message, write] = useKept('notification', EMPTY);
   const [people, meet] = useState<readonly PushPerson[]>([]);
@@ -105,7 +105,7 @@ export default function AdminNotify({ upload = uploadPhoto, environment }: Props
     const id = lost.current?.text === text ? lost.current.id : Date.now();
     const outcome = await send({ kind: 'custom', ...sent, id });
     lost.current = !outcome.ok && outcome.isLost ? { id, text } : undefined;
-    // After a test it is still to be sent.
+    // After a test, the message is still to be sent.
     const isDone = outcome.ok && (outcome.reply.sent || sent.audience === 'user');
     if (isDone && sent.audience !== 'me') {
       write(now => (JSON.stringify(now) === JSON.stringify(message) ? EMPTY : now));

@@ -18,7 +18,7 @@ interface Props {
   value: string;
   onChange(value: string): void;
   load(): Promise<PushPerson[]>;
-  /** Who is meant; null while nobody has that name. */
+  /** The person meant; null while nobody has that name. */
   picked: PushPerson | null;
   onPeople(people: PushPerson[]): void;
 }
@@ -29,7 +29,7 @@ export function PersonPicker({ value, onChange, load, picked, onPeople }: Props)
   const [place, setPlace] = useState(-1);
   const listId = useId();
   const field = useRef<HTMLInputElement>(null);
-  // The names open below it, where the keyboard and the dock lie.
+  // The names open below the field, where the keyboard and the dock would cover them.
   useEffect(() => {
     const { top } = field.current!.getBoundingClientRect();
     if (isOpen && top > innerHeight / 3) field.current!.scrollIntoView();
@@ -58,7 +58,7 @@ export function PersonPicker({ value, onChange, load, picked, onPeople }: Props)
       setPlace(now => (now + step + found.length) % (found.length || 1));
     } else if (event.key === 'Enter' && isOpen) {
       event.preventDefault();
-      // A name that is typed in full means its person, whoever else has it in theirs.
+      // A name typed in full means that person, even if other names contain it.
       choose(found[place] ?? picked ?? found[0]);
     }
   };
@@ -99,7 +99,7 @@ export function PersonPicker({ value, onChange, load, picked, onPeople }: Props)
       )}
       <div id={listId} role="listbox" aria-label="People" hidden={!isOpen || !found.length}>
         {found.map((person, at) => (
-          // biome-ignore lint/a11y/useKeyWithClickEvents: the field has the keys.
+          // biome-ignore lint/a11y/useKeyWithClickEvents: the field handles the keys.
           <div
             key={person.name}
             id={`${listId}-${at}`}

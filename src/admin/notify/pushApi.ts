@@ -5,7 +5,7 @@ import { MINUTE_MS } from '../../domain/base/time';
 /** Somebody who can be written to. */
 export interface PushPerson {
   name: string;
-  /** Phones with notifications on. */
+  /** How many phones with notifications on. */
   devices: number;
   /** Times of the last delivery that worked, and of the last that failed. */
   lastOk?: number;
@@ -32,7 +32,7 @@ export type SendPushRequest =
   ({ kind: 'custom'; id: number } & Message) | { kind: 'sample' } | { kind: 'people' };
 
 interface SendPushReply {
-  /** With devices. */
+  /** How many people have a phone with notifications on. */
   people?: number;
   sent?: number;
   failed?: number;
@@ -40,10 +40,10 @@ interface SendPushReply {
   match?: string;
 }
 
-/** What the page needs of the world. */
+/** What the page needs from outside. */
 export type Environment = Pick<ServerCall, 'getToken' | 'request'>;
 
-/** Everybody's phones are tried before the server answers. */
+/** The server tries everybody's phones before it answers. */
 const TIMEOUT_MS = 2 * MINUTE_MS;
 const SIGN_IN_FIRST = SIGN_IN_SECURELY.replace('then try again', 'then come back');
 
@@ -88,12 +88,12 @@ export const sendPush = async (
   return { ok: false, error, isLost: answer.status === 0 };
 };
 
-/** Nobody, when the list can't be had. */
+/** An empty list if it can't be loaded. */
 export const fetchPeople = async (environment?: Environment): Promise<PushPerson[]> => {
   const outcome = await sendPush({ kind: 'people' }, environment);
   const people: unknown = outcome.ok && outcome.reply.people;
   return Array.isArray(people) ? people : [];
 };
 
-/** Whether the last try to reach somebody's phones went wrong. */
+/** Whether the last attempt to reach somebody's phones failed. */
 export const isFailing = ({ lastOk = 0, lastFail = 0 }: PushPerson): boolean => lastFail > lastOk;

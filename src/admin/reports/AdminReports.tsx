@@ -25,7 +25,7 @@ export default function AdminReports({ services, name = OWNER_NAME }: Props) {
 
   const decide = async (report: ReportSummary, decision: Decision): Promise<void> => {
     say('');
-    // The list is read before the button is free again: nobody decides twice.
+    // The list is read again before the button can be pressed again, so nobody decides twice.
     const refresh = (): Promise<void> => services.reports.fetchAll().then(set, reload);
     try {
       if (!(await services.reports.isAsListed(report))) {

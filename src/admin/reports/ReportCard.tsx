@@ -20,7 +20,7 @@ const reasonsText = ({ reasons }: ReportSummary): string =>
     })
     .join(' · ');
 
-/** What is about to be gone, with whose it is. */
+/** What is about to be deleted, and whose it is. */
 const thingOf = (report: ReportSummary, owner: string): string => {
   if (report.type !== 'comment') return `${owner}'s ${kindOf(report).toLowerCase()}`;
   return `${owner}'s ${roomOf(report) === null ? 'comment' : 'room message'}`;
@@ -39,7 +39,7 @@ export function ReportCard({ report, onDecide }: Props) {
   const [isAsking, ask] = useState(false);
   const { type, meta, count, hidden, status, reporters, ts } = report;
   const { owner = '', text } = meta;
-  // How it is now, and what the owner decided: both can be "hidden". A person never is.
+  // Its state now, and what the owner decided: both can be "hidden". A person never is.
   const states =
     type === 'user' ? [status === 'hidden' ? 'noted' : status] : [hidden && 'hidden', status];
   const state = [counted(count, 'report'), ...states].filter(Boolean);
@@ -55,7 +55,7 @@ export function ReportCard({ report, onDecide }: Props) {
         </b>
         <span class="numbers">{state.join(' · ')}</span>
       </div>
-      {/* Once it is decided, another face may be the person's. */}
+      {/* After a decision, the person may have another picture. */}
       {type === 'avatar' && <AvatarByName key={status} name={owner} size={BIG_FACE} />}
       {text && <blockquote dir="auto">“{text}”</blockquote>}
       <p class="small muted">

@@ -15,7 +15,7 @@ export const roomOf = (report: ReportSummary): string | null => {
   return report.type === 'comment' && place.startsWith('m') ? place.slice(1) : null;
 };
 
-/** Answers whether it was still there. It can't be brought back. */
+/** Returns whether it was still there. It can't be brought back. */
 const deleteContent = async (stores: Stores, report: ReportSummary): Promise<boolean> => {
   const { social, profiles, room } = stores;
   const { type, about } = report;
@@ -25,7 +25,7 @@ const deleteContent = async (stores: Stores, report: ReportSummary): Promise<boo
     await (roomId === null ? social.deleteComment(first, second) : room.remove(roomId, second));
     return true;
   }
-  // Nobody loses a bio or a photo that was not reported.
+  // Nobody loses a bio or photo that wasn't the reported one.
   if (about !== undefined && about !== (await shownContent(profiles, type, first))) return false;
   if (type === 'avatar') await profiles.clearPhoto(first);
   await profiles.change(first, type === 'avatar' ? { avatar: PLAIN_AVATAR } : { bio: '' });
@@ -33,16 +33,16 @@ const deleteContent = async (stores: Stores, report: ReportSummary): Promise<boo
   return true;
 };
 
-/** A deleted comment doesn't come back, and a person was never gone. */
+/** Deleted comments don't come back, and people were never hidden. */
 const comesBack = ({ type, hidden, status }: ReportSummary): boolean =>
   hidden && type !== 'user' && status !== 'removed';
 
-/** What the owner can do about a report. Each answers what became of it. */
+/** What the owner can do about a report. Each returns what became of it, in words for the screen. */
 export const decisionsOn = (stores: Stores, report: ReportSummary, by: string) => {
   const { reports, room, profiles } = stores;
   const { key, type, ts } = report;
   const [first = ''] = partsOf(report);
-  /** Older reports don't say which bio or photo they mean: then it is the one that the owner sees. */
+  /** Older reports don't say which bio or photo they mean: for those, it is the one that the owner sees. */
   const meant = async (): Promise<string | undefined> =>
     report.about ?? (await shownContent(profiles, type, first));
   const decide = async (status: ReportStatus, about?: string): Promise<void> =>

@@ -7,7 +7,7 @@ import { createRivalryMediaStore } from '../../core/stores/rivalryMediaStore';
 import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import AdminRivalries from './AdminRivalries';
 
-// Without one, everything is on the screen.
+// Without an observer, everything counts as on the screen.
 vi.hoisted(() => Object.assign(globalThis, { IntersectionObserver: undefined }));
 afterEach(() => render(null, document.body));
 
@@ -49,7 +49,7 @@ const open = async (upload = vi.fn()) => {
   return { db, rivalryMedia };
 };
 
-test('a saved rivalry reads no other one’s picture', async () => {
+test('saving one rivalry doesn’t read the others’ pictures', async () => {
   const { db } = await open();
   db.reads.length = 0;
   choose('Madrid Derby', fileOf('GIF89a'));
@@ -58,7 +58,7 @@ test('a saved rivalry reads no other one’s picture', async () => {
   await vi.waitFor(() => expect(pictures()).toEqual(['app_data/rivalryblobs/madrid-derby']));
 });
 
-test('a refused link stays in its box, a stored one goes', async () => {
+test('a refused link stays in its box, a stored one is cleared', async () => {
   const { rivalryMedia } = await open();
   await sendLink('El Clásico', 'ftp://clips.example/1.mp4');
   await vi.waitFor(() => expect(status()).toBe('Not saved: The link must start with https://'));

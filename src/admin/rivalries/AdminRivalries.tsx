@@ -43,7 +43,7 @@ export default function AdminRivalries(props: Props) {
       await change();
     } catch (failure) {
       say(`Not saved: ${await whyNotSaved(failure)}`, 'bad', failure);
-      // It may be news of somebody else's.
+      // Somebody else may have changed it: show what is stored now.
       reload();
       return false;
     }
@@ -90,7 +90,7 @@ export default function AdminRivalries(props: Props) {
             />
           </div>
           <div ref={grid} class={tools.cards}>
-            {/* A card that is filtered away keeps its upload, and the link that was typed. */}
+            {/* A card hidden by the filter keeps its upload, and the link that was typed. */}
             {DRESSED_DERBIES.map(derby => (
               <RivalryCard
                 key={derby.key}

@@ -15,12 +15,12 @@ import { isVideoUrl } from './rivalryFile';
 
 interface StageProps {
   derby: DressedDerby;
-  /** Nothing for a rivalry without picture or clip. */
+  /** Undefined for a rivalry without a picture or clip. */
   record: RivalryMedia | undefined;
   fetchBlobs: Services['rivalryMedia']['fetchBlobs'];
 }
 
-/** What the rivalry's match cards show. It is fetched once it comes near the screen, and plays only there. */
+/** What the rivalry's match cards show. It is loaded once it comes near the screen, and only plays there. */
 function Stage({ derby: { key, name, kind, theme }, record, fetchBlobs }: StageProps) {
   const stage = useRef<HTMLDivElement>(null);
   const isNear = useNear(stage);
@@ -51,7 +51,7 @@ function Stage({ derby: { key, name, kind, theme }, record, fetchBlobs }: StageP
 
 interface Props extends StageProps {
   hidden: boolean;
-  /** Each answers whether the change was stored. */
+  /** Each returns whether the change was stored. */
   onFile(file: File): Promise<boolean>;
   onLink(link: string): Promise<boolean>;
   onRemove(): Promise<boolean>;

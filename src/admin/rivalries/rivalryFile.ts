@@ -10,7 +10,7 @@ import { webpWithin } from '../../photos/webp';
 
 /** A larger GIF goes to the store for big files. */
 export const RIVALRY_INLINE_GIF_BYTES = 190_000;
-/** Of a picture that the database keeps, as a data URL. */
+/** The longest data URL of a picture that the database keeps. */
 export const RIVALRY_MAX_CHARS = 230_000;
 
 const WIDTHS = [720, 560, 420, 320];
@@ -41,7 +41,7 @@ export const needsBigStore = async (file: File): Promise<boolean> => {
   return kind === 'webp' && chars > RIVALRY_MAX_CHARS && isMovingWebp(file);
 };
 
-/** A picture for the database. GIF and WebP stay as they are where they fit, so that they go on moving. */
+/** A picture for the database. GIFs and WebPs are kept as they are if they fit, so that they go on moving. */
 export const fileToRivalryImage = async (file: Blob): Promise<string> => {
   const dataUrl = await fileToDataUrl(file);
   const isGif = dataUrl.startsWith('data:image/gif;base64,');

@@ -26,7 +26,7 @@ const editedSlot = (): string | null | undefined =>
   document.querySelector('fieldset')?.closest('article')?.getAttribute('aria-label');
 const isShown = (text: string): void => expect(document.body.textContent).toContain(text);
 
-/** A page whose files and saves are answered by hand. */
+/** A page on which the test decides when a file is read and a save is done. */
 const open = () => {
   const files = new Map<string, (sound: DecodedSound) => void>();
   const decode = (file: Blob) =>
@@ -62,7 +62,7 @@ test('a slow file does not take the place of one that was chosen later', async (
   expect(editedSlot()).toBe('Full-time whistle');
 });
 
-test('a late save leaves the next sound alone, and is a save whatever the re-read says', async () => {
+test('a late save leaves the next sound alone, and counts as saved even if reading it again fails', async () => {
   const { sounds, decoded, finishSave } = open();
   choose('Goal', 'roar.mp3');
   await decoded('roar.mp3', tone(2));

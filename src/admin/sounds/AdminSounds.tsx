@@ -97,7 +97,7 @@ export default function AdminSounds({ services: { sounds }, decode = decodeFile 
           <Slot key={slot.key} {...{ slot, meta, editor, answer }} />
         ))}
       </div>
-      {/* While a sound is cut, the editor's own dock tells. */}
+      {/* While a sound is being cut, the editor's own dock has the news. */}
       <Dock answer={editor.editing ? null : answer} />
     </>
   );

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef } from 'preact/hooks';
 import { Knob } from '../../core/ui/Knob';
 import { useBackCloses } from '../../core/ui/useBackCloses';
+import { useUnsaved } from '../../core/ui/useUnsaved';
 import { SOUND_MAX_SECONDS, SOUND_SAMPLE_RATE } from '../../domain/app/soundMeta';
 import { clamp } from '../../domain/base/clamp';
 import { Dock } from '../ui/Dock';
@@ -99,7 +100,8 @@ function Wave({ editing, editor }: Omit<Props, 'answer'>) {
 export function SoundEditor({ editing, editor, answer }: Props) {
   const { sound, cut, volume } = editing;
   const whole = useRef<HTMLFieldSetElement>(null);
-  useBackCloses(editor.cancel);
+  const { unlessLost, onLink, question } = useUnsaved(editor.isCut, editor.cancel);
+  useBackCloses(() => unlessLost(editor.cancel), { onLink });
   // It opens below the button that was tapped.
   useEffect(() => whole.current!.scrollIntoView?.({ block: 'nearest' }), [sound]);
   return (
@@ -130,6 +132,7 @@ export function SoundEditor({ editing, editor, answer }: Props) {
           Save for everybody
         </button>
       </Dock>
+      {question}
     </fieldset>
   );
 }

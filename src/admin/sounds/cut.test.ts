@@ -10,7 +10,7 @@ test.each([
 
 test.each([
   [0, 240, { start: 0, end: 12 }],
-  [120, 240, { start: 114, end: 126 }], // under the finger as before
+  [120, 240, { start: 114, end: 126 }], // the same moment stays under the finger
   [240, 240, { start: 228, end: 240 }],
   [3, 8, { start: 0, end: 8 }],
 ])('held at %d s of %d s, the wave shows %o', (moment, length, view) => {

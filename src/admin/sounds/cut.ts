@@ -6,7 +6,7 @@ export interface Cut {
   end: number;
 }
 
-/** Closer than this, the other end is pushed along, so far ahead. */
+/** If the ends come closer than this, the other one is pushed ahead, by this much. */
 const LEAST = 0.1;
 const PUSHED = 0.5;
 
@@ -26,13 +26,13 @@ export const moveEnd = ({ start }: Cut, end: number): Cut => ({
 });
 
 export const CUT_STEP = 0.05;
-/** What the wave shows of a recording while somebody cuts to a tenth of a second. */
+/** How many seconds the wave shows while somebody cuts to a tenth of a second. */
 const CLOSE_UP = 12;
 
-/** The part around a moment that lies at the same place of the wave as in the whole recording. */
+/** The part around a moment; the moment stays at the same place in the wave as in the whole recording. */
 export const closeUp = (moment: number, length: number): Cut => {
   const span = Math.min(length, CLOSE_UP);
-  // In whole steps of the slider, which counts from there.
+  // In whole steps of the slider, as its steps are counted from there.
   const start = Math.floor((moment * (1 - span / length)) / CUT_STEP) * CUT_STEP;
   return { start, end: start + span };
 };

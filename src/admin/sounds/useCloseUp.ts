@@ -7,8 +7,8 @@ const RESTS_MS = 350;
 type OnSlider = (event: TargetedEvent<HTMLInputElement>) => void;
 
 /**
- * Far moves are made in the whole recording. Whoever then holds the grip still cuts finely: the wave comes closer
- * until the grip is let go.
+ * Big moves are made on the whole recording. Holding the grip still then allows fine cuts: the wave zooms in until
+ * the grip is let go.
  */
 export const useCloseUp = (length: number) => {
   const [near, comeNear] = useState<Cut | null>(null);

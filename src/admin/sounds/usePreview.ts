@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import { SOUND_SAMPLE_RATE } from '../../domain/app/soundMeta';
 
 /**
- * Plays clips as they will be stored, apart from the app's other sounds: its volume doesn't count here.
- * `playing` is the clip that is heard.
+ * Plays clips as they will be stored, apart from the app's other sounds: their volume doesn't apply here.
+ * `playing` is the clip being heard.
  */
 export const usePreview = () => {
   const context = useRef<AudioContext | null>(null);

@@ -2,6 +2,7 @@ import { useRef, useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
 import { whyNotSaved } from '../../core/session/whyNotSaved';
 import { SOUND_SAMPLE_RATE } from '../../domain/app/soundMeta';
+import { sameJson } from '../../domain/base/sameJson';
 import type { DecodedSound, decodeFile } from '../../effects/sound/decodeFile';
 import { audioReady } from '../../effects/sound/engine';
 import { encodeWav, peakOf, trimClip } from '../../effects/sound/wavClip';
@@ -31,7 +32,7 @@ interface Options {
   sounds: Pick<Services['sounds'], 'save' | 'reset'>;
   decode: typeof decodeFile;
   say: Say;
-  /** After everything that was stored. */
+  /** Called after everything that is stored. */
   onChanged(): void;
 }
 
@@ -57,7 +58,7 @@ export const useSoundEditor = ({ sounds, decode, say, onChanged }: Options) => {
       chosen.current = file;
       try {
         const sound = await decode(file);
-        // Another file was chosen while this one was read.
+        // Another file was chosen while this one was being read.
         if (chosen.current !== file) return;
         preview.stop();
         edit({ slot, name: file.name, sound, cut: firstCut(secondsOf(sound)), volume: 1 });
@@ -84,7 +85,7 @@ export const useSoundEditor = ({ sounds, decode, say, onChanged }: Options) => {
       if (clip.length < SHORTEST) throw new Error('The clip is too short');
       if (peakOf(clip) < FAINTEST) throw new Error('The clip is almost silent');
       await sounds.save(editing.slot, encodeWav(clip), { name: editing.name, vol: 1 });
-      // Whatever was begun meanwhile stays open.
+      // Whatever was begun in the meantime stays open.
       edit(now => (now === editing ? null : now));
       say('Saved. Everybody hears it from the next event.');
       onChanged();
@@ -105,6 +106,10 @@ export const useSoundEditor = ({ sounds, decode, say, onChanged }: Options) => {
   return {
     editing,
     edit,
+    /** Whether somebody has chosen a part of the recording, or how loud it is. */
+    isCut:
+      editing !== null &&
+      (editing.volume < 1 || !sameJson(editing.cut, firstCut(secondsOf(editing.sound)))),
     isBusy: jobs > 0,
     playing: preview.playing,
     open,

@@ -1,6 +1,6 @@
 import { peakOf } from '../../effects/sound/wavClip';
 
-/** The picture of a recording is so many bars wide; each takes four units of the drawing. */
+/** How many bars wide the picture of a recording is; each takes four units of the drawing. */
 const BARS = 88;
 const STEP = 4;
 const BAR = 2.6;

@@ -3,7 +3,7 @@ import { LoopingClip } from '../../effects/LoopingClip';
 interface Props {
   source: string;
   isVideo: boolean;
-  /** What it belongs to. */
+  /** The name of what it belongs to. */
   name: string;
 }
 

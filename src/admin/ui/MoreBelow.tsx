@@ -3,7 +3,7 @@ import { liveWatcher } from '../../core/ui/liveWatcher';
 
 const AHEAD = '1200px 0px';
 
-/** How much of a long list is drawn, and how to draw a step more. Another `list` begins at its top. */
+/** How much of a long list is drawn, and a way to draw more. Another `list` starts at its top. */
 export const useSteps = (
   step: number,
   list: string,

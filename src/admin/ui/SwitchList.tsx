@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import styles from './SwitchList.module.css';
 
-/** Things that are on or off, each with its button at the side of the thumb. */
+/** Things that are on or off, each with its button on the thumb's side. */
 export function SwitchList({ label, children }: { label: string; children: ComponentChildren }) {
   return (
     <ul class={styles.switches} aria-label={label}>

@@ -1,4 +1,4 @@
-/** Runs what is done to one thing in the order of the taps, whatever becomes of the ones before. */
+/** Runs the changes to one thing one after another, in the order of the taps, even if one of them fails. */
 export const createTurns = () => {
   const last = new Map<string, Promise<unknown>>();
   return <T>(thing: string, job: () => Promise<T>): Promise<T> => {

@@ -7,10 +7,10 @@ export interface Answer {
   tone: 'good' | 'bad' | 'busy' | 'open';
 }
 
-/** Good news goes by itself; a failure stays until the next thing is done. */
+/** Good news disappears by itself; a failure stays until the next thing is done. */
 const GOOD_NEWS_MS = 4000;
 
-/** `stays`: also good news is needed until the next thing is done. */
+/** With `stays`, good news also stays until the next thing is done. */
 export const useAnswer = ({ stays = false } = {}) => {
   const [answer, setAnswer] = useState<Answer | null>(null);
   useEffect(() => {

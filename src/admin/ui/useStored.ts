@@ -5,12 +5,12 @@ import type { OnError, Stop } from '../../domain/base/dbAdapter';
 export interface Stored<T> {
   /** Undefined until it is known. */
   value: T | undefined;
-  /** Also while there is no line to learn it by. */
+  /** Also true while there is no connection to load it. */
   hasFailed: boolean;
   retry(): void;
 }
 
-/** What a desk watches while it writes there itself. */
+/** A stored value as it changes, for a page that also changes it. */
 export const useStored = <T>(
   watch: (onValue: (value: T) => void, onError: OnError) => Stop,
 ): Stored<T> => {

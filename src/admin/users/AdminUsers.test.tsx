@@ -38,7 +38,7 @@ const open = async (hash = '', photoeditors?: object) => {
   return { db, roles };
 };
 
-test('a refused change takes back itself, not a later one', async () => {
+test('a refused change is undone, but not a later one', async () => {
   const { roles } = await open('#/admin-users?manage=Nour');
   await isShown('Photo editor');
   const answers: ((stored: boolean) => void)[] = [];
@@ -61,7 +61,7 @@ test('a refused change takes back itself, not a later one', async () => {
   await vi.waitFor(() => expect(document.body.textContent).toContain(hint));
 });
 
-test('two owners ban at once, and what was typed for one person is gone beside the next', async () => {
+test('two bans at once both count, and what was typed for one person isn’t there for the next', async () => {
   const { db } = await open();
   buttonNamed('Manage Nour').click();
   await isShown('Ban');
@@ -79,7 +79,7 @@ test('two owners ban at once, and what was typed for one person is gone beside t
   expect(buttonNamed('Manage Ostrand')).toBeUndefined();
 });
 
-test('among the helpers, somebody keeps their place until another role is given', async () => {
+test('in the list of helpers, somebody without a role keeps their place until they get another', async () => {
   await open('', { Nour: 'Nour' });
   await vi.waitFor(() => expect(buttonNamed('Helpers 1')).toBeTruthy());
   buttonNamed('Helpers 1').click();
@@ -92,7 +92,7 @@ test('among the helpers, somebody keeps their place until another role is given'
   await isShown('✓ Room moderator');
 });
 
-test('nobody manages the owner, also when a notification asks for it', async () => {
+test('nobody can manage the owner, even if a notification asks for it', async () => {
   await open('#/admin-users?manage=Ostrand');
   await isShown('Manage Nour');
   expect(document.querySelector('[aria-label="Manage Ostrand"]')).toBeNull();

@@ -23,26 +23,26 @@ import { type RightsList, useRights } from './useRights';
 
 type Filter = 'all' | 'editors' | 'banned';
 
-/** So many are drawn at once: a phone shows fewer, and typing must not wait for more. */
+/** This many are drawn at a time: a phone shows fewer, and typing must not wait for more. */
 const STEP = 12;
 
 const NO_HELPERS =
   'No helpers yet. Show Everyone, then open Manage next to a person and pick a helper role. Photo editors get the Photo desk and the Edit photo box on every player; rivalry editors get the Rivalry studio.';
 
 interface ListProps {
-  /** In the order that they are shown in. */
+  /** In the order in which they are shown. */
   names: readonly string[];
   users: Readonly<Record<string, UserRecord>>;
   management: Management;
-  /** What was searched for: another search begins at the top. */
+  /** What was searched for: another search starts at the top. */
   search: string;
-  /** For when there is nobody. */
+  /** What to say when there is nobody. */
   nobody: string;
-  /** Another panel opens, or none. */
+  /** Called when another panel opens, or the open one closes. */
   onTurn(): void;
 }
 
-/** Whoever is being managed stays in the list and in place, also once the last role is taken away. */
+/** Whoever is being managed stays in their place in the list, even once their last role is taken away. */
 const useSteadyPlace = (
   names: readonly string[],
   managed: string | null,
@@ -66,7 +66,7 @@ function People({ names, users, management, search, nobody, onTurn }: ListProps)
   const isThere = managed !== null && Object.hasOwn(users, managed);
   const listed = useSteadyPlace(names, isThere ? managed : null, search);
   const drawn = listed.slice(0, count);
-  // Whoever asked for help is in sight, wherever the list has them.
+  // Somebody who asked for help is always in sight, wherever they are in the list.
   if (managed && managed === called && !drawn.includes(managed)) drawn.unshift(managed);
   return (
     <>
@@ -98,10 +98,10 @@ export default function AdminUsers({ services }: Props) {
   const { users, hasFailed, retry } = useAccounts(services.repo, rights.read);
   const [query, search] = useState('');
   const [filter, choose] = useState<Filter>('all');
-  // These answers say what to do next, so they stay until it is done.
+  // These answers say what to do next, so they stay until that is done.
   const [answer, say] = useAnswer({ stays: true });
   const { link, shareResetLink, forgetLink, ...passwordHelp } = usePasswordHelp(say);
-  // One person's link has no business beside another's panel.
+  // One person's link has no business in another person's panel.
   const forgetHelp = (): void => {
     say('');
     forgetLink();

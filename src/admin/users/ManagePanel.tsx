@@ -8,18 +8,18 @@ import type { RightsList } from './useRights';
 const FOCUS_AFTER_MS = 300;
 
 export interface Management {
-  /** Without a store for roles there are none to give. */
+  /** Without a store for roles, there are none to give. */
   hasRoles: boolean;
   holds(list: RightsList, name: string): boolean;
   change(list: RightsList, name: string, on: boolean): Promise<void>;
   sendResetLink(name: string): Promise<void>;
-  /** Answers whether it is set. */
+  /** Returns whether it was set. */
   setTemporaryPassword(name: string, typed: string): Promise<boolean>;
 }
 
 interface Props extends Management {
   name: string;
-  /** Opened for somebody who asked for help with the password. */
+  /** Opened for somebody who asked for help with their password. */
   isAsked: boolean;
 }
 

@@ -11,11 +11,11 @@ const TITLES = [['banned', 'Banned'], ...ROLES] as const;
 interface FactsProps {
   name: string;
   user: UserRecord;
-  /** The lists that hold the name, with a comma between them. */
+  /** The lists that this person is on, separated by commas. */
   lists: string;
 }
 
-/** Who it is. Drawn anew only when something about this person changes, and not with every pick of others. */
+/** Who it is. Only redrawn when something about this person changes, not with every pick that others make. */
 const Facts = steady(({ name, user, lists }: FactsProps) => {
   const { email, loyaltyPoints = 0, predictions = {}, secureAt } = user;
   const held = lists.split(',');

@@ -2,7 +2,7 @@ import type { UserRecord } from '../../domain/people/user';
 
 export interface Person {
   name: string;
-  /** What a search looks through: name and e-mail address, in small letters. */
+  /** What a search looks through: name and e-mail address, in lower case. */
   text: string;
 }
 
@@ -16,7 +16,7 @@ export const byJoining = (users: Readonly<Record<string, UserRecord>>): Person[]
     }))
     .sort((a, b) => b.joined - a.joined);
 
-/** The names of those whose name or e-mail address holds what was typed. */
+/** The names of those whose name or e-mail address contains what was typed. */
 export const findPeople = (people: readonly Person[], typed: string): string[] => {
   const query = typed.trim().toLowerCase();
   return people.filter(({ text }) => text.includes(query)).map(({ name }) => name);

@@ -6,12 +6,12 @@ import type { UserRecord } from '../../domain/people/user';
 
 const PAUSE_MS = 1200;
 const MOST_TRIES = 4;
-/** Before a kick-off many lock their picks at once: the page takes them in together. */
+/** Before a kick-off, many people lock their picks at once: the page shows those changes together. */
 const TOGETHER_MS = 1000;
 
 /**
- * Everybody's account, as it changes. A watch that fails is started anew a few times, with growing pauses.
- * What `readFirst` asks for is answered first: on a slow line the accounts keep everything else waiting.
+ * Everybody's account, as it changes. A watch that fails is restarted a few times, after longer and longer pauses.
+ * What `readFirst` reads comes first: on a slow connection, the accounts would keep it waiting.
  */
 export const useAccounts = (
   { subscribeAll }: Pick<Services['repo'], 'subscribeAll'>,

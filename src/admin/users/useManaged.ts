@@ -4,7 +4,7 @@ import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 const askedInAddress = (): string | null =>
   new URLSearchParams(location.hash.split('?')[1]).get('manage');
 
-/** Whose panel is open. A notification opens its person's, also while the page is. */
+/** Whose panel is open. A notification opens its person's, even if the page is already open. */
 export const useManaged = (isKnown: (name: string) => boolean) => {
   const [managed, manage] = useState<string | null>(null);
   const [asked, ask] = useState(askedInAddress);
@@ -30,7 +30,7 @@ export const useManaged = (isKnown: (name: string) => boolean) => {
     history.replaceState(history.state, '', location.hash.split('?')[0]);
   }, [isThere, asked]);
 
-  // The panel that closes may lie above: what was tapped stays under the finger.
+  // The panel that closes may be further up: what was tapped stays under the finger.
   useLayoutEffect(() => {
     const { button, top } = tapped.current ?? {};
     tapped.current = undefined;
@@ -39,7 +39,7 @@ export const useManaged = (isKnown: (name: string) => boolean) => {
 
   return {
     managed,
-    /** Whose panel an address has opened, until the next tap. */
+    /** Whose panel was opened by the address, until the next tap. */
     called,
     toggle: (name: string, button: HTMLElement): void => {
       tapped.current = { button, top: button.getBoundingClientRect().top };

@@ -35,7 +35,7 @@ const passwordStatus = (name: string, { notified }: AdminPasswordReply): string 
       : 'They have no phone with notifications, so tell them the temporary password yourself.'
   }`;
 
-/** Lets people back in who lost their password. */
+/** Lets people who lost their password back in. */
 export const usePasswordHelp = (say: Say) => {
   const [link, showLink] = useState<ResetLink | null>(null);
 
@@ -59,7 +59,7 @@ export const usePasswordHelp = (say: Say) => {
     if (reply) say(linkStatus(name, reply), reply.sent ? 'good' : 'open');
   };
 
-  /** Answers whether it is set. */
+  /** Returns whether it was set. */
   const setTemporaryPassword = async (name: string, typed: string): Promise<boolean> => {
     if (!isTemporaryPassword(typed)) {
       say(TEMPORARY_TOO_SHORT, 'bad');
@@ -76,7 +76,7 @@ export const usePasswordHelp = (say: Say) => {
       try {
         return await navigator.share({ text: link.url });
       } catch {
-        // Whoever closes the sheet may want to paste it.
+        // Somebody who closes the share sheet may want to paste it instead.
       }
     }
     try {

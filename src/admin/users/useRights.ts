@@ -3,7 +3,7 @@ import { lostReads, onRecovery } from '../../core/line/lostReads';
 import type { Services } from '../../core/services';
 import type { Role } from '../../domain/people/roles';
 
-/** The lists that a person can stand in. */
+/** The lists that a person can be on. */
 export type RightsList = Role | 'banned';
 
 type Lists = Readonly<Record<RightsList, readonly string[]>>;
@@ -16,8 +16,8 @@ interface Wish {
 }
 
 /**
- * Who holds which role, and who is banned. A tap shows at once; what is refused takes back itself, and nothing
- * that was tapped later.
+ * Who has which role, and who is banned. A tap shows at once; if it is refused, it is undone, but nothing that was
+ * tapped later.
  */
 export const useRights = ({
   repo,
@@ -49,7 +49,7 @@ export const useRights = ({
     return names;
   };
 
-  /** Fails when it was not stored. */
+  /** Throws if it wasn't stored. */
   const change = async (list: RightsList, name: string, on: boolean): Promise<void> => {
     const wish = { list, name, on };
     setWishes(all => [...all, wish]);

@@ -19,7 +19,7 @@ import { type CardBolt, type CardSpark, makeBolts, makeSparks } from './overlayS
 
 interface Props {
   style: CardStyle;
-  /** The match id: it fixes every random shape. */
+  /** The match id, on which every random shape depends. */
   seed: number | string;
   /** Colours of the home and the away team. */
   c1?: string | null;
@@ -41,7 +41,7 @@ const borderOf = ({ edge, border }: CardStyle, rival: boolean): CardBorderId => 
 /** Whether the card around the overlay is far from the screen. */
 const useOutOfView = (overlay: RefObject<HTMLElement | null>, preset: CardPresetId): boolean => {
   const [isOut, setOut] = useState(false);
-  // A new preset can bring a new overlay element, so it is observed afresh.
+  // A new preset can bring a new overlay element, which then has to be observed.
   useEffect(() => {
     const card = overlay.current?.parentElement;
     return liveWatcher.watch(card, isNear => setOut(!isNear), '80px');
@@ -49,7 +49,7 @@ const useOutOfView = (overlay: RefObject<HTMLElement | null>, preset: CardPreset
   return isOut;
 };
 
-/** An uploaded picture for a layer; without one the style sheet's own stands. */
+/** An uploaded picture for a layer; without one the style sheet's own is used. */
 const ownPicture = (slot: 'gold' | 'frame') => {
   const asset = fxAsset(slot);
   return asset ? { '--picture': cssImageUrl(asset.url) } : undefined;
@@ -99,7 +99,7 @@ function Spark({ spark: { x, y, dx, dy, s, d, t, side } }: { spark: CardSpark })
   );
 }
 
-/** The effects that a styled match card wears. The style sheet moves them; nothing runs by frame. */
+/** The effects that a styled match card wears. The style sheet moves them; no script runs for each frame. */
 export function CardFx({ style, seed, c1, c2, rival = false, armed = true }: Props) {
   const { preset, intensity } = style;
   const overlay = useRef<HTMLDivElement>(null);

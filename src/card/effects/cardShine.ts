@@ -62,7 +62,7 @@ export const installCardShine = (
     pointer = null;
   };
 
-  /** Without its light the whole card is styled and painted anew: what a touch has done comes first. */
+  /** Taking the light away has the whole card styled and painted again: what the touch has done comes first. */
   const releaseSoon = (): void => {
     const pressed = lit;
     afterPaint(() => {
@@ -110,7 +110,7 @@ export const installCardShine = (
     },
     pointerout({ relatedTarget, pointerType }) {
       if (relatedTarget) return;
-      // A finger that lifts leaves, too.
+      // Lifting a finger counts as leaving, too.
       if (pointerType === 'touch') releaseSoon();
       else release();
     },

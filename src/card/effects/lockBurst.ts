@@ -1,4 +1,4 @@
-/** What a locked card shows without the scene, and the burst that others use on its own. */
+/** What a locked card shows when there is no scene, and its burst, which is also used elsewhere. */
 export * from './burst';
 export { BURST_SECONDS, type BurstOptions, type BurstResult, playBurst } from './playBurst';
 export {

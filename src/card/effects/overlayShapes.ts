@@ -6,7 +6,7 @@ type Point = readonly [x: number, y: number];
 
 interface BoltPath {
   d: string;
-  /** Width against the main path's. */
+  /** Width relative to the main path's. */
   w: number;
 }
 export interface CardBolt {
@@ -99,9 +99,9 @@ type Range = readonly [from: number, spread: number];
 
 interface SparkFlight {
   y: Range;
-  /** Absent: along the seam. */
+  /** Without it, along the seam. */
   x?: Range;
-  /** Absent: it stays where it is. */
+  /** Without it, the spark stays where it is. */
   dy?: Range;
   dx?: number;
   size: Range;

@@ -4,7 +4,7 @@ import { burstCount, burstRings, drawBurst, makeBurstParticles, stepBurst } from
 import './burst.css';
 
 export const BURST_SECONDS = 1.15;
-/** From here on a burst ends with its last particle. */
+/** From this time on, in seconds, a burst ends with its last particle. */
 const EARLIEST_END = 0.9;
 const MAX_STEP = 0.05;
 /** A shorter burst says nothing about the frame rate. */
@@ -28,7 +28,7 @@ export interface BurstOptions {
 export interface BurstResult {
   played: boolean;
   frames?: number;
-  /** Frames a second, where there were enough to tell. */
+  /** Frames a second, if there were enough to tell. */
   fps?: number;
 }
 export type Burst = Promise<BurstResult> & { cancel(): void };

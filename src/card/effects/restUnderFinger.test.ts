@@ -35,7 +35,7 @@ test("a finger stops the endless light of cards, and only for a tap's time", () 
   vi.advanceTimersByTime(100);
   expect(light.playbackRate).toBe(1);
 
-  // Whoever holds a card sees it charge.
+  // People who hold a card are to see it charge.
   send('pointerdown');
   vi.advanceTimersByTime(300);
   expect(light.playbackRate).toBe(1);

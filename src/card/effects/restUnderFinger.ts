@@ -1,16 +1,16 @@
-/** From a touch on, and again from its end: by then the answer stands. */
+/** Counted from the start of a touch, and again from its end: by then the answer is on the screen. */
 const REST_MS = 300;
 
-/** Moves on a card without an end: what answers a touch itself plays on. */
+/** Endless movement on a card. What answers a touch has an end, and plays on. */
 const isCardLight = ({ effect, playState }: Animation): boolean =>
   playState === 'running' &&
   effect?.getTiming().iterations === Number.POSITIVE_INFINITY &&
   Boolean((effect as KeyframeEffect).target?.closest('.mcard'));
 
 /**
- * The light of the cards stands still while a touch is answered. Whatever moves is styled anew at each step of a
- * touch, and its next picture is drawn before the answer's. It stops by its rate: a change of style would cost
- * what it saves, and a pause would take the light out of the style sheet's hands.
+ * The light of the cards stands still while a touch is answered. Whatever moves is styled again at each step of a
+ * touch, and drawn before the answer. It is stopped by its playback rate: a change of style would cost as much as it
+ * saves, and a paused animation would no longer follow the style sheet.
  */
 export const restUnderFinger = (doc: Document = document): void => {
   let resting: Animation[] = [];

@@ -72,7 +72,7 @@ interface SealOptions {
   win?: Pick<Window, 'setTimeout' | 'clearTimeout'>;
 }
 
-/** Seals a locked card: sound, flash, bounce, sparks. Answers what can take the sight of it back. */
+/** Seals a locked card: sound, flash, bounce, sparks. Answers a function that takes what can be seen of it back. */
 export const playSeal = (
   card: HTMLElement | null,
   {

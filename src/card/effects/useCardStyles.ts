@@ -5,7 +5,7 @@ import { type CardStyleConfig, normalizeCardStyles } from '../../domain/app/card
 
 const NO_STYLES = normalizeCardStyles(null);
 
-/** The stored styles of all cards, and a function that reads them anew past the device's copy. */
+/** The stored styles of all cards, and a function that reads them again, past the device's copy. */
 export const useCardStyles = ({
   cardStyles,
 }: Partial<Pick<Services, 'cardStyles'>>): [config: CardStyleConfig, reload: () => void] => {

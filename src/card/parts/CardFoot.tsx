@@ -24,7 +24,7 @@ export function CardFoot(props: Props) {
 
   const isSending = state === 'sending';
   useHasSaveButton(state === 'chosen');
-  // The pressed button goes away with the lock; the keyboard stays where it was.
+  // The pressed button goes once the pick is locked; the keyboard's focus stays here.
   useLayoutEffect(() => {
     if (isSending) return;
     if (wasPressed.current && state !== 'chosen') foot.current?.focus({ preventScroll: true });
@@ -34,7 +34,7 @@ export function CardFoot(props: Props) {
   const text = footText(state, props);
   return (
     <div ref={foot} class="mcard-foot" data-scene="foot" tabIndex={-1}>
-      {/* Why stands beside the list, and not for as long. */}
+      {/* The reason is given beside the list, but not for as long. */}
       {state === 'chosen' && pred?.lockFailed && <span class="mcard-late">Not locked yet</span>}
       {state === 'chosen' || isSending ? (
         <LockButton

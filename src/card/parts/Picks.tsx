@@ -11,13 +11,13 @@ interface Props {
   /** The pick that was right, once that is known. */
   result: Choice | null;
   canPick: boolean;
-  /** The pick that was tapped, as long as only this row knows of it. */
+  /** The pick that was tapped, as long as only this row knows about it. */
   tapped: RefObject<Choice | null>;
   /** Called once the tapped pick is painted. */
   onPainted(): void;
 }
 
-/** A finger that stays longer or moves farther wants something else. */
+/** A finger that stays longer or moves farther means something else. */
 const TAP_MS = 400;
 const TAP_PX = 10;
 
@@ -36,7 +36,7 @@ export function Picks({ match, choice, result, canPick, tapped, onPainted }: Pro
     });
   };
   const touched = useRef<PointerEvent | null>(null);
-  /** Before its click the browser looks for what was touched and moves the focus: that can wait for the answer. */
+  /** Before a click, browsers look for what was touched and move the focus: that can wait until the pick shows. */
   const endTouch = (event: TouchEvent, value: Choice): void => {
     const start = touched.current;
     const end = event.changedTouches[0];
@@ -67,7 +67,7 @@ export function Picks({ match, choice, result, canPick, tapped, onPainted }: Pro
           onPointerDown={event => {
             touched.current = event;
           }}
-          // It scrolls.
+          // The finger scrolls.
           onPointerCancel={() => {
             touched.current = null;
           }}

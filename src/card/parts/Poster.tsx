@@ -11,7 +11,7 @@ import { type StarPicture, starPicture } from './starPicture';
 import { useArt } from './useArt';
 import './poster.css';
 
-/** What a phone shows of them. */
+/** The largest size at which a phone shows these pictures. */
 const HALF = { width: 300, height: 340 };
 const STAR = { width: 240 };
 
@@ -21,7 +21,7 @@ const crestPicture = (match: Match, side: Side): ComponentChildren => {
   return isSecureLink(crest) && <Picture src={crest} />;
 };
 
-/** The club's picture on its half of the card; its crest where there is none. */
+/** The club's picture on its half of the card; its crest if there is none. */
 function ArtHalf({ match, side, art }: { match: Match; side: Side; art?: string | null }) {
   const picture = useArt(art && pictureIn(art, HALF));
   return (
@@ -75,7 +75,7 @@ interface StarsProps {
   isPoster: boolean;
 }
 
-/** Both clubs' stars. On a poster the crest holds a place that has no picture yet. */
+/** Both clubs' stars. On a poster, the crest holds the place until there is a picture. */
 function StarPhotos({ match, stars, isPoster }: StarsProps) {
   const draw = (side: Side, picture: StarPicture | null): ComponentChildren => {
     const crest = isPoster && (
@@ -122,7 +122,7 @@ function StarEdits({ onStarEdit }: { onStarEdit(side: Side): void }) {
 
 interface Props {
   match: Match;
-  /** Given, it makes the card a poster. */
+  /** When given, it makes the card a poster. */
   art?: BySide<string> | null;
   stars?: BySide<Star> | null;
   seamColor: string;

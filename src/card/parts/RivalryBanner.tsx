@@ -9,11 +9,11 @@ import './rivalry.css';
 
 interface Props {
   rivalry: Rivalry;
-  /** Fitting a title measures the page, which only cards near the screen may cause. */
+  /** Fitting a title means measuring the page, which only cards near the screen may do. */
   fits: boolean;
 }
 
-/** The name of the occasion, between its two emblems; and the border that such a card has of its own. */
+/** The name of the occasion between its two emblems, and the special border of such a card. */
 export function RivalryBanner({ rivalry, fits }: Props) {
   const { name, tag, theme } = rivalry;
   const emblem = (

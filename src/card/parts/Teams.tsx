@@ -24,7 +24,7 @@ function Team({ team, side, size }: TeamProps) {
       aria-label={`Open ${name} club page`}
       onClick={event => event.stopPropagation()}
     >
-      {/* The name stands below it. */}
+      {/* The name is below the crest. */}
       <span aria-hidden="true">
         <ClubBadge src={team.crest} id={team.id} name={team.name} size={size} />
       </span>
@@ -64,12 +64,12 @@ interface ScorersProps {
 /** After the last touch. */
 const REST_MS = 4000;
 
-/** Who scored, a column for each side. Their room goes by the score, which is known before they are. */
+/** Who scored, a column for each side. Its height follows the score, which is known before the names are. */
 export function Scorers(props: ScorersProps) {
-  // Names that come late find their room; where they were known at once, it is no larger than they are.
+  // Room is kept for names that come late; when they are known at once, they take what they need.
   const [isEarly] = useState(!props.goals.length);
   const most = Math.max(props.score.h, props.score.a);
-  // A goal takes another line, and all cards below move.
+  // Another goal takes another line, and moves all cards below.
   const newest = useMemo(() => ({ goals: props.goals, lines: most }), [props.goals, most]);
   const { goals, lines } = useStill(newest, { restMs: REST_MS });
   if (!lines) return null;

@@ -23,7 +23,7 @@ test.each<[Match, PredictionRecord | null, boolean, string, string]>([
   // Right, but never locked.
   [match('FINISHED', 1, 0), { choice: 'W' }, false, 'missed', 'No locked prediction'],
   [match('FINISHED'), locked, false, 'locked', '🔒 Locked in · waiting for the score'],
-])('%#: a card tells where the pick stands', (shown, pred, canPick, state, text) => {
+])('%#: a card tells how things stand with the pick', (shown, pred, canPick, state, text) => {
   expect(cardState(shown, pred, canPick)).toBe(state);
   const facts = { match: shown, pred, ppPreview: 2 };
   expect(footText(cardState(shown, pred, canPick), facts)).toBe(text);

@@ -2,7 +2,7 @@ import type { Match } from '../../domain/match/match';
 import { isFinished, pickOutcome } from '../../domain/match/matchStates';
 import type { PredictionRecord } from '../../domain/people/user';
 
-/** Where a card stands between its first pick and its result. It decides the foot and the card's look. */
+/** How far a card has come between the first pick and the result. It decides the foot and the card's look. */
 export type CardState =
   'open' | 'chosen' | 'sending' | 'closed' | 'locked' | 'right' | 'wrong' | 'missed';
 
@@ -22,7 +22,7 @@ export const cardState = (
   return pred?.choice ? 'chosen' : 'open';
 };
 
-/** Nothing is left to pick or to press. */
+/** Whether nothing is left to pick or to press. */
 export const isDecided = (state: CardState): boolean =>
   state !== 'open' && state !== 'chosen' && state !== 'sending';
 

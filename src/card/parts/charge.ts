@@ -7,10 +7,10 @@ import {
   stopCardHum,
 } from '../../effects/sound/hum';
 
-/** Levels from which a card shows that it is charged, and that it is full. */
+/** The levels from which a card looks charged, and fully charged. */
 const SHOWN = 0.004;
 const FULL_LOOK = 0.97;
-/** A finger that scrolls has moved on by then: only one that holds the card makes it hum. */
+/** A finger that scrolls has moved on by then: the card hums only for one that holds it. */
 const TOUCH_HOLD_MS = 160;
 /** Without motion the card only hums. */
 const STILL_HUM = 0.8;

@@ -7,7 +7,7 @@ const MATCHES = [1, 2, 2, 3].map(
   hours => ({ utcDate: new Date(START + hours * 3_600_000).toISOString() }) as Match,
 );
 
-/** The page begins anew, on the same device. */
+/** Opens the page again on the same device. */
 const visit = async () => {
   vi.resetModules();
   const { firstPictureStands } = await import('../../core/loading/firstPicture');

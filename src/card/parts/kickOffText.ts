@@ -4,8 +4,8 @@ import type { Match } from '../../domain/match/match';
 import { matchTime } from '../../domain/match/matchStates';
 
 /**
- * A page's first date takes as long as drawing a card. So the device keeps how it writes the next kick-offs,
- * and the first card of a visit needs none.
+ * Writing a page's first date takes as long as drawing a card. So the device keeps the next kick-offs as text, and
+ * the first card of a visit has none to write.
  */
 const KEY = 'zq_kick_offs';
 const MOST = 20;
@@ -24,12 +24,12 @@ const write = (time: number): string => {
   return format.format(time);
 };
 
-/** In another country or language, the same moment is written in another way. */
+/** In another country or language, the same moment is written differently. */
 const keyOf = (time: number): string =>
   `${time}/${new Date(time).getTimezoneOffset()}/${navigator.language}`;
 
 const textOf = (time: number): string => {
-  // What is kept may be older than the person's choice of a clock.
+  // The kept text may be older than the person's choice of a clock.
   if (format) return write(time);
   kept ??= readRecord(KEY) ?? {};
   const text = kept[keyOf(time)];
@@ -41,9 +41,9 @@ export const kickOffText = (match: Match): string => {
   return Number.isNaN(time) ? '' : textOf(time);
 };
 
-/** With the matches that the next visit may begin with. */
+/** To be called with the matches that the next visit may begin with. */
 export const keepKickOffs = async (matches: readonly Match[], now: () => number): Promise<void> => {
-  // Once one date is written, the others take no time, and a short visit leaves them behind too.
+  // Once one date is written, the others take no time, and so are kept even by a short visit.
   await (format ? afterFirstPicture() : quietMoment());
   const from = now();
   const next = [...new Set(matches.map(matchTime))]

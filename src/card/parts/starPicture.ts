@@ -2,7 +2,7 @@ import { isSecureLink } from '../../domain/base/links';
 import { isLeaguePlayerPng } from '../../domain/clubs/playerPhotos';
 import type { Star } from '../../domain/clubs/stars';
 
-/** How a side's star is shown: a picture as it is, or cut out with something to fall back on. */
+/** How a side's star is shown: by a picture as it is, or by one to be cut out, with another to fall back on. */
 export type StarPicture =
   { kind: 'plain'; src: string } | { kind: 'cut'; src: string; otherwise: StarPicture | null };
 

@@ -1,10 +1,10 @@
 import type { TeamRef } from '../../domain/match/match';
 import { teamShortName } from '../../domain/match/teamShortName';
 
-/** How a card calls a team; "?" while a cup tie has none yet. */
+/** What a card calls a team; "?" while a cup tie doesn't have one yet. */
 export const teamName = (team: TeamRef | null | undefined): string => teamShortName(team) || '?';
 
-/** The Arabic face is not a condensed one. */
+/** The Arabic typeface isn't condensed. */
 const ARABIC_WIDTH = 1.25;
 
 /** Length of a word in condensed letters. */

@@ -3,7 +3,7 @@ import { inTurn } from '../../core/loading/artTurns';
 import { useRedraw } from '../../core/page/useRedraw';
 import { isPictureData } from '../../domain/base/pictures';
 
-/** Pictures that the browser has, or has tried to get: nothing more is to be waited for. */
+/** Pictures that the browser has, or has tried to get: there is nothing more to wait for. */
 const fetched = new Set<string>();
 
 const fetchPicture = (src: string): Promise<unknown> => {

@@ -2,9 +2,9 @@ import type { RefObject } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
 import { liveWatcher } from '../../core/ui/liveWatcher';
 
-/** So far outside the screen a card is dressed, in px, to be ready when it comes. */
+/** How far outside the screen, in px, a card gets its pictures and effects, to be ready when it comes into view. */
 const MARGIN = 600;
-/** So many cards of a list are dressed at once; for the others the screen decides. */
+/** How many cards of a list get them at once; the others wait until they are near. */
 const FIRST = 8;
 
 let drawnTogether = 0;
@@ -19,7 +19,7 @@ const isAmongFirst = (): boolean => {
   return drawnTogether <= FIRST;
 };
 
-/** Whether a card is on the screen or close to it. A card that is there from the start is so before it is painted. */
+/** Whether a card is on the screen or close to it. A card that is there from the start knows before it is painted. */
 export const useIsNear = (card: RefObject<HTMLElement | null>): boolean => {
   const [isNear, setNear] = useState(isAmongFirst);
   useLayoutEffect(() => {

@@ -16,7 +16,7 @@ export const useLockMoment = (
   card: RefObject<HTMLElement | null>,
   match: Match,
   style: CardStyle | null | undefined,
-  /** What the two clubs wear. */
+  /** The two clubs' colours. */
   clubs: { home: string; away: string },
 ) => {
   const [seal, setSeal] = useState<string | null>(null);
@@ -42,7 +42,7 @@ export const useLockMoment = (
     await nextFrame();
     await nextFrame();
     const options = { colors, choice: SCENE_SIDES[choice], seed: match.id };
-    // The card is hidden behind the scene, and what is hidden loses the keyboard.
+    // The card is hidden behind the scene, and what is hidden loses the focus.
     const focused = card.current?.querySelector<HTMLElement>(':focus');
     const wasShown = await playShatterFx(card.current, options);
     if (card.current) setTorn(false);

@@ -5,7 +5,7 @@ import { mediaMatches } from '../../effects/device';
 import type { Charge } from './charge';
 import { levelCard, tiltCard } from './tilt';
 
-/** Nothing leans towards a finger: its cards need not listen for it. */
+/** No card leans towards a finger, so a touch screen's cards need not listen. */
 const HAS_POINTER = mediaMatches('(any-hover: hover)');
 
 interface Play {
@@ -13,7 +13,7 @@ interface Play {
   charges: boolean;
 }
 
-/** How a dressed card answers the pointer: it leans towards it, and the electric ones charge. */
+/** How a card with effects responds to the pointer: it leans towards it, and the electric ones charge. */
 export const usePointerPlay = (
   card: RefObject<HTMLElement | null>,
   { tilts: isDressed, charges }: Play,

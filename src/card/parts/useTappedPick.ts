@@ -2,8 +2,8 @@ import { useEffect, useRef } from 'preact/hooks';
 import type { Choice } from '../../domain/match/match';
 
 /**
- * A tapped pick changes its row first; the card, the page and the database hear of it once that is painted,
- * or at once by `tell`, which answers what it told.
+ * A tapped pick first changes its row; the card, the page and the database hear of it once that is painted, or at
+ * once through `tell`, which answers the pick.
  */
 export const useTappedPick = (onPick: (choice: Choice) => void) => {
   const tapped = useRef<Choice | null>(null);
@@ -13,7 +13,7 @@ export const useTappedPick = (onPick: (choice: Choice) => void) => {
     if (choice) onPick(choice);
     return choice;
   };
-  // Nothing that was tapped is lost with the card.
+  // A tapped pick isn't lost when the card goes.
   useEffect(() => () => void tell(), []);
   return { tapped, tell };
 };

@@ -63,7 +63,7 @@ test('an older press that is refused late takes nothing back', async () => {
   );
 });
 
-test('a club with an id that is none can’t be followed', () => {
+test('a club whose id can’t be stored can’t be followed', () => {
   show({}, 'a.b');
   expect(document.body.textContent).toBe('');
 });

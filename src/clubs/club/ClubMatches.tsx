@@ -27,7 +27,7 @@ function MatchList({ title, matches, onOpen }: ListProps) {
           <li key={match.id}>
             <p>
               <time dateTime={match.utcDate}>{matchDay(match.utcDate)}</time>
-              {/* What has begun says so itself. */}
+              {/* The row itself says when a match has begun. */}
               {matchTime(match) > now && <small>{startsIn(match.utcDate, now)}</small>}
             </p>
             <FixtureRow match={match} onOpen={onOpen} />

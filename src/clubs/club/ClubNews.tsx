@@ -51,7 +51,7 @@ function Headlines({ matchesRepo, team }: Omit<Props, 'name'>) {
 export function ClubNews({ matchesRepo, team, name }: Props) {
   return (
     <>
-      {/* biome-ignore lint/a11y/useSemanticElements: links are no fields. */}
+      {/* biome-ignore lint/a11y/useSemanticElements: links aren't form fields. */}
       <div class={styles.search} role="group" aria-label="Find the club online">
         <p>{`Find ${name} on`}</p>
         {CLUB_SEARCH_LINKS.map(([label, address, word]) => (

@@ -64,7 +64,7 @@ export function ClubPage(props: Props) {
   const color = club || (data.status !== 'loading' && team.crest) ? ownColor : NIGHT;
   const title = shortName(club?.name ?? team.name, club?.short ?? team.short);
   const crest = club?.crest ?? team.crest;
-  // The cover comes once: when it is known whether somebody uploaded one.
+  // The cover is drawn once, when it is known whether somebody uploaded one.
   const isCoverKnown =
     isKnown && (banner !== null || !(data.status === 'loading' || data.isGathering));
 

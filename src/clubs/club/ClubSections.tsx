@@ -28,7 +28,7 @@ interface Props
   extends Pick<ClubServices, 'matchesRepo' | 'social' | 'photoFlags' | 'playerPhotos'> {
   tab: ClubTab;
   team: OpenTeam;
-  /** As people call the club. */
+  /** What people call the club. */
   title: string;
   color: string;
   club: TeamRecord;

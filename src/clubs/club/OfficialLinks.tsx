@@ -19,7 +19,7 @@ export function OfficialLinks({ name, links = {} }: Props) {
   const shown = CLUB_LINKS.filter(([kind]) => links[kind]);
   if (!shown.length) return null;
   return (
-    // biome-ignore lint/a11y/useSemanticElements: links are no fields.
+    // biome-ignore lint/a11y/useSemanticElements: links aren't form fields.
     <div class={styles.links} role="group" aria-label={`${name} official links`}>
       {shown.map(([kind, label]) => (
         <OutsideLink key={kind} href={links[kind]}>

@@ -2,7 +2,7 @@ import type { TeamArt } from '../../domain/clubs/footballRecords';
 
 export interface Cover {
   src: string;
-  /** What an editor framed, or a provider's narrow banner; other pictures can be cut anywhere. */
+  /** A picture that an editor framed, or a provider's narrow banner; others can be cropped anywhere. */
   kind?: 'uploaded' | 'banner';
 }
 

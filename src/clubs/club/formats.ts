@@ -20,7 +20,7 @@ export const newsAge = (ts: number | null | undefined, now: number): string => {
   return `${Math.round(minutes / DAY)} d ago`;
 };
 
-/** Whose page a link leads to; empty for what is no web link. */
+/** The site that a link leads to; empty if it isn't a web link. */
 export const siteHost = (link: string | null | undefined): string => {
   if (!/^https?:\/\//i.test(link ?? '')) return '';
   try {

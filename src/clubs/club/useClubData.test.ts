@@ -37,7 +37,7 @@ test('a club’s table is the first that lists it; a scorer’s goals in all lea
   expect([rows?.leagueId, stats.get(7)?.goals]).toEqual([2001, 11]);
 });
 
-test('a rival whose name stands in the club’s own one keeps his videos', async () => {
+test('a rival whose name is part of the club’s own keeps its videos', async () => {
   const espanyol = { id: 5, name: 'RCD Espanyol de Barcelona' };
   const barcelona = { id: 6, name: 'FC Barcelona' };
   const matches = [{ id: 1, homeTeam: espanyol, awayTeam: barcelona }] as Match[];

@@ -36,10 +36,10 @@ interface OwnPieces {
   videos: readonly [own: readonly ClubVideo[], channels: readonly ClubVideo[]];
 }
 
-/** What its leagues tell of it. */
+/** What its leagues say about it. */
 interface LeaguePieces {
   matches: Match[];
-  /** Those of all clubs in its leagues. */
+  /** The matches of all clubs in its leagues. */
   leagueMatches: readonly Match[];
   /** The table that lists the club. */
   rows: { leagueId: number; rows: StandingRow[] } | null;
@@ -55,9 +55,9 @@ export interface ClubData extends LeaguePieces, Pick<OwnPieces, 'art' | 'news'> 
   club: TeamRecord | null;
   /** The record is there, but what is told about the club is still on its way. */
   isGathering: boolean;
-  /** Some of it was lost, and comes with the line. */
+  /** Some of it couldn't be had, and comes once the line is back. */
   isPartial: boolean;
-  /** Reads a record anew that could not be read. */
+  /** Tries again to read a record that could not be read. */
   retry(): void;
 }
 
@@ -81,7 +81,7 @@ const NO_LEAGUES: LeaguePieces = { matches: [], leagueMatches: [], rows: null };
 const orElse = <T, F>(reading: Promise<T>, fallback: F): Promise<T | F> =>
   reading.catch(() => fallback);
 
-/** What parts the two clubs of a match in a title: "v", or the score. */
+/** What separates the two clubs of a match in a title: "v", or the score. */
 const BETWEEN_CLUBS = /\s(?:vs?\.?|x|[-–—×]|ve|contre|contra|\d+\s*[-–:]\s*\d+)\s/i;
 
 /**
@@ -132,7 +132,7 @@ export const readLeagues = async (
   };
 };
 
-/** Those of whole leagues: they weigh more than all the rest. */
+/** The scorers of whole leagues: they weigh more than all the rest. */
 export const readScorers = async (
   repo: ClubMatchesRepo,
   leagueIds: readonly number[],
@@ -141,7 +141,7 @@ export const readScorers = async (
   return new Map(seasonSums(scorers.flat()).map(season => [season.playerId, season]));
 };
 
-/** Whoever reads the same a moment later shares the answers. */
+/** Asks ahead: whoever reads the same a moment later shares the answers. */
 const askAlong = (repo: ClubMatchesRepo, { id }: OpenTeam): void => {
   for (const league of recallLeagues(id)) {
     void orElse(repo.fetchFixtures(league), null);
@@ -164,7 +164,7 @@ export const useClubData = (repo: ClubMatchesRepo, team: OpenTeam): ClubData => 
   const leagueIds = club?.leagueIds ?? [];
   const leagues = useLoaded(isThere && (() => readLeagues(repo, team, leagueIds)), [...keys, club]);
   const stats = useLoaded(isThere && (() => readScorers(repo, leagueIds)), [...keys, club]);
-  // All players of that game, and only the squad shows them: nothing else waits.
+  // It has every player of that game, and only the squad shows them: nothing else waits for it.
   const isInFantasy = leagueIds.includes(FPL_LEAGUE_ID);
   const fantasy = useLoaded(isInFantasy && repo.fetchFplStats, keys);
 
@@ -176,7 +176,7 @@ export const useClubData = (repo: ClubMatchesRepo, team: OpenTeam): ClubData => 
     ...told,
     art,
     news,
-    // Each title is held against the names of many clubs.
+    // Each title is compared with the names of many clubs.
     videos: useMemo(
       () => (isThere && !isGathering ? videosOf(videos, club ?? team, leagueMatches) : []),
       [videos, club, isGathering, leagueMatches],

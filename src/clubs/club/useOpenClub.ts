@@ -1,14 +1,14 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import type { OpenTeam } from './useClubData';
 
-/** A club that was opened over the grid, and how far down the grid stood. */
+/** A club that was opened over the grid, and how far down the grid was scrolled. */
 interface Kept extends OpenTeam {
   gridTop: number;
 }
 
 /**
- * It stands on an entry of its own in the browser's history, in the visit's memory: so "Back" closes it, and
- * whoever comes back from a player finds it open.
+ * The club has an entry of its own in the browser's history, so "Back" closes it, and whoever comes back from a
+ * player finds it open.
  */
 const keptClub = (): Kept | null =>
   (history.state as { kept?: { club?: Kept } } | null)?.kept?.club ?? null;
@@ -25,7 +25,7 @@ export const useOpenClub = (arg: string | undefined, go: (route: string) => void
   const [chosen, choose] = useState(keptClub);
   useEffect(() => {
     const follow = (): void => {
-      // Who leaves for a player sees the club until his page has come, and taps no club beneath it.
+      // Somebody who leaves for a player sees the club until the player's page is there, and taps no club beneath it.
       if (!location.hash.startsWith('#/clubs')) return;
       const now = keptClub();
       choose(old => (sameClub(old, now) ? old : now));
@@ -34,7 +34,7 @@ export const useOpenClub = (arg: string | undefined, go: (route: string) => void
     return () => window.removeEventListener('popstate', follow);
   }, []);
 
-  // A club starts at its top, and the grid stands where it was left. The keyboard's place goes along.
+  // A club starts at its top, and the grid stays where it was left. The keyboard's focus goes along.
   const last = useRef(chosen);
   const tile = useRef<Element | null>(null);
   useLayoutEffect(() => {
@@ -55,7 +55,7 @@ export const useOpenClub = (arg: string | undefined, go: (route: string) => void
 
   return {
     team: routeTeam(arg) ?? chosen,
-    /** Whether the grid lies beneath. */
+    /** Whether the grid is beneath. */
     isOverGrid: !arg,
     open,
     close: (): void => (arg ? go('clubs') : history.back()),

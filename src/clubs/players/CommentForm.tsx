@@ -3,9 +3,9 @@ import { COMMENT_MAX, cleanComment } from '../../core/stores/socialStore';
 import styles from './CommentForm.module.css';
 
 interface Props {
-  /** Whose page it is: what was typed there and not posted waits for the person. */
+  /** The player in question: what was typed there and not posted is kept for the next visit. */
   subject: string;
-  /** The person's newest comment, as it stands in the list. */
+  /** The person's newest comment in the list. */
   latest?: string;
   /** Answers whether it was posted. */
   onPost(text: string): Promise<boolean>;
@@ -23,7 +23,7 @@ export function CommentForm({ subject, latest, onPost }: Props) {
     drafts.set(subject, typed);
     show(typed);
   };
-  // What seemed lost with the line may have arrived after all. It is not offered again.
+  // A comment that seemed lost with the line may have arrived after all: then it doesn't wait in the field.
   useEffect(() => {
     if (latest && cleanComment(drafts.get(subject)) === latest) write('');
   }, [latest]);

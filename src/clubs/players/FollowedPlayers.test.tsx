@@ -67,7 +67,7 @@ test('players are found by name and club, and let go one by one', async () => {
   removeEventListener('trovalo:players-changed', changed);
 });
 
-test('who changed clubs since is found at his new one', async () => {
+test('a player who has changed clubs since is found at the new one', async () => {
   const db = createMemoryAdapter({
     cache_v2: {
       teams: {

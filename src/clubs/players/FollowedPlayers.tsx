@@ -23,7 +23,7 @@ import { playerRoute } from './playerRoute';
 const FAILED = 'Something went wrong. Try again.';
 const NOBODY: readonly PlacedFollow[] = [];
 
-/** Whether a player or his club answers to every word that was typed. */
+/** Whether every word that was typed is in the player's or the club's name. */
 const isFound = ({ name, club }: FollowedPlayer, query: string): boolean => {
   const text = foldAccents(`${name} ${club}`);
   return foldAccents(query)

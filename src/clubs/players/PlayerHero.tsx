@@ -17,7 +17,7 @@ interface Props {
   club: TeamRecord | null;
   national: TeamRecord | null;
   back: ComponentChildren;
-  /** What the person can do with him. */
+  /** What the person can do about the player, such as follow. */
   children?: ComponentChildren;
 }
 
@@ -31,7 +31,7 @@ function Team({ team, mark = '' }: { team: TeamRecord; mark?: string }) {
   );
 }
 
-/** A collector's card as wide as the screen: the face before the shirt's number, in the club's light. */
+/** A collector's card as wide as the screen: the face in front of the shirt number, in the club's light. */
 export function PlayerHero({ player, face, club, national, back, children }: Props) {
   const { name, shirtNumber, position, nationality, dateOfBirth } = player;
   const age = ageOf(dateOfBirth);

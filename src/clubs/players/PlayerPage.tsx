@@ -30,7 +30,7 @@ function Player({ clubId, playerId, ...page }: Props) {
   const canonical = isReady ? view.canonical : undefined;
   const color = useClubColor(isReady ? view.club : null);
 
-  // A link through the national side leads to the club's address; the visit's memory stays with it.
+  // A link through the national side changes to the club's address; what the visit remembers stays with it.
   useEffect(() => {
     if (!canonical || canonical === clubId) return;
     history.replaceState(history.state, '', `#/${playerRoute(canonical, playerId)}`);
@@ -76,7 +76,7 @@ function Player({ clubId, playerId, ...page }: Props) {
 
   const { player, club, national, face, fpl, stats, isGathering, reload } = view;
   const tabs = canEditPhotos ? [...PLAYER_TABS, PHOTO_TAB] : PLAYER_TABS;
-  // The visit may remember a tab of somebody who edited photos.
+  // The tab that the visit remembers may be one for photo editors.
   const [tab, title] = tabs.find(([id]) => id === kept) ?? PLAYER_TABS[0];
   return (
     <article

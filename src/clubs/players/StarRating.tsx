@@ -8,7 +8,7 @@ interface Props {
   avg: number | null;
   /** How many there are; undefined while nobody knows. */
   count: number | undefined;
-  /** One's own. */
+  /** The person's own. */
   mine: number | null;
   onRate(stars: number): void;
 }
@@ -18,7 +18,7 @@ const told = (count: number | undefined): string => {
   return count ? counted(count, 'fan rating') : 'No ratings yet';
 };
 
-/** What fans think of a player, in stars, and one's own say in it. */
+/** What fans think of a player, in stars, and the person's own say in it. */
 export function StarRating({ avg, count, mine, onRate }: Props) {
   return (
     <section class={styles.rating} aria-label="Fan rating">

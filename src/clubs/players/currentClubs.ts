@@ -5,18 +5,18 @@ import { findPlayerTeams, playerOf } from './loadPlayerView';
 
 type ClubReads = Pick<Services, 'matches'>;
 
-/** A followed player with his club's record, as far as it is known. */
+/** A followed player with the club's record, as far as it is known. */
 export interface PlacedFollow extends FollowedPlayer {
   team?: TeamRecord | null;
 }
 
-/** Where he plays now, when his club's squad no longer holds him. */
+/** Where a player is now who is no longer in the followed club's squad. */
 const moved = async (services: ClubReads, follow: FollowedPlayer): Promise<PlacedFollow> => {
   const { club } = await findPlayerTeams(services, null, follow.id);
   return club ? { ...follow, clubId: String(club.id), club: club.name, team: club } : follow;
 };
 
-/** Followed players with the clubs that they play for now: a follow keeps the one of its day. */
+/** Followed players with their present clubs: a follow only holds the club of the day it was made. */
 export const withCurrentClubs = async (
   services: ClubReads,
   follows: readonly FollowedPlayer[],

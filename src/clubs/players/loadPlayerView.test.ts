@@ -10,7 +10,7 @@ const db = createMemoryAdapter({
   cache_v2: {
     teams: {
       57: { id: 57, name: 'Arsenal', leagueIds: [2021, 2001], squad: [{ id: 7, name: 'Saad' }] },
-      // A record without its own id, and a squad that lost him to Arsenal long ago.
+      // A record without its own id, and a squad whose player left for Arsenal long ago.
       61: { name: 'Chelsea', leagueIds: [2021], squad: [{ id: 9, name: 'Palmer' }] },
       600: {
         id: 600,
@@ -33,11 +33,11 @@ const services = { matches: createMatchesService(db) };
 
 test.each([
   ['57/7', 'Saad', 'Arsenal', 'Egypt', '57'],
-  ['600/7', 'Saad', 'Arsenal', 'Egypt', '57'], // through his national side
+  ['600/7', 'Saad', 'Arsenal', 'Egypt', '57'], // through the national side
   ['99/9', 'Palmer', 'Chelsea', undefined, '61'], // a club that nobody knows
   ['600/8', 'Hassan', 'Egypt', undefined, '600'],
-  ['600/9', 'Palmer', 'Chelsea', undefined, '61'], // Egypt has never called him
-  ['61/7', undefined, 'Chelsea', 'Egypt', undefined], // he has left
+  ['600/9', 'Palmer', 'Chelsea', undefined, '61'], // never called up by Egypt
+  ['61/7', undefined, 'Chelsea', 'Egypt', undefined], // has left
 ])('players/%s shows %s of %s and %s', async (address, name, club, national, canonical) => {
   const [clubId, playerId] = address.split('/') as [string, string];
   const view = await loadPlayerView(services, clubId, playerId);

@@ -16,18 +16,18 @@ interface PlayerTeams {
 }
 
 export interface PlayerViewData extends PlayerTeams {
-  /** Null when the club's squad doesn't hold him. */
+  /** Null for somebody who isn't in the club's squad. */
   player: SquadPlayer | null;
   fpl: FplStats | null;
   stats?: SeasonSum | null;
-  /** The id under which his page has its address. */
+  /** The club id that belongs in the page's address. */
   canonical?: string;
 }
 
 export const playerOf = (team: TeamRecord | null, playerId: Id): SquadPlayer | null =>
   team?.squad.find(({ id }) => isSameId(id, playerId)) ?? null;
 
-/** The club and the national side of a player, as far as squads hold him. A given record comes first. */
+/** The club and the national side whose squads have the player. A given record is looked at first. */
 export const findPlayerTeams = async (
   { matches }: PlayerServices,
   record: TeamRecord | null,
@@ -63,7 +63,7 @@ export const shownPhoto = async (
 ): Promise<string | null> =>
   (await decidedPhotos([player], services)).get(String(player.id)) ?? null;
 
-/** All that a player's page shows. It fails only when his club's record can't be read. */
+/** All that a player's page shows. It fails only when the club's record can't be read. */
 export const loadPlayerView = async (
   services: PlayerServices,
   clubId: Id,

@@ -1,5 +1,5 @@
 type Id = number | string;
 
-/** Where a player has his page: through his club. */
+/** A player's page has its address below the club's. */
 export const playerRoute = (clubId: Id, playerId: Id): string =>
   `players/${encodeURIComponent(clubId)}/${encodeURIComponent(playerId)}`;

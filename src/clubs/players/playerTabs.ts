@@ -6,7 +6,7 @@ export const PLAYER_TABS = [
   ['fans', '💬 Fans'],
 ] as const;
 
-/** For photo editors, after the others. */
+/** For photo editors; it comes after the others. */
 export const PHOTO_TAB = ['photo', '🖼️ Photo'] as const;
 
 export type PlayerTab = (typeof PLAYER_TABS)[number][0] | (typeof PHOTO_TAB)[0];

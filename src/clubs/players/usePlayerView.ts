@@ -11,7 +11,7 @@ import {
 interface ReadyView extends PlayerViewData {
   status: 'ready';
   player: SquadPlayer;
-  /** Name and face are there, the season and the national side are still on their way. */
+  /** Name and face are known; the season and the national side are still on their way. */
   isGathering: boolean;
   /** Undefined while it is not known which picture everybody sees. */
   face: string | null | undefined;
@@ -21,7 +21,7 @@ type PlayerView = (ReadyView | { status: 'loading' | 'missing' | 'error' }) & {
   reload(): void;
 };
 
-/** First what the club's record tells, so that nobody waits for all teams to see one face. */
+/** Begins with what the club's record tells, so that nobody has to wait for all teams to see one face. */
 export const usePlayerView = (
   services: PlayerServices,
   clubId: string,
@@ -31,7 +31,7 @@ export const usePlayerView = (
   const isNamed = Boolean(clubId && playerId);
   const record = useLoaded(isNamed && (() => services.matches.fetchTeam(clubId)), keys);
   const whole = useLoaded(isNamed && (() => loadPlayerView(services, clubId, playerId)), keys);
-  // A national side's record doesn't say for which club he plays.
+  // A national side's record doesn't name the player's club.
   const club = record.value?.national ? null : (record.value ?? null);
   const early = playerOf(club, playerId);
   const earlyFace = useLoaded(early && (() => shownPhoto(services, early)), [...keys, early]);
@@ -39,7 +39,7 @@ export const usePlayerView = (
 
   if (whole.value) {
     const { player, fpl, stats } = whole.value;
-    // He may be in a squad that was lost on the way.
+    // The player may be in a squad that could not be read.
     if (!player) return { status: isPartial ? 'error' : 'missing', reload };
     const face = whole.isLoading ? undefined : player.photo;
     const isGathering = isPartial && !fpl && !stats;

@@ -26,7 +26,7 @@ interface Props {
   now: number;
   /** The preferred language of its videos. */
   pref: string;
-  /** Wide over the whole column, also on a phone. */
+  /** As wide as the whole column, even on a phone. */
   isLarge?: boolean;
   onPlay(video: MatchVideo): void;
 }
@@ -104,7 +104,7 @@ function Card({ row, now, pref, isLarge = false, onPlay }: Props) {
   );
 }
 
-/** One match with what can be seen of it. Drawn anew only when it says something else. */
+/** One match with its videos. It is drawn again only when it says something else. */
 export function RecapCard(props: Props) {
   const { row, now, pref, isLarge, onPlay } = props;
   const age = `${timeAgo(newestVideoTs(row.videos), now)} ${isFeedFresh(row.videos, now)}`;

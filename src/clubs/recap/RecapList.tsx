@@ -18,7 +18,7 @@ interface Props {
 
 /** Recaps day by day, the newest first. */
 export function RecapList({ rows, now, pref, onPlay }: Props) {
-  // Who led the list once stays large: a new card above must not change the one below it.
+  // A card that once led the list stays large: a new one above must not change those below.
   const leaders = useRef(new Set<unknown>());
   leaders.current.add(rows[0]?.match.id);
   const { matches, videos } = recapCounts(rows);

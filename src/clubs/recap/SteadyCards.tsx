@@ -14,7 +14,7 @@ interface Anchor {
 
 /**
  * Cards that come in above leave the ones on the screen where they are, since a thumb may be on its way to
- * one. Browsers that do it by themselves don't at the top of a page, and one never does.
+ * one. Browsers that do so by themselves don't at the top of a page, and one never does.
  */
 export class SteadyCards extends Component<Props> {
   list = createRef<HTMLDivElement>();

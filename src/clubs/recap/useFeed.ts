@@ -8,7 +8,7 @@ import type { SourceVideo } from '../../providers/sourceFeeds';
 const NEWS_MS = 6000;
 
 export interface Feed {
-  /** Null until they are known. */
+  /** Null until the videos are known. */
   items: readonly SourceVideo[] | null;
   hasFailed: boolean;
   isChecking: boolean;
@@ -36,7 +36,7 @@ export const useFeed = (matches: Services['matches']): Feed => {
     const force = checks > 0;
     setChecking(force);
     const reading = matches.fetchSourceFeeds({ force }).then(feeds => {
-      // Also when it comes later than anybody waits.
+      // Even an answer that comes after the time-out counts.
       if (!isCurrent) return;
       setItems(feeds.items);
       setFailed(false);

@@ -11,7 +11,7 @@ import type { FixturesState } from '../useMyFixtures';
 /** What was built last, for the next visit of the page. */
 let recapCache: { sig: string; rows: RecapRow[] } | null = null;
 
-/** A change of it means that there may be other recaps; the hour lets the week move on. */
+/** When it changes, there may be other recaps; the hour lets the week move on. */
 const signatureOf = (
   { status, ts, matches }: FixturesState,
   items: readonly SourceVideo[],
@@ -28,7 +28,7 @@ const signatureOf = (
   ].join('|');
 };
 
-/** What says the same stays the same object, so that its card is not drawn anew. */
+/** A row that says the same stays the same object, so that its card is not drawn again. */
 const keepRows = (before: readonly RecapRow[], now: readonly RecapRow[]): RecapRow[] =>
   keepSame(
     before,
@@ -69,7 +69,7 @@ export const useRecaps = (
       { now: pageNow() },
       {
         cancelled: () => !isCurrent,
-        // A list that is shown is not replaced by a shorter one.
+        // A list on the screen is not replaced by a shorter one.
         onPartial: rows.length ? undefined : found => isCurrent && setRows(found),
       },
     )

@@ -10,7 +10,7 @@ import type { OnPick } from './SquadCard';
 
 type Lines = ReturnType<typeof bestEleven<SquadPlayer>>['lines'];
 
-/** Forwards far away, the keeper in front. */
+/** From far away to the front. */
 const ROWS = ['FWD', 'MID', 'DEF', 'GK'] as const;
 
 function PitchPlayer({ player, onPick }: { player: SquadPlayer; onPick: OnPick }) {
@@ -30,7 +30,7 @@ function PitchPlayer({ player, onPick }: { player: SquadPlayer; onPick: OnPick }
   );
 }
 
-/** The eleven who count most, on a pitch that lies before you. */
+/** The eleven who count most, on a pitch that lies in front of you. */
 export function KeyEleven({ lines, onPick }: { lines: Lines; onPick: OnPick }) {
   return (
     <div class={`${night.night} ${styles.pitch}`}>

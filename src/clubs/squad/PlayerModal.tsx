@@ -45,7 +45,7 @@ export interface SquadServices {
 interface Props extends SquadServices {
   player: SquadPlayer;
   club: SquadClub | null;
-  /** His line among the league's scorers. */
+  /** The player's row among the league's scorers. */
   st?: SeasonSum;
   fpl?: FplStats;
   onClose(): void;
@@ -89,7 +89,7 @@ function Stats(props: Props) {
   );
 }
 
-/** A player in place, where his page can't be opened. */
+/** A player in a window, where there is no page to open. */
 export function PlayerModal(props: Props) {
   const { matchesRepo, social, player, club, onClose, me } = props;
   const [section, open] = useState<Section>('stats');

@@ -4,13 +4,13 @@ import { isPresent } from './fantasyStats';
 import styles from './SeasonStrip.module.css';
 
 interface Props {
-  /** The player among his leagues' scorers. */
+  /** The player's figures in the scorers' tables of all leagues. */
   st?: SeasonSum;
   fpl?: FplStats;
 }
 
 const figuresOf = ({ st, fpl }: Props): (readonly [label: string, value: number])[] => {
-  // The fantasy game counts one league, and the scorers' tables leave out who is far behind.
+  // The fantasy game counts one league only, and the scorers' tables leave out players who are far behind.
   const goals = Math.max(fpl?.goals ?? 0, st?.goals ?? 0);
   const assists = Math.max(fpl?.assists ?? 0, st?.assists ?? 0);
   const counts = goals > 0 || assists > 0 || isPresent(fpl?.goals);

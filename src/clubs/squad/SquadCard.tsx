@@ -12,7 +12,7 @@ import { SeasonStrip } from './SeasonStrip';
 import styles from './SquadCard.module.css';
 import { tiltVars } from './tiltVars';
 
-/** Opens a player, whose face stands there. */
+/** Opens a player; `face` is the element that shows them. */
 export type OnPick = (player: SquadPlayer, face: HTMLElement | null) => void;
 
 interface Props {

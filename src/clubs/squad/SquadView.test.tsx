@@ -66,7 +66,7 @@ test('players are found by line and by name', async () => {
   expect(document.body.textContent).toContain('No players match.');
 });
 
-test('without a page of his own, a player opens in place; only a picture that shows is reported', async () => {
+test('without a page of their own, players open in a window; only a picture that shows can be reported', async () => {
   await show();
   await press('Bukayo Saka');
   report.mockRejectedValueOnce(new Error('offline'));
@@ -82,6 +82,6 @@ test('without a page of his own, a player opens in place; only a picture that sh
   expect(document.querySelector('dialog')!.textContent).toContain('Thanks.');
 
   await press('✕');
-  await press('David Raya'); // the photo desk has hidden his picture
+  await press('David Raya'); // the photo desk has hidden this picture
   expect(button('Report wrong photo')).toBeUndefined();
 });

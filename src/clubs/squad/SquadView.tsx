@@ -36,7 +36,7 @@ interface Props extends SquadServices {
   initialMode?: Mode;
   stats: ReadonlyMap<number | string, SeasonSum> | null;
   fpl: Readonly<Record<string, FplStats>> | null;
-  /** Whether a player opens on a page of his own. */
+  /** Whether players open on pages of their own. */
   openPage?: boolean;
 }
 

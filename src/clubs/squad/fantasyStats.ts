@@ -21,7 +21,7 @@ export type StatTile = readonly [label: string, value: number | string | null | 
 export const isPresent = (value: unknown): boolean =>
   value !== undefined && value !== null && value !== '';
 
-/** What the fantasy game says of a player; a forward without saves shows none. */
+/** What the fantasy game says of a player; nobody without saves has a tile for them. */
 export const fantasyTiles = (fpl: FplStats, position: string | undefined): StatTile[] =>
   fantasyStatRows
     .filter(([, key]) => {

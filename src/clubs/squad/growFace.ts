@@ -14,13 +14,13 @@ const landing = async (): Promise<HTMLElement | null> => {
   while (Date.now() < until) {
     const face = document.querySelector<HTMLElement>(`#page [${LANDING}]`);
     if (face) return face;
-    // Frames stand still meanwhile, so they can't be counted.
+    // No frames are drawn meanwhile, so there are none to count.
     await new Promise(done => setTimeout(done, LOOK_EVERY_MS));
   }
   return null;
 };
 
-/** Opens a player's page; his face grows out of the card into it. */
+/** Opens a player's page; the face grows out of the card into it. */
 export const growFace = (face: HTMLElement | null | undefined, open: () => void): void => {
   const isCalm = mediaMatches(REDUCED_MOTION);
   if (!face || isCalm || !document.startViewTransition) {

@@ -21,11 +21,11 @@ const confirmRemembered = async (auth: Auth): Promise<void> => {
 
 const openAuth = (): Auth => {
   answerForTokens();
-  // In the second place lie sign-ins from before, of phones whose object database was out of reach.
+  // The second place may hold earlier sign-ins, from phones that couldn't open their object database.
   const auth = initializeAuth(backendApp(), {
     persistence: [sturdyDatabase, browserLocalPersistence],
   });
-  // Without the option the client draws a white strip across the foot of every page.
+  // Without this option, the client draws a white strip across the foot of every page.
   if (LOCAL_BACKEND_ORIGIN) {
     connectAuthEmulator(auth, LOCAL_BACKEND_ORIGIN, { disableWarnings: true });
   }
@@ -35,7 +35,7 @@ const openAuth = (): Auth => {
 
 let auth: Auth | undefined;
 
-/** The page's one sign-in client. Throws where it cannot be made. */
+/** The page's only sign-in client. Throws if it can't be made. */
 export const authClient = (): Auth => {
   auth ??= openAuth();
   return auth;

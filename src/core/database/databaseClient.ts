@@ -26,11 +26,11 @@ import { withSureWrites } from './sureWrites';
 
 export type Update = (current: unknown) => unknown;
 
-/** What the adapter needs of the database's client. */
+/** The parts of the database's client that the adapter needs. */
 export interface DatabaseClient {
   read(path: string): Promise<unknown>;
   write(path: string, value: unknown): Promise<void>;
-  /** An update that never leaves the node as it is can be `blind`: it goes out without a look at what is stored. */
+  /** An update that changes the node whatever it holds can be `blind`: it is sent without reading the node first. */
   transact(
     path: string,
     update: Update,
@@ -45,13 +45,13 @@ export interface DatabaseClient {
     onChildren: (children: Record<string, T>) => void,
     onCancelled: OnError,
   ): Stop;
-  /** Leaves a write with the server, for when the connection is lost. */
+  /** Leaves a write with the server, which carries it out when the connection is lost. */
   writeOnDisconnect(path: string, value: unknown): Promise<void>;
   cancelOnDisconnect(path: string): Promise<void>;
   /** Server time minus device time, in ms. */
   watchClock(onOffset: OnValue): Stop;
   watchConnection(onChange: (connected: boolean) => void): Stop;
-  /** Gives up the attempt to connect that is under way, and makes another. */
+  /** Gives up the current attempt to connect, and makes another. */
   connectAnew(): void;
 }
 
@@ -65,8 +65,8 @@ export const databaseClient = (database: Database): DatabaseClient => {
     const target = last === undefined ? node : query(node, orderByKey(), limitToLast(last));
     let isOn = true;
     const stop = onValue(target, snapshot => isOn && onNews(snapshot.val()), onCancelled);
-    // A watch that ends while the client hands out what a read has brought stays open with the server, and the next
-    // one of the same place would fail.
+    // If a watch ended while the client hands out the result of a read, it would stay open with the server, and the
+    // next watch of the same place would fail.
     return () => {
       isOn = false;
       queueMicrotask(stop);
@@ -90,7 +90,7 @@ export const databaseClient = (database: Database): DatabaseClient => {
       onChildAdded(node, put),
       onChildChanged(node, put),
       onChildRemoved(node, ({ key }) => void children.delete(key!)),
-      // Told after the children. The snapshot of all is never opened: that is what takes the time.
+      // This comes after the children. The snapshot of all of them is never read, as that is what takes the time.
       onValue(node, () => onChildren(Object.fromEntries(children)), onCancelled),
     ];
     return () => {
@@ -99,8 +99,8 @@ export const databaseClient = (database: Database): DatabaseClient => {
   };
 
   const transact: DatabaseClient['transact'] = async (path, update, blind) => {
-    // The client takes a node that it has not seen for an empty one. An update that leaves an empty
-    // node alone would then end without a look at what is stored, so the value is fetched first.
+    // The client treats a node that it hasn't seen as empty. An update that leaves an empty
+    // node alone would then end without checking what is stored, so the value is fetched first.
     let stop: Stop | undefined;
     const first = new Promise<void>(resolve => {
       stop = watch(
@@ -117,7 +117,7 @@ export const databaseClient = (database: Database): DatabaseClient => {
           const next = update(current);
           return next === undefined ? undefined : roundTrip(next);
         } catch (error) {
-          // Thrown into the client it would get lost, and the transaction would hang.
+          // If it were thrown inside the client, it would get lost, and the transaction would hang.
           failure = { error };
           return undefined;
         }
@@ -154,7 +154,7 @@ export const databaseClient = (database: Database): DatabaseClient => {
   };
 };
 
-/** After some breaks in a row, the client by itself would stay away for up to five minutes. */
+/** After a few breaks in a row, the client on its own would wait up to five minutes to reconnect. */
 const keepConnecting = (database: Database): void => {
   let timer: ReturnType<typeof setInterval> | undefined;
   onValue(ref(database, '.info/connected'), snapshot => {
@@ -163,12 +163,12 @@ const keepConnecting = (database: Database): void => {
   });
 };
 
-/** Without the sign-in client, the database would first connect as nobody and refuse what is asked. */
+/** Without the sign-in client, the database would first connect as nobody, and refuse requests. */
 const prepareSignIn = (): void => {
   try {
     authClient();
   } catch {
-    // There is none on this device: the database still shows what is for everybody.
+    // It doesn't work on this device, but the database still shows what everybody may see.
   }
 };
 

@@ -32,7 +32,7 @@ test('counts what arrives, by area, and nothing that is sent', async () => {
   expect(meter.report().total).toBe(17);
 });
 
-test('a burst is stored once, and the next page of the day goes on counting', async () => {
+test('a burst is stored once, and the next page opened that day goes on counting', async () => {
   const storage = createTestStorage();
   const save = vi.spyOn(storage, 'setItem');
   const meter = createDownloadMeter({ storage });

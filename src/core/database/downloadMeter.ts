@@ -8,7 +8,7 @@ export const DL_METER_KEY = 'zq_dl_meter';
 const SAVE_DELAY_MS = 1500;
 
 interface AreaCount {
-  /** Values received. */
+  /** How many values were received. */
   n: number;
   /** Their length as JSON, in characters. */
   bytes: number;
@@ -92,7 +92,7 @@ export const createDownloadMeter = ({
 
 export const downloadMeter = createDownloadMeter();
 
-/** The adapter, with everything that it reads counted. */
+/** The adapter, but everything that it reads is counted. */
 export const meteredAdapter = (adapter: DbAdapter, meter = downloadMeter): DbAdapter => {
   const counted =
     (path: string, onValue: OnValue): OnValue =>

@@ -6,7 +6,7 @@ import { NO_ANSWER, READ_TIMEOUT_MS } from '../line/noAnswer';
 import type { DatabaseClient, Update } from './databaseClient';
 import { createDatabaseAdapter, SAVE_TIMEOUT_MS } from './firebaseAdapter';
 
-/** A database client on a leash: it notes its calls and answers what the test tells it to. */
+/** A fake database client: it notes its calls and gives the answers that the test has set. */
 const fakeClient = (answers: Partial<DatabaseClient> = {}) => {
   const calls: unknown[][] = [];
   const note =
@@ -41,8 +41,9 @@ afterEach(() => void vi.useRealTimers());
 
 test.each([
   ['DISK_FULL', /^The server's disk is full/],
-  ['DAY_FULL', /^Not saved: .* go on tomorrow/],
-])('%s is told in words', async (code, text) => {
+  ['DAY_FULL', /^Not saved: .* again tomorrow/],
+  ['SERVER_FULL', /memory/],
+])('%s is reported in words', async (code, text) => {
   const refusal = Object.assign(new Error(`${code}: no room`), { code });
   const full = adapterOver({
     write: () => Promise.reject(refusal),
@@ -88,7 +89,7 @@ describe('a refused change', () => {
   });
 });
 
-test('what nobody answers ends after its time', async () => {
+test('a request without an answer ends after its time limit', async () => {
   const adapter = adapterOver({ read: () => never, write: () => never, transact: () => never });
   const ends: unknown[] = [];
   const note = (name: string) => (error: Error) => ends.push([name, error.message]);
@@ -112,14 +113,14 @@ test.each([
   [null, true],
   ['held', false],
   [0, false],
-])('createIfAbsent over %j answers %j', async (stored, created) => {
+])('createIfAbsent over %j returns %j', async (stored, created) => {
   const adapter = adapterOver({
     transact: async (_, update) => ({ committed: update(stored) !== undefined, value: stored }),
   });
   expect(await adapter.createIfAbsent('a', 'new')).toBe(created);
 });
 
-test('presence leaves false behind whichever step the connection is lost at', async () => {
+test('presence leaves false behind, at whichever step the connection is lost', async () => {
   const { calls, client } = fakeClient();
   const adapter = createDatabaseAdapter(async () => client);
   await adapter.setPresence('seat', true);
@@ -202,7 +203,7 @@ describe('the server clock', () => {
     return { adapter, tell: (offset: unknown) => tell(offset) };
   };
 
-  test('is waited for as long as the first caller wants', async () => {
+  test('is waited for as long as the first caller allows', async () => {
     const { adapter } = clockAdapter();
     const ends: number[] = [];
     adapter.clockReady().then(offset => ends.push(offset));

@@ -14,10 +14,10 @@ export { SAVE_TIMEOUT_MS } from '../line/noAnswer';
 export { KEEPALIVE_TRIES, keepAlive } from './keepAlive';
 
 const CLOCK_WAIT_MS = 3000;
-/** Pause before the client, whose file did not arrive, is fetched again. */
+/** The pause before the client's file is requested again if it didn't arrive. */
 const LOAD_AGAIN_MS = 5000;
 
-/** The write itself goes on: it may still arrive after the caller was told that it failed. */
+/** The write itself goes on: it may still arrive after the caller has been told that it failed. */
 const withSaveTimeout = <T>(write: Promise<T>): Promise<T> =>
   withDeadline(expectAnswer(write), SAVE_TIMEOUT_MS, NO_ANSWER);
 
@@ -38,13 +38,13 @@ const reportDenied = (error: unknown, path = '', quiet = false): never => {
 };
 
 interface WatchedAdapter extends DbAdapter {
-  /** Tells when the line to the database comes and goes. */
+  /** Reports each time that the connection to the database comes or goes. */
   watchConnection(onChange: (connected: boolean) => void): void;
-  /** Gives up an attempt to connect that hangs. */
+  /** Gives up an attempt to connect that hangs, and makes another. */
   connectAnew(): void;
 }
 
-/** The database as the app knows it, over a client that is fetched with the first operation. */
+/** The database as the app knows it, over a client that is loaded with the first operation. */
 export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): WatchedAdapter => {
   let loading: Promise<DatabaseClient> | null = null;
   let arrive: (client: DatabaseClient) => void = () => {};
@@ -61,7 +61,7 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
   };
 
   let retry: ReturnType<typeof setTimeout> | undefined;
-  /** Watches wait for the client, however often it has to be fetched: nobody asks for them twice. */
+  /** Watches wait for the client, however often it has to be requested, as nobody starts them a second time. */
   const patientClient = (): Promise<DatabaseClient> => {
     client().catch(() => {
       clearTimeout(retry);
@@ -141,7 +141,7 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
       withSaveTimeout(client().then(db => db.transact(path, update))).catch(error =>
         reportDenied(error, path),
       ),
-    // Whichever step is reached when the connection is lost, false stays behind.
+    // Whatever step the connection is lost at, false stays behind.
     setPresence: async (path, on) => {
       const db = await client();
       if (on) await db.writeOnDisconnect(path, false);
@@ -149,7 +149,7 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
       if (!on) await db.cancelOnDisconnect(path);
     },
     leave: (path, value) => {
-      // Where the server doesn't take it, the change itself goes on all the same.
+      // If the server doesn't accept it, the change itself still goes ahead.
       const leaving = client().then(db => db.writeOnDisconnect(path, value));
       leaving.catch(() => {});
       return () => {

@@ -48,7 +48,7 @@ test('a listener that keeps failing is attached again with growing pauses, then 
   });
 });
 
-test('a value in between starts the pauses and the reports anew', () => {
+test('a value in between resets the pauses and the reports', () => {
   const { arrive, calls, cancel } = watch();
   cancel('first');
   vi.advanceTimersByTime(2000);

@@ -5,7 +5,7 @@ export const KEEPALIVE_TRIES = 6;
 const FIRST_DELAY_MS = 2000;
 const LONGEST_DELAY_MS = MINUTE_MS;
 
-/** Starts a listener and answers how to end it. */
+/** Starts a listener and returns the way to end it. */
 export type Attach = (arrived: () => void, cancelled: OnError) => Stop;
 
 type Timer = ReturnType<typeof setTimeout>;
@@ -21,7 +21,7 @@ const PAGE_TIMERS: Timers = {
 };
 
 /**
- * Attaches a listener again after the database has cancelled it, with growing pauses. `onError` hears
+ * Attaches a listener again after the database has cancelled it, with growing pauses. `onError` is told
  * of a run of failures once; a value that arrives ends the run.
  */
 export const keepAlive = (

@@ -9,7 +9,7 @@ afterEach(() => void vi.unstubAllGlobals());
 const tokenOf = (sub: string): string =>
   `head.${Buffer.from(JSON.stringify({ sub })).toString('base64url')}.seal`;
 
-test('a token says whose it is; a second question about it goes to the server, like every other', async () => {
+test('a token says whose it is; a second request about it goes to the server, like all others', async () => {
   vi.stubGlobal('fetch', async () => new Response(SERVER));
   answerForTokens();
   const ask = async (address: string, idToken: string): Promise<string> =>

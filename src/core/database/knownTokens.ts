@@ -1,9 +1,9 @@
 import { heedServer } from './serverWord';
 
 /**
- * Before it lets anybody act, the sign-in client asks the server whose its token is: one way there and back ahead
- * of every pick and every goal. The token says so itself. Whoever asks a second time wants to know whether the
- * sign-in still holds, and that only the server can tell.
+ * Before it lets anybody act, the sign-in client asks the server whose token it has: one round trip before any
+ * pick and any goal. But the token itself says so. A second request about the same token is meant to find out
+ * whether the sign-in is still valid, and only the server can tell that.
  */
 
 const LOOK_UP = /\/accounts:lookup\?/;
@@ -28,7 +28,7 @@ const answerFrom = (body: unknown): Response | null => {
   }
 };
 
-/** The client has no place for an answer of our own, and takes the page's `fetch` each time. */
+/** The client can't be given an answer directly, but it looks up the page's `fetch` each time. */
 export const answerForTokens = (): void => {
   const ask = globalThis.fetch.bind(globalThis);
   globalThis.fetch = async (address, call) => {

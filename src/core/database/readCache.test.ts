@@ -18,7 +18,7 @@ const createDevice = (): BlobCache => {
   };
 };
 
-/** A page over a database and a device that may both have been there before. */
+/** A page; the database and the device may be those of an earlier page. */
 const openPage = (db = createMemoryAdapter(), device = createDevice()) => ({
   db,
   device,
@@ -111,13 +111,13 @@ describe('subscribeFresh', () => {
     await settle();
     const { page: next } = openPage(db, device);
     const { stop } = follow(next, FIXTURES);
-    // Also before the watch knows what the node says.
+    // Even before the watch has received the node.
     expect(await next.get(FIXTURES)).toEqual({ ts: 1, data: 'first' });
     await db.set(FIXTURES, { ts: 2, data: 'goal' });
     expect(await next.get(FIXTURES)).toEqual({ ts: 2, data: 'goal' });
     expect(db.reads).toEqual([]);
     stop();
-    // What was watched a moment ago is as fresh as what was read.
+    // A value that was watched a moment ago is as fresh as one that was read.
     expect(await next.get(FIXTURES)).toEqual({ ts: 2, data: 'goal' });
     expect(db.reads).toEqual([]);
     vi.advanceTimersByTime(91_000);
@@ -125,7 +125,7 @@ describe('subscribeFresh', () => {
     expect(db.reads).toEqual([FIXTURES]);
   });
 
-  test('shows the last known value, then follows the node once its stamp moves', async () => {
+  test('shows the last known value, then follows the node once its stamp changes', async () => {
     const { db, device, page } = openPage();
     await db.set(LIVE, { ts: 1, matches: 'first' });
     const first = follow(page);
@@ -150,7 +150,7 @@ describe('subscribeFresh', () => {
     expect(seen).toHaveLength(3);
   });
 
-  test('a node without a stamp comes from the database once, then from the device', async () => {
+  test('a node without a stamp is read from the database once, then from the device', async () => {
     const { db, device, page } = openPage();
     await db.set(LIVE, 'plain');
     const first = follow(page);

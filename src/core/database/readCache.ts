@@ -58,13 +58,13 @@ export const withReadCache = (
 ): DbAdapter => {
   const memory = new Map<string, Entry>();
   const inFlight = new Map<string, Promise<unknown>>();
-  /** What the database was asked, also when nobody waits for it any more. */
+  /** Requests that the database hasn't answered yet, even if nobody is waiting for them any more. */
   const unanswered = new Map<string, Promise<unknown>>();
-  /** What watched nodes said last: the next screen that watches them waits for no store. */
+  /** The last values of watched nodes, so that the next screen that watches them needn't wait for the device. */
   const watched = new Map<string, Record<string, unknown>>();
-  /** What nodes say that are being watched right now: nobody has to ask the database for them. */
+  /** The values of nodes that are being watched right now, so that nobody has to read them from the database. */
   const current = new Map<string, unknown>();
-  /** Watches that don't know yet what their nodes say. Each settles once it does, or ends. */
+  /** Watches that haven't received their nodes yet. Each settles once its watch has, or ends. */
   const undecided = new Map<string, Promise<void>>();
 
   const recall = async (key: string): Promise<Record<string, unknown> | null> => {
@@ -90,14 +90,14 @@ export const withReadCache = (
     return v;
   };
 
-  /** The client sends again by itself what got no answer: whoever asks anew waits for the same one. */
+  /** The client itself repeats requests that got no answer, so a second read waits for the first one's answer. */
   const fetch = (path: string): Promise<unknown> => {
     const reading = unanswered.get(path) ?? ask(path).finally(() => unanswered.delete(path));
     unanswered.set(path, reading);
     return inTime(reading);
   };
 
-  /** Reads the node, unless a watch of it is about to bring the same. */
+  /** Reads the node, unless a watch is about to receive it anyway. */
   const learn = async (path: string): Promise<unknown> => {
     const watch = undecided.get(path);
     if (watch) await inTime(watch);
@@ -156,8 +156,8 @@ export const withReadCache = (
     };
 
     /**
-     * From its first change on the node itself is watched, stamp included: a goal then brings one match, and
-     * not its league.
+     * From its first change on, the node itself is watched, including its stamp: after that, a goal downloads one
+     * match, and not the whole league.
      */
     const watchNode = (): void => {
       stopNode ??= adapter.subscribe(
@@ -184,7 +184,7 @@ export const withReadCache = (
         onValue(stored.v);
       }
       if (!isLive) return;
-      // Without a copy there is nothing that the stamp could spare.
+      // Without a copy, watching the stamp would save nothing.
       if (!isKnown) return watchNode();
       stopStamp = adapter.subscribe(
         `${path}/ts`,
@@ -194,7 +194,7 @@ export const withReadCache = (
           if (holds) {
             current.set(path, stored.v);
             settle();
-            // Whoever heard of the failure has to hear that the copy holds again.
+            // Whoever was told of the failure has to be told that the copy is up to date again.
             if (hasFailed) onValue(stored.v);
           } else {
             current.delete(path);
@@ -213,7 +213,7 @@ export const withReadCache = (
     void start();
     return () => {
       isLive = false;
-      // Until now it was as new as can be: the next page need not ask.
+      // It was up to date until now, so the next page needn't read it again.
       if (current.has(path)) memory.set(path, { at: now(), v: current.get(path) });
       current.delete(path);
       settle();

@@ -1,9 +1,9 @@
 import type { DbAdapter, Stop } from '../../domain/base/dbAdapter';
 
-/** So long the watch behind a read stays open, ms. */
+/** How long the watch behind a read stays open, ms. */
 const OPEN_MS = 5000;
 
-/** Reads a node that somebody else is about to watch: the two share one download, whoever asks first. */
+/** Reads a node that somebody else is about to watch: the two share one download, whichever comes first. */
 export const readWatched = (db: Pick<DbAdapter, 'subscribe'>, path: string): Promise<unknown> =>
   new Promise((resolve, reject) => {
     let stop: Stop | undefined;

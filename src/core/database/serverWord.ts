@@ -1,6 +1,6 @@
 /** What the server says about a sign-in when the client renews its token or asks whose it is. */
 
-/** With these words the server ends a sign-in. */
+/** The words with which the server ends a sign-in. */
 const OVER = /^(?:TOKEN_EXPIRED|INVALID_REFRESH_TOKEN|USER_DISABLED|USER_NOT_FOUND)\b/;
 
 let isOver = false;
@@ -9,8 +9,8 @@ let isOver = false;
 export const wasEnded = (): boolean => isOver;
 
 /**
- * The client forgets its person at whatever is not a good word. A server that is busy or down, or a hotel's page in
- * its place, must therefore look to it like no answer: for that it waits.
+ * The client signs its person out at any answer that isn't a clear yes. A server that is busy or down, or a hotel's
+ * login page in its place, must therefore look like no answer at all: then the client waits.
  */
 export const heedServer = async (answer: Response): Promise<Response> => {
   const { access_token, users, error } = await answer.clone().json();

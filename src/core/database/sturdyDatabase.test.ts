@@ -7,7 +7,7 @@ import { sturdyDatabase } from './sturdyDatabase';
 const KEY = 'firebase:authUser:local:[DEFAULT]';
 const ZOE = { uid: 'user:Zoe', stsTokenManager: { refreshToken: 'r' } };
 
-/** Where this runs, the client keeps its sign-ins in the memory instead of the object database. */
+/** In this test, the client keeps its sign-ins in memory instead of the object database. */
 type Store = Record<
   '_get' | '_set' | '_remove',
   (key: string, value?: unknown) => Promise<unknown>

@@ -2,7 +2,7 @@ import { indexedDBLocalPersistence, type Persistence } from '@firebase/auth';
 import { savedUserName } from '../device/currentUser';
 import { readRecord, removeText, writeText } from '../device/deviceStorage';
 
-/** What the sign-in client asks of a store. It has no name for that. */
+/** What the sign-in client expects of a store. It exports no type for that. */
 interface Store {
   _isAvailable(): Promise<boolean>;
   _get(key: string): Promise<unknown>;
@@ -14,19 +14,19 @@ const ObjectDatabase = indexedDBLocalPersistence as unknown as new () => Store;
 
 const COPY_KEY = 'trovalo:signin';
 
-/** Who has signed out here is not brought back by a copy. */
+/** The copy must not sign somebody back in who has signed out here. */
 const readCopy = (): unknown => {
   const copy = readRecord(COPY_KEY);
   return copy?.uid === `user:${savedUserName()}` ? copy : null;
 };
 
 /**
- * Where the sign-in client keeps the sign-in. On a full phone the object database doesn't open or takes nothing, and
- * a browser short of room empties it; the client would then sign out its person. So the local storage has a copy. It
- * can't be the only place: "Clear cache" wipes it.
+ * Where the sign-in client keeps the sign-in. On a full phone, the object database may not open or may take nothing
+ * more, and a browser that runs out of space empties it; the client would then sign the person out. So there is a
+ * copy in the local storage. That can't be the only place, as "Clear cache" wipes it.
  */
 class SturdyDatabase extends ObjectDatabase {
-  /** Otherwise the client would move elsewhere, and clear this place under the feet of all other tabs. */
+  /** Otherwise the client would move to another store and clear this one, while all other tabs still use it. */
   override async _isAvailable(): Promise<boolean> {
     return true;
   }

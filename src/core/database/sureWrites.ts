@@ -12,26 +12,26 @@ interface Change {
   to: unknown;
 }
 
-/** A failure can be told only to whoever is still on the page on which they pressed. */
+/** Only people who are still on the page where they pressed the button can be told of a failure. */
 const pageShown = (): string | undefined => globalThis.location?.hash;
 
 /**
- * The client as people need it: what is saved is stored, and what fails is not, and never will be. Whoever has gone on
- * to another page can't be told of a failure, so for them a change waits until there is a line.
+ * The client as people need it: "saved" means stored, and "failed" means that it isn't and never will be. People who
+ * have gone on to another page can't be told of a failure, so their changes wait until there is a connection.
  */
 export const withSureWrites = (db: DatabaseClient): DatabaseClient => {
-  /** Through any number of broken lines: each leaves open what has become of the change. */
+  /** Keeps trying, however often the connection breaks: each time, it is unclear whether the change arrived. */
   const insist: Transact = async (path, update, blind) => {
     let sent: unknown;
     for (;;) {
       const before = sent;
-      // What the client is given without a line is out of our hands. With one, whatever is asked next comes after it.
+      // Without a connection, the client would send it at some later point. With one, requests arrive in order.
       if (isAway()) await whenConnected();
       try {
         return await db.transact(
           path,
           stored => {
-            // It has arrived: only its answer got lost.
+            // The change did arrive; only the answer got lost.
             if (before !== undefined && sameJson(stored, before)) return stored;
             const next = update(stored);
             sent = next === undefined ? undefined : roundTrip(next);
@@ -45,13 +45,13 @@ export const withSureWrites = (db: DatabaseClient): DatabaseClient => {
     }
   };
 
-  /** Changes that are being taken back, by place. */
+  /** Changes that are being undone, by place. */
   const lost = new Map<string, Change>();
 
-  /** It may be there, or still get through. */
+  /** Undoes a change that may be stored, or may still arrive. */
   const takeBack = async (path: string, { from, to }: Change): Promise<void> => {
     const earlier = lost.get(path);
-    // One that was made on top of another lost one leads back to what stood there before both.
+    // If it was made on top of another lost change, this goes back to what was there before both.
     const change = { from: earlier && sameJson(from, earlier.to) ? earlier.from : from, to };
     lost.set(path, change);
     await insist(path, stored => (sameJson(stored, to) ? change.from : stored)).catch(() => {});

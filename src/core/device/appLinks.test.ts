@@ -28,7 +28,7 @@ afterEach(() => vi.unstubAllGlobals());
 
 test('opens the launch link and later ones, until it is stopped', async () => {
   const app = fakeApp(`${PUBLIC_BASE_URL}/#/predict`);
-  // As the wrapper keeps it: an object that has an answer to every name, `then` too.
+  // Like the wrapper's own: an object that has a method for every name, even `then`.
   const plugin = new Proxy(app.plugin, {
     get: (target, name) => Reflect.get(target, name) ?? (() => new Promise(() => {})),
   });

@@ -1,7 +1,7 @@
 import { routeFromLink } from '../../domain/alerts/notificationRoutes';
 import { loadNativePlugin, nativeApp, type PluginListener } from './nativeBridge';
 
-/** The calls of the wrapper's "App" plugin that tell which link opened the app. */
+/** The calls of the wrapper's "App" plugin that say which link opened the app. */
 export interface AppPlugin {
   addListener(
     event: 'appUrlOpen',
@@ -35,7 +35,7 @@ const listenForLinks = async (app: AppPlugin): Promise<PluginListener | null> =>
   }
 };
 
-/** Inside the Android wrapper, opens links to the app in the app. Answers how to stop. */
+/** Inside the Android wrapper, opens links to the app in the app. Returns the way to stop. */
 export const startAppLinks = async ({
   native = nativeApp,
   plugin = () => loadNativePlugin<AppPlugin>('App'),

@@ -12,10 +12,10 @@ const reach = (open: () => KeyValueStore | undefined): KeyValueStore | null => {
   }
 };
 
-/** Null where the browser blocks it: merely touching the storage throws there. */
+/** Null if the browser blocks it, in which case even touching the storage throws. */
 export const deviceStorage = (): KeyValueStore | null => reach(() => globalThis.localStorage);
 
-/** Null where nothing is stored, or nothing can be read. */
+/** Null if nothing is stored, or nothing can be read. */
 export const readText = (
   key: string,
   storage: Pick<KeyValueStore, 'getItem'> | null = deviceStorage(),
@@ -27,7 +27,7 @@ export const readText = (
   }
 };
 
-/** Null where no JSON is stored, or nothing can be read. */
+/** Null if no JSON is stored, or nothing can be read. */
 export const readJson = (key: string, storage?: Pick<KeyValueStore, 'getItem'> | null): unknown => {
   try {
     return JSON.parse(readText(key, storage) ?? 'null');
@@ -68,11 +68,11 @@ export const removeText = (
   try {
     storage?.removeItem(key);
   } catch {
-    // Blocked: it was never read either.
+    // Blocked: then it can't be read either.
   }
 };
 
-/** Whether the device keeps anything: private windows and blocked site data often don't. */
+/** Whether the device stores anything: with a private window, or with site data blocked, it often doesn't. */
 export const keepsAnything = (storage: KeyValueStore | null = deviceStorage()): boolean => {
   try {
     storage?.setItem(PROBE_KEY, '1');

@@ -1,8 +1,8 @@
 import { deviceStorage, type KeyValueStore, readText, writeText } from './deviceStorage';
 
 /**
- * Choices that belong to the device, not to the account. What they rule reads them each time it is about
- * to act, so a change applies at once.
+ * Choices that belong to the device, not to the account. Whatever depends on them reads them each time before
+ * it acts, so a change applies at once.
  */
 type SwitchStore = Pick<KeyValueStore, 'getItem' | 'setItem'>;
 
@@ -52,7 +52,7 @@ export const cardLayout = (storage: SwitchStore | null = deviceStorage()): CardL
   return CARD_LAYOUTS.find(layout => layout === stored) ?? 'poster';
 };
 
-/** False, with nothing stored, for anything but a layout. */
+/** Returns false, and stores nothing, for anything but a layout. */
 export const setCardLayout = (
   value: unknown,
   storage: SwitchStore | null = deviceStorage(),

@@ -11,7 +11,7 @@ test.each([
   ['installed', IPHONE, true, false, 5],
   ['prompt', 'Android', false, true, 5],
   ['ios', IPHONE, false, false, 5],
-  ['ios', MAC, false, false, 5], // an iPad says so
+  ['ios', MAC, false, false, 5], // that is what an iPad calls itself
   ['none', MAC, false, false, 0],
 ] as const)('%s: %s', (state, agent, standalone, hasPrompt, touchPoints) => {
   expect(installState(agent, standalone, hasPrompt, touchPoints)).toBe(state);
@@ -20,7 +20,7 @@ test.each([
 test.each([
   ['install', 'prompt', true, 0, 0],
   ['ios', 'ios', true, 0, 2],
-  [null, 'prompt', false, 0, 0], // a computer has the button alone
+  [null, 'prompt', false, 0, 0], // a computer only has the button
   [null, 'prompt', true, 101, 1],
   ['install', 'prompt', true, 100, 1],
   [null, 'prompt', true, 0, 3],

@@ -1,4 +1,4 @@
-/** What the Android wrapper puts on the window, as far as the app uses it. */
+/** The parts of what the Android wrapper puts on the window that the app uses. */
 interface NativeBridge {
   isNativePlatform?(): boolean;
   Plugins?: Record<string, unknown>;
@@ -27,8 +27,8 @@ const pluginCache = new Map<string, unknown>();
 
 /**
  * A plugin of the wrapper, or null. `P` says which of its calls the caller relies on; an older
- * wrapper may lack some, so every call is guarded. Never await the plugin itself: it answers to any
- * name, `then` too, and the wait would not end.
+ * wrapper may lack some, so every call is guarded. Never await the plugin itself: it has a method for any
+ * name, even `then`, and the wait would never end.
  */
 export const loadNativePlugin = <P extends object>(name: string): P | null => {
   try {

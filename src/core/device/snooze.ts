@@ -6,7 +6,7 @@ export interface Snooze {
   count: number;
 }
 
-/** After so many times, a prompt doesn't come back to this device. */
+/** After being put off this many times, a prompt doesn't come back on this device. */
 const MOST_SNOOZES = 3;
 
 /** How often a prompt was put off on this device, and until when. */

@@ -1,7 +1,7 @@
-/** A page in the background paints nothing; then this long is enough, ms. */
+/** A page in the background doesn't paint, so there it runs after this time, ms. */
 const PATIENCE_MS = 300;
 
-/** For all that a touch sets going but its answer on the screen: that comes first. */
+/** For everything that a touch sets off, except its response on the screen: that comes first. */
 export const afterPaint = (run: () => void): void => {
   let isDone = false;
   const runOnce = (): void => {

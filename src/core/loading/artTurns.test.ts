@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { inTurn } from './artTurns';
 
-test('two pictures at a time, and one that fails holds up nobody', async () => {
+test('two pictures at a time, and one that fails doesn’t hold up the others', async () => {
   let loading = 0;
   let most = 0;
   const load = (place: number) => async () => {

@@ -1,14 +1,14 @@
 import { afterAnswers } from '../line/line';
 import { withDeadline } from '../line/withDeadline';
 
-/** After so long a picture no longer holds up the others. */
+/** After this time, a picture no longer holds up the others. */
 const SLOW_MS = 8000;
 
-/** Browsers keep six lines to a server. Art takes two of them, so that a pick never waits for a free one. */
+/** Browsers open six connections to a server. Art uses two of them, so that a pick never waits for a free one. */
 const lanes: Promise<unknown>[] = [Promise.resolve(), Promise.resolve()];
 let taken = 0;
 
-/** Loads what only looks good when its turn has come, and not while somebody waits for an answer. */
+/** Loads decoration when its turn comes, and not while somebody is waiting for an answer. */
 export const inTurn = <T>(load: () => Promise<T>): Promise<T> => {
   const lane = taken++ % lanes.length;
   const loading = lanes[lane]!.then(afterAnswers).then(load);

@@ -1,3 +1,3 @@
-/** Identity of the running build, as its page says it; the server's `/version.json` names the one served now. */
+/** The id of the running build, from its page; the server's `/version.json` has that of the one served now. */
 export const BUILD_ID: string =
   globalThis.document?.querySelector<HTMLMetaElement>('meta[name=build]')?.content || 'dev';

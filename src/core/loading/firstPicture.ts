@@ -3,13 +3,13 @@ import { afterAnswers } from '../line/line';
 /**
  * When things load, from the first moment on. What people see first waits for nothing; everything else waits for:
  * 1. the first picture (`afterFirstPicture`): the page shows what the person came for;
- * 2. the first news (`afterFirstNews`): what the page asked for at its start has been answered;
- * 3. a quiet moment (`quietMoment`, `preloadWhenIdle`): the processor has nothing to do, either;
- * 4. a pause between touches (`untouchedFor`): for large files, which would hold up whatever the next tap asks for;
+ * 2. the first news (`afterFirstNews`): the page's first requests have been answered;
+ * 3. a quiet moment (`quietMoment`, `preloadWhenIdle`): the processor has nothing to do either;
+ * 4. a pause between touches (`untouchedFor`): for large files, which would hold up whatever the next tap needs;
  * 5. somebody who wants it (`lazyPage`, `onDemand`): pages, studios, decoders, and the stores behind them.
  */
 
-/** Longest time for which anything waits for the first picture, ms. */
+/** The longest that anything waits for the first picture, ms. */
 const PATIENCE_MS = 1500;
 /** Longest wait for a quiet moment after that, ms. */
 const IDLE_LIMIT_MS = 2000;
@@ -20,21 +20,21 @@ const shown = new Promise<void>(done => {
   setTimeout(done, PATIENCE_MS);
 });
 
-/** To be called when the page shows what the person came for. */
+/** Call this when the page shows what the person came for. */
 export const firstPictureStands = (): void => {
   requestAnimationFrame(() => setTimeout(show));
 };
 
-/** For what would take the line and the processor from the first picture. */
+/** For whatever would compete with the first picture for the line and the processor. */
 export const afterFirstPicture = (): Promise<void> => shown;
 
-/** For what only looks good: the living data comes first. */
+/** For decoration: live data comes first. */
 export const afterFirstNews = (): Promise<void> => shown.then(afterAnswers);
 
-/** For what nobody misses in the first seconds. */
+/** For things that nobody misses in the first few seconds. */
 export const quietMoment = async (): Promise<void> => {
   await afterFirstNews();
-  // Some browsers don't tell.
+  // Some browsers can't tell when they are idle.
   if (!('requestIdleCallback' in globalThis)) return;
   await new Promise(done => requestIdleCallback(done, { timeout: IDLE_LIMIT_MS }));
 };

@@ -18,7 +18,7 @@ const draw = (
   return root;
 };
 
-test('shows the fallback, then the page; a preloaded one comes at once', async () => {
+test('shows the fallback, then the page; a preloaded one is shown at once', async () => {
   const load = vi.fn(async () => ({ default: Greeting }));
   const Page = lazyPage(load, 'Loading');
   const root = draw(Page);

@@ -9,7 +9,7 @@ export type LazyPage<P> = FunctionComponent<P> & Required<Preloadable>;
 
 const NO_LINE_MS = 3000;
 
-/** Loads again and again while the server can't be reached: nothing is wrong with the file then. */
+/** Tries again and again while the server can't be reached, as then there is nothing wrong with the file. */
 const untilThereIsALine = async (
   load: () => Promise<void>,
   isWanted: () => boolean,
@@ -26,9 +26,9 @@ const untilThereIsALine = async (
 };
 
 /**
- * A component whose module is loaded when it is first drawn. It shows `fallback` until then, also while there is no
- * connection, and hands a failed load to the error boundary around it; drawn anew, it tries again.
- * The loader answers the component itself, or a module with the component as its default export.
+ * A component whose module is loaded when it is first drawn. It shows `fallback` until then, even while there is no
+ * connection, and hands a failed load to the error boundary around it; when it is mounted again, it tries again.
+ * The loader returns the component itself, or a module with the component as its default export.
  */
 export const lazyPage = <P extends object>(
   load: () => Promise<ComponentType<P> | { default: ComponentType<P> }>,
@@ -49,7 +49,7 @@ export const lazyPage = <P extends object>(
         if (shown) settle(news);
       };
       const loading = untilThereIsALine(fetchPage, () => shown);
-      // Where something holds its place, somebody waits for it: what only looks good comes later.
+      // If there is a fallback, somebody is waiting for the page, so decoration has to wait for it.
       (fallback ? expectAnswer(loading) : loading).then(
         () => tell({}),
         error => tell({ error }),

@@ -1,10 +1,10 @@
 import { BUILD_ID } from './buildId';
 
-/** Whether the server serves another build than the one that runs here. */
+/** Whether the server serves a different build from the one that is running here. */
 export const isNewBuild = (servedId: unknown, runningId: string = BUILD_ID): boolean =>
   Boolean(servedId) && runningId !== 'dev' && String(servedId) !== runningId;
 
-/** The build now served; null when that can't be learned. */
+/** The build now served; null if it can't be found out. */
 export const fetchServedBuild = async (now = Date.now()): Promise<string | null> => {
   try {
     const reply = await fetch(`/version.json?t=${now}`, { cache: 'no-store' });
@@ -15,7 +15,7 @@ export const fetchServedBuild = async (now = Date.now()): Promise<string | null>
   }
 };
 
-/** What is asked for was replaced by a newer build: trying again can't bring it, updating can. */
+/** The file was replaced by a newer build: only an update helps, not another attempt. */
 export class UpdateNeeded extends Error {}
 
 /** Reloads into the new build, with the background worker renewed first. */

@@ -19,7 +19,7 @@ test('the module comes with the first operation, and once', async () => {
   expect(load).toHaveBeenCalledTimes(1);
 });
 
-test('a watch that was stopped before its module came never begins; one without a module says so', async () => {
+test('a watch stopped before its module has loaded never begins; one without a module says so', async () => {
   const load = vi.fn(async () => createStore()).mockRejectedValueOnce(new Error('offline'));
   const store = onDemand(load, { now: () => 7 });
   const [onValue, onError] = [vi.fn(), vi.fn()];

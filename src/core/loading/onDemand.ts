@@ -5,7 +5,7 @@ import { freshImport } from './staleGuard';
 
 type Operation = (...args: never[]) => unknown;
 
-/** Operations whose answer can wait for a file: a watch answers how to stop it, all others a promise. */
+/** Operations whose answer can wait for a file: watches return the way to stop them, all others a promise. */
 type Patient<Store> = {
   [Name in keyof Store]: Name extends `subscribe${string}` | `watch${string}`
     ? (...args: never[]) => Stop
@@ -14,7 +14,7 @@ type Patient<Store> = {
 
 const isWatch = (name: string): boolean => /^(subscribe|watch)/.test(name);
 
-/** A store whose module arrives with the first operation. What has to answer at once stands in `ready`. */
+/** A store whose module arrives with the first operation. `ready` has the operations that must answer at once. */
 export const onDemand = <Store extends object, Ready extends Partial<Store> = object>(
   load: () => Promise<Store & Patient<Omit<Store, keyof Ready>>>,
   ready?: Ready,
@@ -62,7 +62,7 @@ export const onDemand = <Store extends object, Ready extends Partial<Store> = ob
   const operations: Record<string, unknown> = { ...ready, preload };
   return new Proxy(operations, {
     get: (_, name) => {
-      // A store that is handed through a promise must not be taken for one.
+      // A promise that resolves to a store must not mistake the store for another promise.
       if (typeof name !== 'string' || name === 'then') return undefined;
       operations[name] ??= (isWatch(name) ? watch : ask)(name);
       return operations[name];

@@ -29,7 +29,7 @@ test('loads one page after another, past a failure, until it is cancelled', asyn
   expect(log).toEqual(['a starts', 'a ends', 'b starts', 'b ends']);
 });
 
-test('loads nothing while data is saved', async () => {
+test('loads nothing in data-saving mode', async () => {
   const log: string[] = [];
   preloadWhenIdle(pages(log), idleWindow(true));
   await vi.advanceTimersByTimeAsync(60_000);

@@ -9,7 +9,7 @@ const NO_IDLE_DELAY_MS = 1500;
 
 type IdleWindow = Window & { requestIdleCallback?: Window['requestIdleCallback'] };
 
-/** Loads the pages one after another while the browser has nothing else to do. Answers how to stop. */
+/** Loads the pages one after another while the browser has nothing else to do. Returns the way to stop. */
 export const preloadWhenIdle = (
   pages: readonly Preloadable[],
   win: IdleWindow | undefined = globalThis.window,

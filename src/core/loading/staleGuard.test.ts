@@ -31,7 +31,7 @@ describe('reloadOnce', () => {
     ['throws', brokenStorage],
     ['forgets', { ...createTestStorage(), getItem: () => null }],
     ['is missing', null],
-  ])('where the storage %s, a reloaded page is not reloaded again', (_, store) => {
+  ])('if the storage %s, a reloaded page isn’t reloaded again', (_, store) => {
     const reload = vi.fn();
     expect(reloadOnce({ store, reload, wasReloaded: false })).toBe(true);
     expect(reloadOnce({ store, reload, wasReloaded: true })).toBe(false);

@@ -20,7 +20,7 @@ export const isStaleImportError = (error: unknown): boolean => {
   return STALE_RE.test(String(message ?? error ?? ''));
 };
 
-/** Answers whether the device kept it. */
+/** Returns whether the device stored it. */
 const keepReload = (store: KeyValueStore | null, now: number): boolean => {
   writeText(RELOAD_KEY, String(now), store);
   return readNumber(RELOAD_KEY, store) === now;
@@ -38,7 +38,7 @@ interface ReloadOptions {
   wasReloaded?: boolean;
 }
 
-/** Reloads the page, at most once in two minutes on a device. Answers whether it did. */
+/** Reloads the page, at most once in two minutes per device. Returns whether it did. */
 export const reloadOnce = ({
   now = Date.now(),
   store = deviceStorage(),
@@ -46,7 +46,7 @@ export const reloadOnce = ({
   wasReloaded = pageWasReloaded(),
 }: ReloadOptions = {}): boolean => {
   if (isYounger(readNumber(RELOAD_KEY, store), RELOAD_SPACING_MS, now)) return false;
-  // A device that cannot keep the time would reload for ever, so there a reload is never followed by another.
+  // A device that can't store the time would reload for ever, so there, a reloaded page isn't reloaded again.
   if (!keepReload(store, now) && wasReloaded) return false;
   try {
     reload();
@@ -56,7 +56,7 @@ export const reloadOnce = ({
   }
 };
 
-/** A file that is missing because the line is gone is no news of a release, and a reload would lose the page. */
+/** Checks first: if the file is only missing because the line is gone, a reload would lose the page for nothing. */
 const reloadIntoNewBuild = async (): Promise<void> => {
   if (isNewBuild(await fetchServedBuild())) reloadOnce();
 };
@@ -71,7 +71,7 @@ export const installStaleGuard = (win: Window | undefined = globalThis.window): 
   });
 };
 
-/** Loads a module on demand. A file of an older release reloads the page; the error is passed on. */
+/** Loads a module on demand. If the file belongs to an older release, the page reloads; the error is passed on. */
 export const freshImport = async <T>(load: () => Promise<T>): Promise<T> => {
   try {
     const module = await load();

@@ -2,7 +2,7 @@
 import { expect, test, vi } from 'vitest';
 import { untouchedFor } from './untouched';
 
-test('each touch begins the wait anew, up to a limit', async () => {
+test('each touch restarts the wait, up to a limit', async () => {
   vi.useFakeTimers();
   const start = Date.now();
   const waits: Record<string, number> = {};

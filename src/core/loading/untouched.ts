@@ -1,8 +1,8 @@
 const TOUCHES = ['pointerdown', 'keydown', 'scroll'] as const;
 
 /**
- * For downloads that would hold up whatever the next tap asks: waits until nobody has used the page for so long,
- * in ms, but for `atMost` at the longest.
+ * For downloads that would hold up whatever the next tap needs: waits until nobody has touched the page for `ms`,
+ * but no longer than `atMost`.
  */
 export const untouchedFor = (ms: number, atMost: number): Promise<void> =>
   new Promise(resolve => {

@@ -8,7 +8,7 @@ const head = () =>
     document.querySelector(selector)?.getAttribute('href'),
   );
 
-test('a brand dresses the page head, and the built-in one brings everything back', () => {
+test('a brand changes the page’s head, and the built-in one restores everything', () => {
   document.head.innerHTML = `
     <link rel="icon" href="/logo.svg" type="image/svg+xml">
     <link rel="apple-touch-icon" href="/icons/i180.png">

@@ -4,7 +4,7 @@ import { type Brand, brandIconUrl, DEFAULT_BRAND } from '../../domain/app/brand'
 let current: Brand = DEFAULT_BRAND;
 const watchers = new Set<(brand: Brand) => void>();
 
-/** The page's own address and type of an icon, kept on the link so that they can come back. */
+/** The page's own address and type of an icon, kept on the link so that they can be restored. */
 const ownIcon = (link: HTMLLinkElement): { href: string; type: string } => {
   link.dataset.orig ??= link.getAttribute('href') ?? '';
   link.dataset.origType ??= link.getAttribute('type') ?? '';
@@ -42,7 +42,7 @@ export const setBrand = (brand: Brand, doc: Document | undefined = globalThis.do
   for (const watcher of [...watchers]) watcher(brand);
 };
 
-/** The brand now shown; draws its component again when the owner changes it. */
+/** The brand shown now; redraws the component when the owner changes it. */
 export const useBrand = (): Brand => {
   const [brand, show] = useState(current);
   useLayoutEffect(() => {

@@ -8,7 +8,7 @@ const knownTheme = (name: unknown): ThemeName => THEMES.find(theme => theme === 
 export const loadTheme = (storage?: KeyValueStore | null): ThemeName =>
   knownTheme(readText(THEME_KEY, storage));
 
-/** Dresses the page and remembers the choice on this device. */
+/** Applies the theme to the page and remembers the choice on this device. */
 export const applyTheme = (
   name: string,
   root: HTMLElement = document.documentElement,
@@ -20,7 +20,7 @@ export const applyTheme = (
     root.style.setProperty(`--${variable}`, color);
   }
   root.dataset.theme = theme;
-  // Phones colour the bar above an installed app after it.
+  // Phones give the bar above an installed app this colour.
   root.querySelector('meta[name="theme-color"]')?.setAttribute('content', palette.bg);
   writeText(THEME_KEY, theme, storage);
 };

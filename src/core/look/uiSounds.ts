@@ -1,13 +1,13 @@
 export type UiSound = 'pick' | 'tab' | 'tap';
 
-/** The first rule that finds an ancestor decides, however near the others are. */
+/** The first rule that matches an ancestor decides, however close the others are. */
 export const UI_SOUND_RULES: readonly (readonly [selector: string, sound: UiSound])[] = [
   ['.pick', 'pick'],
   ['.bn-item, .nav-item, .subtab, .tab, .seg-btn, .chip-btn', 'tab'],
   ['.btn', 'tap'],
 ];
 
-/** Areas that sound for themselves. */
+/** Areas that have sounds of their own. */
 export const NO_UI_SOUND = '[data-no-ui-sound], .mcard-foot, .games-page, .domino-full';
 
 const isDisabled = (element: Element): boolean =>
@@ -29,7 +29,7 @@ export const uiSoundFor = (element: unknown): UiSound | null => {
   }
 };
 
-/** Answers how to stop. */
+/** Returns the way to stop. */
 export const installUiSounds = (
   doc: Pick<Document, 'addEventListener' | 'removeEventListener'> | undefined,
   play: (sound: UiSound) => unknown,

@@ -10,7 +10,7 @@ test.each([
   ['.png, .jpg', PNG, true],
   ['audio/mpeg', HEIC, false],
   ['', HEIC, true],
-  ['image/png', {}, true], // nothing is known of it yet
+  ['image/png', {}, true], // its type isn't known yet
 ])('an input for "%s" takes %o: %s', (accept, file, taken) => {
   expect(acceptsFile(accept, file)).toBe(taken);
 });

@@ -1,6 +1,6 @@
 /** Dropped and pasted files go into the nearest file input, as if they had been chosen there. */
 
-/** What is known of a file; while it is being dragged, its type at best. */
+/** What is known about a file; while it is being dragged, that is its type at best. */
 interface FileHint {
   name?: string;
   type?: string;
@@ -36,7 +36,7 @@ export const acceptsFile = (accept: string, { name = '', type = '' }: FileHint):
 const acceptsSome = (input: HTMLInputElement, files: readonly FileHint[]): boolean =>
   files.some(file => acceptsFile(input.accept, file));
 
-/** Answers whether the input took any of the files. */
+/** Returns whether the input took any of the files. */
 export const putFilesIntoInput = (input: HTMLInputElement, files: readonly File[]): boolean => {
   const taken = files.filter(file => acceptsFile(input.accept, file));
   if (!taken.length) return false;
@@ -47,17 +47,17 @@ export const putFilesIntoInput = (input: HTMLInputElement, files: readonly File[
   return true;
 };
 
-/** The inputs themselves are seldom seen; their buttons are. */
+/** The inputs themselves are often hidden behind their buttons, so this looks at what is around them. */
 const isInSight = (input: Element): boolean => !input.parentElement?.closest('[hidden]');
 
-/** What lies behind a dialog is out of reach: a file there would take the place of the work in the dialog. */
+/** Inputs behind an open dialog are left out: a file there would replace the work in the dialog. */
 const fileInputs = (level: ParentNode): HTMLInputElement[] => {
   const dialog = [...document.querySelectorAll(DIALOG)].at(-1);
   const inputs = [...level.querySelectorAll<HTMLInputElement>(FILE_INPUT)].filter(isInSight);
   return dialog ? inputs.filter(input => dialog.contains(input)) : inputs;
 };
 
-/** The nearest levels around a node, from the inside out, with the file inputs that each holds. */
+/** The levels around a node, from the inside out, with the file inputs in each. */
 function* levelsAround(
   start: unknown,
 ): Generator<{ container: Element; inputs: HTMLInputElement[] }> {
@@ -75,7 +75,7 @@ export const findFileInput = (element: unknown): HTMLInputElement | null => {
   return null;
 };
 
-/** The nearest level with file inputs decides: when none of them takes the files, nothing does. */
+/** The nearest level with file inputs decides: if none of them takes the files, nothing does. */
 export const findDropTarget = (element: unknown, files: readonly FileHint[]): DropTarget | null => {
   for (const { container, inputs } of levelsAround(element)) {
     const input = inputs.find(candidate => acceptsSome(candidate, files));
@@ -104,7 +104,7 @@ const onlyTargetOf = (doc: Document, files: readonly FileHint[]): DropTarget | n
   return input && container && !others.length ? { container, input } : null;
 };
 
-/** Answers how to stop. */
+/** Returns the way to stop. */
 export const installFileDropPaste = (win: Window = window): (() => void) => {
   const doc = win.document;
   let lastTouched: EventTarget | null = null;

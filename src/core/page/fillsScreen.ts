@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 
-/** Something that some components have on the screen, and that others go by. */
+/** Something that some components put on the screen, and that others have to consider. */
 const createPresence = () => {
   let count = 0;
   const listeners = new Set<(isThere: boolean) => void>();
@@ -9,7 +9,7 @@ const createPresence = () => {
     for (const listener of listeners) listener(count > 0);
   };
   return {
-    /** For as long as the component is shown, and has it. */
+    /** It counts for as long as the component is shown and `has` is true. */
     useHas: (has = true): void => {
       useEffect(() => {
         if (!has) return;
@@ -29,8 +29,8 @@ const createPresence = () => {
   };
 };
 
-/** Something that a person opened fills the screen, such as a game: nothing else may open by itself then. */
+/** Something that a person opened fills the screen, such as a game: meanwhile, nothing else may open by itself. */
 export const { useHas: useFillsScreen, useIsThere: useIsScreenFilled } = createPresence();
 
-/** Somebody has made a choice and is about to lock or save it: offers wait. */
+/** Somebody has made a choice and is about to lock or save it: meanwhile, offers wait. */
 export const { useHas: useHasSaveButton, useIsThere: useIsAboutToSave } = createPresence();

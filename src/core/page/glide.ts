@@ -1,3 +1,3 @@
-/** How a script scrolls: browsers heed the wish for less motion in style sheets alone. */
+/** How scripts should scroll: browsers only apply the wish for less motion to style sheets. */
 export const glide = (): ScrollBehavior =>
   globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches ? 'instant' : 'smooth';

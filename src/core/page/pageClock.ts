@@ -11,7 +11,7 @@ export const pageNow = (): number => Date.now() + readOffset();
 const LOOK_MS = 5000;
 const JUMP_MS = 2000;
 
-/** The server tells its time when the page connects: a device whose clock was moved since has to ask anew. */
+/** The server gives its time when the page connects; if the device's clock changes later, it must be asked again. */
 export const watchDeviceClock = (ask: () => void): void => {
   const started = (): number => Date.now() - performance.now();
   let known = started();

@@ -1,6 +1,6 @@
 /**
- * What a page asks of the shell around it, such as "open the welcome tour". Its pop-ups arrive later than the
- * page: a request that nobody has heard yet waits for them.
+ * What a page asks of the shell around it, such as "open the welcome tour". The shell's pop-ups are loaded later
+ * than the page, so a request that nobody has answered yet waits for them.
  */
 
 const unheard = new Set<string>();
@@ -10,7 +10,7 @@ export const raiseRequest = (event: string): void => {
   window.dispatchEvent(new Event(event));
 };
 
-/** Answers how to stop. */
+/** Returns the way to stop. */
 export const onRequest = (event: string, answer: () => void): (() => void) => {
   const hear = (): void => {
     unheard.delete(event);

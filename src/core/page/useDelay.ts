@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 
-/** Whether it has been waited for so long. */
+/** Whether this much time has passed. */
 export const useDelay = (ms: number, isWaiting = true): boolean => {
   const [isOver, setOver] = useState(ms <= 0);
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 
-/** What fills the screen doesn't wait for the rest of a long list: that follows once the first entries are painted. */
+/** Draws the first entries of a long list, which fill the screen, without waiting for the rest; that follows. */
 export const useFirstOnes = <T>(list: readonly T[], count: number): readonly T[] => {
   const [isBegun, setBegun] = useState(false);
   const hasBegun = list.length > 0;

@@ -37,7 +37,7 @@ test('an answer for other keys never shows, however late it comes', async () => 
   expect(now()).toEqual(['Omar’s', false, false]);
 });
 
-test('a value stays while it is read anew, and when that fails', async () => {
+test('a value stays while it is read again, and if that fails', async () => {
   const { asked, now, show, reload } = setUp();
   await show('Lina');
   await act(async () => asked[0]!.answer('first'));
@@ -47,7 +47,7 @@ test('a value stays while it is read anew, and when that fails', async () => {
   expect(now()).toEqual(['first', false, true]);
 });
 
-test('what was lost with the line is asked again, also when the line is back first', async () => {
+test('what was lost with the line is read again, even if the line is back before the loss is noticed', async () => {
   let tell!: (connected: boolean) => void;
   followLine(watch => {
     tell = watch;
@@ -61,7 +61,7 @@ test('what was lost with the line is asked again, also when the line is back fir
   expect(now()).toEqual(['there', false, false]);
 });
 
-test('what a loader had to leave out is known to be missing, and comes by itself without a second question', async () => {
+test('what a loader had to leave out counts as missing, and arrives by itself without a second request', async () => {
   vi.useFakeTimers();
   const db = createMemoryAdapter();
   const answers = new Map<string, (value: string) => void>();
@@ -82,7 +82,7 @@ test('what a loader had to leave out is known to be missing, and comes by itself
   await act(async () => void (await vi.advanceTimersByTimeAsync(12_000)));
   expect([loaded.value, loaded.isPartial]).toEqual([['matches', 'nothing'], true]);
 
-  // The client sends its questions again, and the late answer is enough.
+  // The client repeats its requests, and the late answer is enough.
   await act(async () => answers.get('2')!('more'));
   await act(async () => void (await vi.advanceTimersByTimeAsync(100)));
   expect([loaded.value, loaded.isPartial]).toEqual([['matches', 'more'], false]);

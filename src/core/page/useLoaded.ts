@@ -3,14 +3,14 @@ import type { Stop } from '../../domain/base/dbAdapter';
 import { lostReads, onRecovery } from '../line/lostReads';
 
 export interface Loaded<T> {
-  /** Undefined until it is there. It stays while it is read anew, also when that fails. */
+  /** Undefined until it has loaded. It stays while it is read again, even if that fails. */
   value: T | undefined;
-  /** Why the last try failed. */
+  /** Why the last attempt failed. */
   error: unknown;
   isLoading: boolean;
-  /** It lacks something that was lost on the way: that there is none of a thing can't be said. */
+  /** Something got lost on the way, so nobody can say "there are none" yet. */
   isPartial: boolean;
-  /** Reads it anew. */
+  /** Reads it again. */
   reload(): void;
   /** Puts another value in its place. */
   set(value: T): void;
@@ -19,15 +19,15 @@ export interface Loaded<T> {
 interface Outcome<T> {
   value?: T;
   error?: unknown;
-  /** Reads that were lost meanwhile. */
+  /** How many reads were lost in the meantime. */
   lost: number;
 }
 
-/** Loads, and again as soon as that makes sense, until nothing was lost on the way. */
+/** Loads, and loads again as soon as that makes sense, until nothing gets lost on the way. */
 const loadWhole = <T>(load: () => Promise<T>, tell: (outcome: Outcome<T>) => void): Stop => {
   let isAwaited = true;
   let isRunning = false;
-  // The line may be back before it is known that the question was lost with it.
+  // The line may be back before it is clear that the request was lost with it.
   let isBack = false;
   const ask = async (): Promise<void> => {
     isRunning = true;
@@ -60,7 +60,7 @@ const loadWhole = <T>(load: () => Promise<T>, tell: (outcome: Outcome<T>) => voi
 
 interface Held<T> extends Outcome<T> {
   keys: readonly unknown[];
-  /** The reading that this came from. */
+  /** The attempt that this came from. */
   round: number;
 }
 
@@ -68,8 +68,8 @@ const isSame = (a: readonly unknown[], b: readonly unknown[]): boolean =>
   a.length === b.length && a.every((key, place) => Object.is(key, b[place]));
 
 /**
- * What a screen loads for these keys: once they change, older values and answers that come late count no
- * more. What was lost with the line comes with it. Without a loader it waits.
+ * What a screen loads for these keys: once they change, older values and late answers no longer count. What was
+ * lost with the line is loaded once the line is back. Without a loader, it waits.
  */
 export const useLoaded = <T>(
   load: (() => Promise<T>) | '' | false | null | undefined,
@@ -85,7 +85,7 @@ export const useLoaded = <T>(
     return loadWhole(load, outcome =>
       hold(last => {
         const known = isSame(last.keys, keys) && last.value !== undefined ? last : undefined;
-        // What is shown gives way to nothing that lacks more.
+        // A value that is shown isn't replaced by one with more missing.
         const isWorse = known && (outcome.error !== undefined || outcome.lost > known.lost);
         return { ...(isWorse ? { ...known, error: outcome.error } : outcome), keys, round };
       }),
@@ -123,7 +123,7 @@ export const useLoadedByKey = <T>(
       async (): Promise<Readonly<Record<string, T>>> => (missing.length ? load(missing) : {}),
       ({ value, lost }) => {
         if (!value) return;
-        // What is not to be had is kept as undefined, and not asked for again. What was lost may come yet.
+        // Values that don't exist are kept as undefined, and not loaded again. Lost ones may still come.
         const known = lost ? missing.filter(key => value[key] != null) : missing;
         missing = missing.filter(key => !known.includes(key));
         const added = Object.fromEntries(known.map(key => [key, value[key]])) as Record<string, T>;

@@ -28,7 +28,7 @@ const watch = (onTick: OnTick) => {
   };
 };
 
-/** The time of the one clock that all countdowns of a page share, so that they tick together. */
+/** The time by the one clock that all countdowns on a page share, so that they tick together. */
 export const useNow = (): number => {
   const [now, setNow] = useState(() => (watchers.size ? sharedNow : pageNow()));
   useLayoutEffect(() => watch(setNow), []);
@@ -36,8 +36,8 @@ export const useNow = (): number => {
 };
 
 /**
- * The same time in steps of half a minute, for whatever opens, closes or grows old. It jumps as soon as the
- * server's time is known, or the device has woken up.
+ * The same time in steps of half a minute, for whatever opens, closes or gets out of date. It is corrected as soon
+ * as the server's time is known, or the device wakes up.
  */
 export const useClock = (): number => {
   const [now, setNow] = useState(() => (watchers.size ? sharedNow : pageNow()));

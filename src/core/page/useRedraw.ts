@@ -1,4 +1,4 @@
 import { useReducer } from 'preact/hooks';
 
-/** Draws the component anew, for what it shows besides its properties and state: a clock, or a ref. */
+/** Redraws the component, for when it shows more than its properties and state: a clock, or a ref. */
 export const useRedraw = (): (() => void) => useReducer<number, void>(times => times + 1, 0)[1];

@@ -2,20 +2,20 @@ import { useLayoutEffect, useState } from 'preact/hooks';
 import type { OnError, Stop } from '../../domain/base/dbAdapter';
 
 interface Watched<T> {
-  /** The newest value; undefined until the first one is there. */
+  /** The newest value; undefined until the first one has arrived. */
   value: T | undefined;
   /** It can't be watched at the moment. The last value stays. */
   hasFailed: boolean;
 }
 
-/** What a service keeps up to date, for as long as it is shown. Without a watch it waits. */
+/** A value that a service keeps up to date, for as long as it is shown. Without a watch, it waits. */
 export const useWatched = <T>(
   watch: ((onValue: (value: T) => void, onError: OnError) => Stop) | false | null | undefined,
   keys: readonly unknown[],
 ): Watched<T> => {
   const [watched, setWatched] = useState<Watched<T>>({ value: undefined, hasFailed: false });
   const isWanted = Boolean(watch);
-  // The question goes out before the picture is drawn, along with all others.
+  // This sends the request before the page is painted, along with all others.
   useLayoutEffect(
     () =>
       watch

@@ -3,7 +3,7 @@ import { IDBFactory } from 'fake-indexeddb';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { BlobCache } from './blobCache';
 
-/** A new page: the module starts afresh, over a device that keeps its entries unless it is new too. */
+/** A new page: the module starts afresh, but the device keeps its entries unless it is new as well. */
 const openPage = async () => {
   vi.resetModules();
   return import('./blobCache');

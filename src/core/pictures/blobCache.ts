@@ -26,8 +26,8 @@ const keys = new Set<unknown>();
 let areAllKnown = false;
 
 /**
- * Learns what this device keeps. To ask it for anything else only holds up the question to the server: while a page
- * is drawn, the device's "no" waits for that.
+ * Learns which entries this device keeps. Looking for any others would only delay the request to the server: while
+ * a page is being drawn, the device is slow to say no.
  */
 export const learnKeys = async (): Promise<void> => {
   const kept = await perform('readonly', store => store.getAllKeys());
@@ -37,7 +37,7 @@ export const learnKeys = async (): Promise<void> => {
 };
 
 export interface BlobCache {
-  /** Null unless this very version is there. */
+  /** Null unless exactly this version is there. */
   get(key: string, version: string): Promise<string | null>;
   put(key: string, version: string, data: string): Promise<void>;
 }
@@ -52,7 +52,7 @@ export const blobCache: BlobCache = {
     return ver === version && typeof data === 'string' ? data : null;
   },
   put: async (key, version, data) => {
-    // What was read ahead of this is old by now.
+    // What was read ahead is now out of date.
     void takeEarlyEntry(key);
     keys.add(key);
     await perform('readwrite', store => store.put({ ver: version, data }, key));
@@ -70,7 +70,7 @@ interface VersionedLoad<T> {
   prefix: string;
 }
 
-/** Loads pictures or clips, from the device where their version is unchanged. Leaves out what fails. */
+/** Loads pictures or clips, from the device if their version hasn't changed. Leaves out what fails. */
 export const loadVersioned = async <T extends string>({
   ids,
   versions = {},
@@ -93,7 +93,7 @@ export const loadVersioned = async <T extends string>({
   return Object.fromEntries(loaded.filter(entry => entry !== null));
 };
 
-/** The versions of an index of records: their times. */
+/** The records' times, which serve as their versions. */
 export const blobVersions = (
   index: Readonly<Record<string, { ts?: number } | null>> | null,
 ): Record<string, number | null> =>

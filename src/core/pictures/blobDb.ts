@@ -3,7 +3,7 @@
 const DB_NAME = 'trovalo-blobs';
 export const STORE = 'b';
 
-/** Some browsers that keep nothing throw as soon as one asks. */
+/** Some browsers that keep nothing throw at the mere question. */
 export const hasBlobDb = (): boolean => {
   try {
     return Boolean(globalThis.indexedDB);
@@ -31,7 +31,7 @@ const open = (): Promise<IDBDatabase | null> =>
 
 let opened: Promise<IDBDatabase | null> | undefined;
 
-/** Opened once; null for the whole page life where the device keeps nothing. */
+/** Opened once; null for the page's whole life if the device keeps nothing. */
 export const openBlobDb = (): Promise<IDBDatabase | null> => {
   opened ??= open();
   return opened;

@@ -8,10 +8,10 @@ type Cut = (link: string, size: PictureSize) => string;
 
 let cut: Cut = link => link;
 
-/** For a server that cuts its pictures to size: how it is asked to. */
+/** For a server that can crop and resize its pictures: how to ask for that. */
 export const setPictureCut = (rule: Cut): void => {
   cut = rule;
 };
 
-/** As much of a picture as is shown, from its middle. Other servers send the whole. */
+/** The link to the middle part of a picture, in the size in which it is shown. Other servers send all of it. */
 export const pictureIn = (link: string, size: PictureSize): string => cut(link, size);

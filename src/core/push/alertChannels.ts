@@ -1,7 +1,7 @@
 import { type AlertCategory, alertCategory } from '../../domain/alerts/alertPrefs';
 import { pushPlugin } from './nativePhone';
 
-/** Android lists alerts by channel, so that each kind can be silenced alone. */
+/** Android groups alerts by channel, so that each kind can be silenced separately. */
 interface AlertChannel {
   id: string;
   name: string;
@@ -53,14 +53,14 @@ export const CATEGORY_CHANNELS: Readonly<Record<AlertCategory, string>> = {
   missed: 'trovalo_predict',
 };
 
-/** Match events alone count as club alerts here: password help and the like are messages. */
+/** Only match events count as club alerts here: password help and the like are messages. */
 export const channelForTag = (tag: string): string => {
   const category = alertCategory(tag);
   const isMessage = !category || (category === 'clubAlerts' && !tag.startsWith('ev:'));
   return isMessage ? 'trovalo_messages' : CATEGORY_CHANNELS[category];
 };
 
-/** Answers whether the phone took them all. */
+/** Returns whether the phone accepted them all. */
 export const createChannels = async (): Promise<boolean> => {
   const push = pushPlugin();
   const created = await Promise.allSettled(

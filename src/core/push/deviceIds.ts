@@ -8,5 +8,5 @@ export const shortHash = async (text: string): Promise<string> => {
   return Array.from(new Uint8Array(hash, 0, HASH_BYTES), inHex).join('');
 };
 
-/** Under which id a device of the Android app is recorded; a browser goes by the hash of its address. */
+/** The id under which a device with the Android app is recorded; a browser's is the hash of its address. */
 export const tokenId = (token: string): Promise<string> => shortHash(`fcm:${token}`);

@@ -1,10 +1,10 @@
 import { readText, removeText, writeText } from '../device/deviceStorage';
 
-/** What this device remembers about its alerts. "1" is yes, nothing stored is no. */
+/** What this device remembers about its alerts. "1" means yes, and nothing stored means no. */
 
 /** The native token last saved for this device. */
 export const FCM_TOKEN_KEY = 'trovalo_fcm_token';
-/** The phone has asked for permission. It does so by itself once. */
+/** The person has been asked for permission: the app does that by itself only once. */
 export const PUSH_ASKED_KEY = 'trovalo_push_asked';
 /** Somebody turned the alerts of the Android app off. */
 export const PUSH_OPTOUT_KEY = 'trovalo_push_optout';
@@ -17,7 +17,7 @@ export const CHANNELS_KEY = 'trovalo_chv';
 
 export const safeStore = {
   get: (key: string): string | null => readText(key),
-  /** Null removes. */
+  /** Null removes the mark. */
   set: (key: string, value: string | null): void =>
     value === null ? removeText(key) : writeText(key, value),
 };

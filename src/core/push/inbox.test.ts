@@ -58,7 +58,7 @@ test('alerts after the last look are unread', () => {
   expect(announced).toHaveBeenCalledTimes(1);
 });
 
-test('clearing forgets the list; when that fails, nothing counts as cleared, but screens look again', async () => {
+test('clearing forgets the list; if that fails, nothing counts as cleared, but screens read it again', async () => {
   stored = [{ ts: 10 }];
   cacheStore.delete.mockRejectedValueOnce(new Error('blocked'));
   await clearInbox();
@@ -69,7 +69,7 @@ test('clearing forgets the list; when that fails, nothing counts as cleared, but
   expect(announced).toHaveBeenCalledTimes(2);
 });
 
-test('what one person has cleared, another on the device still gets, and it never comes back', async () => {
+test('what one person has cleared never comes back for them, but others on the device still get it', async () => {
   await clearInbox();
   takeInbox('Anna');
   takeInbox('Anna');

@@ -5,10 +5,10 @@ import { pageNow } from '../page/pageClock';
 
 const SEEN_KEY = 'zq_inbox_seen';
 const CLEARED_KEY = 'zq_inbox_cleared';
-/** Who looked and cleared. */
+/** Whose times of looking and clearing are stored. */
 const PERSON_KEY = 'zq_inbox_of';
 
-/** Raised on the window when the inbox was looked at or cleared. */
+/** Dispatched on the window when the inbox has been looked at or cleared. */
 export const INBOX_EVENT = 'trovalo-inbox';
 
 const storeNow = (key: string): void => writeText(key, String(pageNow()));
@@ -30,7 +30,7 @@ export const readInbox = async (): Promise<DeviceInboxEntry[]> => {
 
 export const inboxSeenAt = (): number => readNumber(SEEN_KEY);
 
-/** Alerts from before this time are shown no more, wherever they are kept. */
+/** Alerts from before this time are no longer shown, wherever they are stored. */
 export const inboxClearedAt = (): number => readNumber(CLEARED_KEY);
 
 export const markInboxSeen = (): void => {
@@ -46,12 +46,12 @@ export const clearInbox = async (): Promise<void> => {
   announce();
 };
 
-/** The list goes with the person whose alerts they were; what others may see stays as it is. */
+/** Deletes the list along with the person whose alerts they were; what others may see stays as it is. */
 export const forgetInbox = async (): Promise<void> => {
   await caches.delete(INBOX.cache);
 };
 
-/** Everybody on this device has looked and cleared at times of their own. */
+/** Everybody on this device has their own times of looking and clearing. */
 export const takeInbox = (name: string): void => {
   const before = readText(PERSON_KEY);
   if (before === name) return;
@@ -69,7 +69,7 @@ export const unreadCount = (
   seenAt: number = inboxSeenAt(),
 ): number => entries.filter(({ ts }) => ts > seenAt).length;
 
-/** Calls back whenever the inbox may have changed. Answers how to stop. */
+/** Calls back whenever the inbox may have changed. Returns the way to stop. */
 export const watchInbox = (onChange: () => void): (() => void) => {
   const worker = globalThis.navigator?.serviceWorker;
   const onMessage = (event: MessageEvent): void => {

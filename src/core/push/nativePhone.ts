@@ -1,6 +1,6 @@
 import { loadNativePlugin, nativeApp, type PluginListener } from '../device/nativeBridge';
 
-/** What the Android wrapper lets the app ask of the phone. Nothing here throws. */
+/** What the Android wrapper lets the app ask the phone. Nothing here throws. */
 
 interface PushEvents {
   registration: { value?: string };
@@ -37,7 +37,7 @@ export const pushPlugin = (): PushPlugin | null => loadNativePlugin('PushNotific
 
 export const toolsPlugin = (): ToolsPlugin | null => loadNativePlugin('NativeTools');
 
-/** Asks the wrapper's own tools; any failure, and every browser, gives the other answer. */
+/** Asks the wrapper's own tools; after any failure, and in browsers, the answer is `otherwise`. */
 const askTools = async <T>(ask: (tools: ToolsPlugin) => Promise<T>, otherwise: T): Promise<T> => {
   try {
     const tools = nativeApp() ? toolsPlugin() : null;
@@ -61,7 +61,7 @@ export const openNotificationSettings = (): Promise<boolean> =>
   askTools(tools => done(tools.openNotificationSettings()), false);
 
 interface BatteryStatus {
-  /** Whether the phone said anything at all. */
+  /** Whether the phone answered at all. */
   ok: boolean;
   /** The app is exempt from battery saving. */
   ignoring?: boolean;

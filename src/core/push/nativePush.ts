@@ -29,7 +29,7 @@ const NO_PLUGIN: PushState = {
   message: 'Notifications are not available in this app version.',
 };
 
-/** Takes listeners away, also those that the phone is still adding. */
+/** Removes listeners, including those that the phone is still adding. */
 const letGo = async (adding: readonly Promise<PluginListener>[]): Promise<void> => {
   for (const listener of await Promise.allSettled(adding)) {
     try {
@@ -122,7 +122,7 @@ export const nativeEnable = async (
   return { state: 'on' };
 };
 
-/** The phone may have changed its token since; nobody waits for that. */
+/** The phone may have a new token by now; nobody has to wait for that. */
 const followToken = async (push: PushStore, name: string): Promise<void> => {
   try {
     const token = await awaitNativeToken();
@@ -134,12 +134,12 @@ const followToken = async (push: PushStore, name: string): Promise<void> => {
   } catch {}
 };
 
-/** The record doesn't say yet what this wrapper can do. */
+/** Whether the record doesn't yet say what this wrapper can do. */
 const lacksAbilities = async (): Promise<boolean> =>
   safeStore.get(CHANNELS_KEY) === null ||
   (safeStore.get(BUTTONS_KEY) !== '1' && (await buttonsSupported()));
 
-/** After each sign-in: asks the phone's permission once, and mends what got lost. */
+/** After each sign-in: asks for the phone's permission once, and restores what got lost. */
 export const nativeHeal = async (push: PushStore, name: string): Promise<PushState> => {
   if (!pushPlugin()) return { state: 'skipped' };
   const enable = () => nativeEnable(push, name, { quiet: true });

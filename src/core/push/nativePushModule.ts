@@ -13,7 +13,7 @@ import { nativeDisable, nativeEnable, nativeHeal, nativeStatus } from './nativeP
 import { initNative } from './notificationTaps';
 import { PUSH_CHANGED, pushChanged } from './pushState';
 
-/** Everything about alerts of the Android app, for whoever loads it as one. */
+/** Everything about alerts of the Android app, for those who load it as one module. */
 export const nativePushModule = {
   PUSH_CHANGED,
   askBattery,

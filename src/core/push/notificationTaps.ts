@@ -9,7 +9,7 @@ const showRoute = (route: string): void => {
 
 const openReset = (token: string): void => location.assign(`/?reset=${token}`);
 
-/** Inside the Android wrapper, a tapped notification opens its page. Answers how to stop. */
+/** Inside the Android wrapper, a tapped notification opens its page. Returns the way to stop. */
 export const initNative = (navigate = showRoute, reset = openReset): (() => void) => {
   const push = nativeApp() ? pushPlugin() : null;
   if (!push) return () => {};

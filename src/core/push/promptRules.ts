@@ -3,12 +3,12 @@ import { isStandalone } from '../device/phone';
 import { createSnooze, isSnoozed } from '../device/snooze';
 import type { PushState } from './pushState';
 
-/** When a phone offers alerts, and when the Android app speaks of battery saving. */
+/** When a phone offers alerts, and when the Android app brings up battery saving. */
 
 export const { read: promptSnooze, add: snoozePrompt } = createSnooze('trovalo_notify', 3);
 export const { read: batterySnooze, add: snoozeBattery } = createSnooze('trovalo_batt', 3);
 
-/** Where it is worth asking at all; a page in an ordinary browser tab never does. */
+/** Where it is worth asking at all: never in an ordinary browser tab. */
 export const pushPlatform = (): 'android' | 'web' | null => {
   if (nativeApp()) return 'android';
   return isStandalone() ? 'web' : null;
@@ -45,7 +45,7 @@ export const batteryPromptDue = ({
   now,
   optedOut,
 }: Circumstances & {
-  /** The phone told its battery status. */
+  /** The phone has reported its battery status. */
   ok: boolean;
   /** The app is exempt from battery saving. */
   ignoring?: boolean;

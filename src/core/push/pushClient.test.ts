@@ -29,7 +29,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a browser is turned on, keeps one record, and is turned off though the server refuses', async () => {
+test('alerts are turned on in a browser, with one record, and off again even if the server refuses', async () => {
   const browser = createTestBrowser();
   const { db, push, devices } = setUp();
   expect(await pushStatus(push, 'Anna')).toEqual({ state: 'off' });
@@ -43,7 +43,7 @@ test('a browser is turned on, keeps one record, and is turned off though the ser
   expect(await healPush(push, 'Anna')).toEqual({ state: 'skipped' });
 });
 
-test('who offers alerts hears at once that the browser refuses them', async () => {
+test('the page learns at once that the browser blocks alerts', async () => {
   createTestBrowser('denied');
   const heard = vi.fn();
   window.addEventListener(PUSH_CHANGED, heard, { once: true });
@@ -80,7 +80,7 @@ test('without a connection, subscribing gives up and lets the other tabs go on',
   expect(await next).toEqual({ state: 'off' });
 });
 
-test('a line that breaks while alerts are turned on leaves them off', async () => {
+test('if the line breaks while alerts are being turned on, they stay off', async () => {
   const browser = createTestBrowser();
   const { push } = setUp();
   const lost = async () => {
@@ -92,7 +92,7 @@ test('a line that breaks while alerts are turned on leaves them off', async () =
   expect(await pushStatus(breaking, 'Anna')).toEqual({ state: 'off' });
 });
 
-test('who signs out takes their alerts along; the next person gets their own', async () => {
+test('people who sign out take their alerts with them; the next person gets their own', async () => {
   const browser = createTestBrowser();
   const { push, devices } = setUp();
   await enablePush(push, 'Anna');
@@ -115,7 +115,7 @@ test('a new key of the server replaces the subscription', async () => {
   expect(devices('Anna')).toHaveLength(1);
 });
 
-test('the Android app asks once by itself, then only when somebody taps', async () => {
+test('the Android app asks once by itself, and after that only when somebody taps', async () => {
   const phone = createTestPhone('prompt');
   const { push, devices } = setUp();
   phone.answer = 'denied';
@@ -138,7 +138,7 @@ test('a new token of the phone replaces the record after a repair', async () => 
   phone.token = 'token-of-this-phone-2';
   expect(await healPush(push, 'Anna')).toEqual({ state: 'on' });
   await expect.poll(() => devices('Anna')).toEqual([await tokenId(phone.token)]);
-  // The phone notes it once it is stored.
+  // The phone remembers the token once it is stored.
   await expect.poll(() => localStorage.getItem('trovalo_fcm_token')).toBe(phone.token);
 
   db.refuse(() => true);

@@ -44,7 +44,7 @@ export const healPushNow = async (push: PushStore, name: string): Promise<PushSt
   }
 };
 
-/** Asks for permission where that is still to be done. In a browser it rejects when it fails. */
+/** Asks for permission if nobody has yet. In a browser, it rejects if it fails. */
 export const enablePush = (push: PushStore, name: string): Promise<PushState> =>
   withPushLock(() => enablePushNow(push, name));
 
@@ -53,7 +53,7 @@ export const disablePush = (push: PushStore, name: string): Promise<PushState> =
   withPushLock(() => (nativeApp() ? nativeDisable(push, name) : webDisable(push, name)));
 
 interface HealOptions {
-  /** What to wait for. An answer of false means that the person has left. */
+  /** What to wait for first. If it resolves to false, the person has left. */
   ready?(): Promise<unknown>;
 }
 
@@ -73,8 +73,8 @@ const closeNotifications = async (): Promise<void> => {
 };
 
 /**
- * Before somebody signs out: the next person on this device must neither get nor see their alerts. That
- * alerts are wanted here stays known, so the next sign-in subscribes again.
+ * Before somebody signs out: the next person on this device must neither get nor see their alerts. The device
+ * still remembers that alerts are wanted here, so the next sign-in subscribes again.
  */
 export const leavePush = async (push: PushStore, name: string): Promise<void> => {
   await Promise.allSettled([

@@ -1,5 +1,5 @@
 const LOCK = 'trovalo-push';
 
-/** One change of this device's alerts at a time, whichever tab it comes from. */
+/** Allows one change to this device's alerts at a time, whichever tab it comes from. */
 export const withPushLock = async <T>(task: () => Promise<T>): Promise<T> =>
   navigator.locks ? navigator.locks.request(LOCK, task) : task();

@@ -4,9 +4,9 @@ export interface PushState {
   state: 'on' | 'off' | 'blocked' | 'unsupported' | 'skipped';
   /** What to tell the person. */
   message?: string;
-  /** An iPhone has to have the app on its Home Screen first. */
+  /** On this iPhone, the app has to be on the Home Screen first. */
   needsInstall?: true;
-  /** On, as far as this device knows: its record could not be looked up. */
+  /** On, as far as this device knows: its record couldn't be checked. */
   unverified?: true;
   /** The phone allows notifications, but has no record. */
   granted?: true;
@@ -14,7 +14,7 @@ export interface PushState {
   refused?: true;
 }
 
-/** Raised on the window after the alerts of this device were turned on or off. */
+/** Dispatched on the window after this device's alerts have been turned on or off. */
 export const PUSH_CHANGED = 'trovalo-push-changed';
 
 export const pushChanged = (): void => {

@@ -1,17 +1,12 @@
 import { vi } from 'vitest';
+import { createQueue } from '../../domain/base/createQueue';
 
-/** Devices of one's own for tests: a browser with a push service, and a phone with the Android app. */
+/** Made-up devices for tests: a browser with a push service, and a phone with the Android app. */
 
 /** Runs one task at a time, as the browser's named locks do. */
 const createLocks = () => {
-  let last: Promise<unknown> = Promise.resolve();
-  return {
-    request: <T>(_: string, task: () => Promise<T>): Promise<T> => {
-      const run = last.then(task);
-      last = run.catch(() => {});
-      return run;
-    },
-  };
+  const inTurn = createQueue();
+  return { request: <T>(_: string, task: () => Promise<T>): Promise<T> => inTurn(task) };
 };
 
 export const createTestBrowser = (permission: NotificationPermission = 'granted') => {

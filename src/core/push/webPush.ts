@@ -24,7 +24,7 @@ export interface WebPushSupport {
   needsInstall?: true;
 }
 
-/** iPhones allow alerts only to what was opened from the Home Screen. */
+/** iPhones only allow alerts for apps opened from the Home Screen. */
 export const needsHomeScreen = (win: Window = window): boolean =>
   isIos(win.navigator?.userAgent, win.navigator?.maxTouchPoints) && !isStandalone(win);
 
@@ -60,7 +60,7 @@ export const registerWorker = async (): Promise<Worker> => {
   return { reg, sub: await reg.pushManager.getSubscription() };
 };
 
-/** Safari asks for permission only within 5 s of the tap, so the server's key is fetched before it. */
+/** Safari only asks for permission within 5 s of the tap, so the server's key is fetched beforehand. */
 let keyAhead: { push: PushStore; key: Promise<string | null> } | null = null;
 
 const fetchKeyAhead = (push: PushStore): void => {
@@ -71,7 +71,7 @@ const fetchKeyAhead = (push: PushStore): void => {
   });
 };
 
-/** False when the subscription was made under another key: the server can't send to it any more. */
+/** False if the subscription was made with another key: the server can no longer send to it. */
 export const sameServerKey = (sub: PushSubscription, key: string): boolean => {
   const own = sub.options?.applicationServerKey;
   if (!own) return true;
@@ -113,7 +113,7 @@ export const webStatus = async (push: PushStore, name: string): Promise<PushStat
   }
 };
 
-/** Rejects when the browser can't subscribe or the record can't be saved. */
+/** Rejects if the browser can't subscribe, or the record can't be saved. */
 export const webEnable = async (push: PushStore, name: string): Promise<PushState> => {
   const support = webPushSupport();
   if (!support.ok) return unsupported(support);
@@ -140,7 +140,7 @@ export const webEnable = async (push: PushStore, name: string): Promise<PushStat
   try {
     await push.save(name, id, sub, key);
   } catch (error) {
-    // Nobody can tell whether the server has it. The device goes back to what the person is told.
+    // Nobody knows whether the server has stored it. The device is set back to match what the person is told.
     void forgetDevice(push, name, id);
     await soon(sub.unsubscribe()).catch(() => {});
     throw error;
@@ -152,7 +152,7 @@ export const webEnable = async (push: PushStore, name: string): Promise<PushStat
   return { state: 'on' };
 };
 
-/** After each sign-in: subscribes again where alerts are wanted and don't arrive. */
+/** After each sign-in: subscribes again if alerts are wanted but don't arrive. */
 export const webHeal = async (push: PushStore, name: string): Promise<PushState> => {
   if (!webPushSupport().ok || !notificationsGranted() || pushOptedOut()) {
     return { state: 'skipped' };
@@ -164,8 +164,8 @@ export const webHeal = async (push: PushStore, name: string): Promise<PushState>
 };
 
 /**
- * The browser gets no more alerts for this person. When the server refuses to forget the record, the ended
- * subscription tells it at the next alert.
+ * The browser gets no more alerts for this person. If the server can't delete the record now, it will find out at
+ * the next alert that the subscription has ended.
  */
 export const dropWebDevice = async (push: PushStore, name: string): Promise<void> => {
   try {
@@ -181,7 +181,7 @@ export const dropWebDevice = async (push: PushStore, name: string): Promise<void
 
 export const webDisable = async (push: PushStore, name: string): Promise<PushState> => {
   setPushWanted(false);
-  // A subscription that the browser could not end must not count as wanted at the next repair.
+  // If the browser can't end the subscription, the next repair must not take it as a sign that alerts are wanted.
   safeStore.set(PUSH_OPTOUT_KEY, '1');
   await dropWebDevice(push, name);
   pushChanged();

@@ -42,7 +42,7 @@ test('a bug report carries note, device and trail', async () => {
   );
 });
 
-test('a page reports three bugs by itself, each once, also when the server refuses them', async () => {
+test('a page reports three bugs by itself, each once, even if the server refuses them', async () => {
   const { send, sent } = collector();
   const keys = ['a', 'a', 'b', 'c', 'd'];
   const outcomes = [];

@@ -144,7 +144,7 @@ interface SendOptions {
   win?: Window;
 }
 
-/** Answers whether the server took the report. */
+/** Returns whether the server accepted the report. */
 export const sendBug = async (
   input: BugInput,
   { send = postBugReport, win }: SendOptions = {},
@@ -157,7 +157,7 @@ export const sendBug = async (
   }
 };
 
-/** Reports by itself what met a failure, each reason and key once. Answers whether it did. */
+/** Reports a failure automatically, once for each reason and key. Returns whether it did. */
 export const autoBug = async (
   reason: string,
   { key = '', ...input }: Omit<BugInput, 'reason'> & { key?: string } = {},

@@ -5,7 +5,7 @@ const LONGEST_LINE = 140;
 
 const lines: string[] = [];
 
-/** Automatic bug reports of this page life, by reason and key. */
+/** Automatic bug reports since the page was loaded, by reason and key. */
 export const automaticBugs = new Set<string>();
 
 export const noteEvent = (kind: string, text: unknown, now = Date.now()): void => {

@@ -1,4 +1,4 @@
-/** Refused writes of the app's own check are told by the check, and nowhere else. */
+/** Writes of the app's own check that are refused are reported by the check, and nowhere else. */
 let running = 0;
 
 export const isChecking = (): boolean => running > 0;

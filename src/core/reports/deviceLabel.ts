@@ -1,6 +1,6 @@
 type Marks = readonly (readonly [marks: readonly string[], name: string])[];
 
-/** The first row that fits wins: most browsers also name the ones that they descend from. */
+/** The first match wins, as most browsers also name the ones that they are based on. */
 const BROWSERS: Marks = [
   [['Edg/'], 'Edge'],
   [['OPR/', 'Opera'], 'Opera'],

@@ -20,7 +20,7 @@ test('a page reports six different errors, each once, and no noise', () => {
   expect(sent[0]).toMatchObject({ page: '#/predict', user: 'demo', build: 'dev' });
 });
 
-test('what nobody caught is reported under the saved name', async () => {
+test('an uncaught error is reported under the saved name', async () => {
   vi.resetModules();
   const fetch = vi.fn(async (_url: string, _init: RequestInit) => new Response('{}'));
   vi.stubGlobal('fetch', fetch);

@@ -11,7 +11,7 @@ import {
 import { BUILD_ID } from '../loading/buildId';
 import { postReport } from './postReport';
 
-/** Automatic error reports of one page life. */
+/** How many errors a page reports automatically before it is reloaded. */
 const MOST_REPORTS = 6;
 const sent = new Set<string>();
 
@@ -30,7 +30,7 @@ interface Options {
   ua?: string;
 }
 
-/** Reports an uncaught failure, each one once. Answers whether it was sent. */
+/** Reports an uncaught failure, each one once. Returns whether it was sent. */
 export const reportError = (
   error: unknown,
   { page, user }: Context = {},

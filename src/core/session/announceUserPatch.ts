@@ -12,6 +12,6 @@ export const announceUserPatch = (name: string, fields: Record<string, unknown>)
     const detail: UserPatched = { name, fields: JSON.parse(JSON.stringify(fields)) };
     globalThis.dispatchEvent(new CustomEvent(USER_PATCHED, { detail }));
   } catch {
-    // No page, nobody to tell.
+    // There is no page to tell.
   }
 };

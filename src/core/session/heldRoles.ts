@@ -3,14 +3,14 @@ import { freshImport } from '../loading/staleGuard';
 
 type ReadRoles = () => Promise<readonly Role[]>;
 
-/** Asks the lists which helper roles the person at this page has by now; the menu follows. */
+/** Reads from the lists which helper roles the person has by now; the menu follows. */
 let readHeldRoles: ReadRoles = async () => [];
 
 export const readHeldRolesWith = (read: ReadRoles): void => {
   readHeldRoles = read;
 };
 
-/** Whether a refusal came of a role that was given after the sign-in: rights are copied into it when it is made. */
+/** Whether the person got a role after signing in: that explains a refusal, as a sign-in keeps its rights. */
 export const hasNewRole = async (): Promise<boolean> => {
   const held = await readHeldRoles();
   if (!held.length) return false;

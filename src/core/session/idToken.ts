@@ -10,7 +10,7 @@ export const idTokenOnDemand = async (): Promise<string | null> => {
   }
 };
 
-/** Whether a missing token is the line's fault: to sign in again would help nobody then. */
+/** Whether the token is missing because of the line, in which case signing in again wouldn't help. */
 export const isTokenOutOfReach = (): Promise<boolean> =>
   freshImport(() => import('./secureSession')).then(
     secure => secure.isSecure(),

@@ -9,7 +9,7 @@ import {
 
 /** The account as this device last saw it: shown at once at the next start, and without a connection. */
 
-/** Nothing that helps to sign in or to reach the person lies on the device. */
+/** Nothing that helps to sign in as the person, or to contact them, is stored on the device. */
 const SECRET_FIELDS = [
   'password',
   'passwordHash',

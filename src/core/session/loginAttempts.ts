@@ -8,7 +8,7 @@ export const LOGIN_LOCK_MS = 10 * MINUTE_MS;
 
 interface Attempts {
   count: number;
-  /** Locked up to this device time, ms. */
+  /** Locked until this time on the device, ms. */
   until?: number;
 }
 
@@ -31,7 +31,7 @@ export const createLoginAttempts = (storage: KeyValueStore | null, now: () => nu
     /** How long the name is still locked, ms. */
     lockedFor: (name: string): number => Math.max(0, (attemptsOf(name).until ?? 0) - now()),
 
-    /** Answers how many tries are left. */
+    /** Returns how many attempts are left. */
     countWrong: (name: string): number => {
       const count = attemptsOf(name).count + 1;
       const locked = count >= MAX_LOGIN_TRIES ? { until: now() + LOGIN_LOCK_MS } : {};

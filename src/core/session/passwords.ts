@@ -14,7 +14,7 @@ const toHex = (bytes: Uint8Array): string =>
 
 export const newSalt = (): string => toHex(crypto.getRandomValues(new Uint8Array(SALT_BYTES)));
 
-/** The salt goes in as its hex text, not as the bytes that it stands for. */
+/** The salt is used as hex text, not as the bytes that it stands for. */
 export const hashPassword = async (
   password: string,
   salt: string,

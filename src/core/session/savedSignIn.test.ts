@@ -8,7 +8,7 @@ const settled = (uid: string | null) => ({ settled: true, uid });
 const LOADING = { settled: false, uid: null };
 
 interface Case {
-  /** What each attempt to read the account brings. */
+  /** The result of each attempt to read the account. */
   reads: (UserRecord | null | Error)[];
   banned?: unknown;
   auth?: { settled: boolean; uid: string | null };

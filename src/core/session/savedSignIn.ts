@@ -23,8 +23,8 @@ interface Options {
 }
 
 /**
- * Whether the person who was signed in last still is. A refused read is no verdict while the secure
- * sign-in is still loading. Any other failure is passed on.
+ * Whether the person who was last signed in still is. While the secure sign-in is still loading, a refused
+ * read proves nothing. Any other failure is passed on.
  */
 export const resolveSavedSignIn = async ({
   saved,

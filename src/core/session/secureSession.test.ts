@@ -58,7 +58,7 @@ test('a page gets tokens only for the person it acts for', async () => {
   expect(await secure.getIdToken()).toBeNull();
   secure.actFor('demo');
   expect(await secure.getIdToken()).toBe('token of demo');
-  // Without a line, an old token can't be renewed; the sign-in itself holds.
+  // Without a line, an old token can't be renewed, but the sign-in itself is still valid.
   auth.currentUser!.getIdToken = async () => Promise.reject(new Error('offline'));
   expect([await secure.getIdToken(), await secure.isSecure()]).toEqual([null, true]);
   // Another tab signs in somebody else; the sign-in is shared by all tabs.
@@ -105,7 +105,7 @@ test('rights come from a fresh token, and only true counts', async () => {
   });
 });
 
-test('a sign-in client that never settles holds nobody up', async () => {
+test('a sign-in client that never settles doesn’t hold anybody up', async () => {
   vi.useFakeTimers();
   auth.authStateReady = () => new Promise(() => {});
   const secure = await openPage();

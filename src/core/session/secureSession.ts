@@ -12,8 +12,8 @@ import { askOpenly } from '../line/serverCall';
 export { wasEnded } from '../database/serverWord';
 
 /**
- * The sign-in by which the database and the server know who is there. Always loaded on demand: its
- * client is heavy, and the first screen can do without.
+ * The sign-in that tells the database and the server who is there. Always loaded on demand: its
+ * client is big, and the first screen can do without it.
  */
 
 export interface SecureResult {
@@ -36,13 +36,13 @@ export interface SecureClaims {
 export const SECURE_LAST_KEY = 'trovalo_secure_last';
 const READY_WAIT_MS = 4000;
 const SETTLE_WAIT_MS = 20_000;
-/** The sign-in client looks once a second what another tab has done. */
+/** The sign-in client checks once a second what other tabs have done. */
 const FOLLOW_WAIT_MS = 6000;
 
 const stores = (): KeyValueStore[] =>
   [tabStorage(), deviceStorage()].filter(store => store !== null);
 
-/** Does to each storage what it allows. */
+/** Tries this on each storage, and skips those that refuse. */
 const onStores = (act: (store: KeyValueStore) => void): void => {
   for (const store of stores()) {
     try {
@@ -63,7 +63,7 @@ const record = (result: Omit<SecureResult, 'at'>): boolean => {
 const storedResult = (store: KeyValueStore): SecureResult | null =>
   readRecord(SECURE_LAST_KEY, store) as SecureResult | null;
 
-/** How the last secure sign-in went, also after a reload. */
+/** How the last secure sign-in went, even after a reload. */
 export const lastSecureResult = (): SecureResult | null =>
   last ?? stores().map(storedResult).find(Boolean) ?? null;
 
@@ -99,7 +99,7 @@ export const endSecureSession = async (): Promise<void> => {
   } catch {}
 };
 
-/** Whether the promise was kept within the time. */
+/** Whether the promise resolved in time. */
 const within = async (promise: Promise<unknown>, ms: number): Promise<boolean> => {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const limit = new Promise<boolean>(resolve => {
@@ -147,7 +147,7 @@ export const secureSessionName = async (): Promise<string | null> => {
   return user && nameOf(user);
 };
 
-/** Waits, but not for long, until this tab has followed another one in which the person signed in. */
+/** If the person has signed in in another tab, waits until this one knows, but not for long. */
 export const whenFollowed = async (name: string): Promise<void> => {
   let stop = (): void => {};
   const followed = new Promise<void>(done => {
@@ -162,8 +162,8 @@ export const whenFollowed = async (name: string): Promise<void> => {
 let actingName: string | null = null;
 
 /**
- * Says for whom this page acts; null for nobody. All tabs share one secure sign-in, so another tab may
- * have signed in somebody else. The page then gets no token, and nothing lands on the wrong account.
+ * Sets whom this page acts for; null for nobody. All tabs share one secure sign-in, so another tab may
+ * have signed in somebody else. This page then gets no token, and nothing ends up in the wrong account.
  */
 export const actFor = (name: string | null): void => {
   actingName = name;
@@ -171,16 +171,16 @@ export const actFor = (name: string | null): void => {
 
 const actingUser = async (): Promise<User | null> => {
   const auth = await whenReady();
-  // On a slow line it takes longer to renew a token that is out of date.
+  // On a slow line, renewing an expired token takes longer.
   if (auth && !auth.currentUser) await within(auth.authStateReady(), SETTLE_WAIT_MS);
   const user = auth?.currentUser;
   return user && nameOf(user) === actingName ? user : null;
 };
 
-/** Whether the person for whom this page acts is signed in securely. */
+/** Whether the person that this page acts for is signed in securely. */
 export const isSecure = async (): Promise<boolean> => (await actingUser()) !== null;
 
-/** The ID token of that person, or null: also when an old one can't be renewed for want of a line. */
+/** That person's ID token, or null, for example if an old one can't be renewed without a line. */
 export const getIdToken = async (): Promise<string | null> => {
   try {
     return (await (await actingUser())?.getIdToken()) ?? null;
@@ -189,7 +189,7 @@ export const getIdToken = async (): Promise<string | null> => {
   }
 };
 
-/** The rights as the server grants them now. */
+/** The rights that the server grants now. */
 export const secureClaims = async (): Promise<SecureClaims | null> => {
   try {
     const user = await signedInUser();

@@ -9,7 +9,7 @@ vi.mock('./secureSession', () => ({
 
 test.each([
   [false, SIGN_IN_SECURELY],
-  // In a tunnel, a token that is out of date can't be renewed: to sign in again would not help.
+  // In a tunnel, an expired token can't be renewed, and signing in again wouldn't help.
   [true, 'Could not reach the server.'],
 ])('without a token (signed in securely: %s): %s', async (isSecure, words) => {
   Object.assign(session, { isSecure });

@@ -3,7 +3,7 @@ import { idTokenOnDemand, isTokenOutOfReach } from './idToken';
 
 export * from '../line/serverCall';
 
-/** Asks an endpoint of the app's server in the name of whoever is signed in. Never rejects. */
+/** Asks an endpoint of the app's server on behalf of whoever is signed in. Never rejects. */
 export const askServer = async (path: string, call: ServerCall = {}): Promise<ServerAnswer> => {
   const { getToken = idTokenOnDemand } = call;
   const answer = await askOpenly(path, { ...call, getToken });

@@ -47,7 +47,7 @@ test.each<[string, () => Promise<Response>, SessionResult]>([
   expect(await client.login('demo', 'secret')).toEqual(result);
 });
 
-test('a registration says so, and who brought the player', async () => {
+test('a registration says that it is one, and who invited the player', async () => {
   const request = vi.fn(answer(409, { error: 'Username taken.' }));
   const person = { username: 'Nour', email: 'nour@example.com', password: 'secret' };
   await createSessionClient({ request }).register(person);

@@ -11,7 +11,7 @@ export interface Registration {
   username: string;
   email: string;
   password: string;
-  /** Who brought the new player. */
+  /** Who invited the new player. */
   ref?: string | null;
 }
 

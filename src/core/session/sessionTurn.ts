@@ -1,14 +1,14 @@
 import { withDeadline } from '../line/withDeadline';
 
 /**
- * All tabs share one secure sign-in. The tab that ends it does so in its turn, and a new sign-in waits for
- * that, or the end would hit the new one.
+ * All tabs share one secure sign-in. The tab that ends it takes a lock, and a new sign-in waits for that;
+ * otherwise the new one could be ended instead.
  */
 
 const LOCK = 'trovalo-session';
-/** The sign-in clients of the other tabs look about once a second, and clear away after the one that has ended. */
+/** The sign-in clients in other tabs check about once a second, and clean up after a sign-in that has ended. */
 const CLEARED_MS = 1200;
-/** Ending takes up to 4 s; a tab that was frozen meanwhile is not waited for. */
+/** Ending takes up to 4 s; nobody waits for a tab that is frozen in the middle of it. */
 const LONGEST_WAIT_MS = 6000;
 
 const takeTurn = async (run: () => Promise<void>): Promise<void> => {
@@ -22,7 +22,7 @@ export const endInTurn = (end: () => Promise<void>): Promise<void> =>
     await new Promise(resolve => setTimeout(resolve, CLEARED_MS));
   });
 
-/** Settles when no tab is ending the sign-in any more. Never rejects. */
+/** Settles once no tab is ending the sign-in any more. Never rejects. */
 export const sessionIsFree = (): Promise<void> =>
   withDeadline(
     takeTurn(async () => {}),

@@ -5,10 +5,10 @@ import { writeText } from '../device/deviceStorage';
 export const SIGNOUT_KEY = 'trovalo:signoutwhy';
 const MAX_WHY = 40;
 
-/** What kind of browser it was: some forget a sign-in. */
+/** What kind of browser it was, as some forget a sign-in. */
 interface EnvHint {
   installed?: boolean;
-  /** Has the versioned object database, where the secure sign-in is kept. */
+  /** Whether it has the object database in which the secure sign-in is kept. */
   idb?: boolean;
   ios?: boolean;
   inApp?: boolean;

@@ -8,7 +8,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('every task hears whose sign-in ends, and none can stop it', async () => {
+test('every task is told whose sign-in ends, and none can stop it', async () => {
   const remove = vi.fn(async (_: string) => {});
   const ends = [
     beforeSignOut(async () => {

@@ -8,7 +8,7 @@ type Task = (name: string) => Promise<unknown>;
 const LONGEST_MS = 3000;
 const tasks = new Set<Task>();
 
-/** Adds a task to every sign-out; answers how to take it away. */
+/** Adds a task to every sign-out; returns the way to remove it. */
 export const beforeSignOut = (task: Task): (() => void) => {
   tasks.add(task);
   return () => {

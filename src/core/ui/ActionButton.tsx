@@ -4,7 +4,7 @@ import styles from './ActionButton.module.css';
 import { useRestAtFirst } from './tapRest';
 
 interface Props {
-  /** What the tap does. Until it is done, the button says so and takes no other tap. */
+  /** What the tap does. Until it is done, the button shows that it is busy and ignores other taps. */
   onAct(): Promise<unknown>;
   class?: string;
   disabled?: boolean;

@@ -7,13 +7,13 @@ import { useBackCloses } from './useBackCloses';
 interface Props {
   /** Names what is about to happen. */
   question: string;
-  /** What the button does that says yes. */
+  /** The text on the button that says yes. */
   yes: string;
   onYes(): Promise<unknown>;
   onNo(): void;
 }
 
-/** Asked once before what nothing takes back, where the tap was. */
+/** Asks, right where the tap was, before something that can't be undone. */
 export function AskFirst({ question, yes, onYes, onNo }: Props) {
   const no = useRef<HTMLButtonElement>(null);
   const box = useRestAtFirst<HTMLFieldSetElement>();

@@ -4,7 +4,7 @@ import { AskFirst } from './AskFirst';
 import { useRestAtFirst } from './tapRest';
 
 interface Props {
-  /** Names what would be gone. */
+  /** Names what would be lost. */
   question: string;
   yes: string;
   onYes(): Promise<unknown>;
@@ -13,10 +13,10 @@ interface Props {
   children: ComponentChildren;
 }
 
-/** A button for what nothing takes back. The question takes its place. */
+/** A button for something that can't be undone. A tap replaces it with the question. */
 export function AskedButton({ question, yes, onYes, class: className = 'btn', ...rest }: Props) {
   const [isAsking, ask] = useState(false);
-  // Its neighbours move with it.
+  // The question moves the buttons beside it.
   const row = useRestAtFirst<HTMLElement>(isAsking);
   const close = (): void => ask(false);
   return isAsking ? (

@@ -19,7 +19,7 @@ const show = (picture: ComponentChild) => render(picture, document.body);
 const shownPhotos = () => [...document.querySelectorAll('img')].map(img => [img.alt, img.src]);
 afterEach(() => show(null));
 
-test('many avatars of one person ask once, until the person changes their look', async () => {
+test('many avatars of one person send one request, until the person changes their picture', async () => {
   const repo = service();
   const faces = (
     <ProfilesContext.Provider value={repo}>
@@ -48,7 +48,7 @@ test.each([
   expect(document.body.textContent).toBe(text);
 });
 
-test('a reused place never shows the face of the person before', async () => {
+test('a reused avatar never shows the previous person’s face', async () => {
   const repo = service();
   show(<Avatar name="Nour" profile={withPhoto} repo={repo} />);
   await vi.waitFor(() => expect(shownPhotos()).toHaveLength(1));

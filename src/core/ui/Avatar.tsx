@@ -7,7 +7,7 @@ import { type ProfileReader, ProfilesContext } from './ProfilesContext';
 
 type Remembered<T> = Map<string, Promise<T | null>>;
 
-/** One answer a name for the life of the page, however many avatars ask. */
+/** One answer per name for the life of the page, however many avatars need it. */
 const photos: Remembered<string> = new Map();
 const profiles: Remembered<ProfileRecord> = new Map();
 
@@ -22,7 +22,7 @@ const once = <T,>(known: Remembered<T>, name: string, request: () => Promise<T |
   return answer;
 };
 
-/** After somebody changed their look: the next avatar of this name asks again. */
+/** Call this after somebody has changed their picture: the next avatar of this name loads it again. */
 export const forgetAvatarPhoto = (name: string): void => {
   photos.delete(name);
   profiles.delete(name);
@@ -34,7 +34,7 @@ interface AvatarProps {
   repo?: ProfileReader | null;
   /** In px. */
   size?: number;
-  /** The photo, when it is already known. */
+  /** The photo, if it is already known. */
   photo?: string | null;
 }
 
@@ -64,7 +64,7 @@ export function Avatar({ name, profile, repo, size = 44, photo = null }: AvatarP
   );
 }
 
-/** The avatar of somebody of whom only the name is at hand. */
+/** The avatar of somebody of whom only the name is known. */
 export function AvatarByName({ name, size = 28 }: { name: string; size?: number }) {
   const repo = useContext(ProfilesContext);
   const asks = repo && name;

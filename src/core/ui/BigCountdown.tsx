@@ -20,7 +20,7 @@ interface Props {
 export function BigCountdown({ to, label = 'Kick-off in', doneText, onDone, compact }: Props) {
   const left = countdownParts(to, useNow());
   const isDone = !left;
-  // Only the moment itself counts, not a new callback.
+  // Runs again for a new moment, but not for a new callback.
   useEffect(() => {
     if (isDone) onDone?.();
   }, [isDone]);

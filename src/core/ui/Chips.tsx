@@ -12,8 +12,8 @@ interface Props<Value> {
 }
 
 /**
- * One of many, in a row that scrolls where it is too long. The chosen one is in sight from the start. For a few
- * that always fit, there is `Choice`.
+ * One of many, in a row that scrolls if it is too long. The chosen one is in sight from the start. For a few that
+ * always fit, there is `Choice`.
  */
 export function Chips<Value extends string | number>(props: Props<Value>) {
   const { label, options, value, onChoose, disabled, class: className = '' } = props;

@@ -5,7 +5,7 @@ interface Props {
   id?: number | string;
   name?: string | null;
   size?: number;
-  /** Its name stands beside it, and is not read out twice. */
+  /** The name is shown beside it, and shouldn't be read out twice. */
   mute?: boolean;
   className?: string;
 }

@@ -9,15 +9,15 @@ interface Props {
   onClose(): void;
   children: ComponentChildren;
   class?: string;
-  /** For screen readers, where the title alone says too little. */
+  /** For screen readers, if the title alone says too little. */
   label?: string;
-  /** Left out when the dialog's own content says what it is. */
+  /** For a dialog whose content already says what it is: the title is then only read out. */
   hideTitle?: boolean;
-  /** Says what is closed, on a button with a word in place of the small cross. */
+  /** Names what is closed, and puts a word on the button beside the small cross. */
   closeLabel?: string;
-  /** The mood that the style sheet dresses it in. */
+  /** The mood that the style sheet gives the dialog. */
   tone?: string;
-  /** For one with unsaved work: a link leads away only once somebody has said so. */
+  /** For a dialog with unsaved work: a link only leads away once the person has agreed. */
   onLink?: ((follow: () => void) => void) | null;
 }
 
@@ -48,14 +48,14 @@ export function Dialog(props: Props) {
     return () => {
       close();
       noteChange();
-      // The dialog is out of the page by now, and browsers give the focus back only while it is in it.
+      // By now the dialog has left the page, and browsers only give the focus back before that.
       const isLost = !document.activeElement || document.activeElement === document.body;
       if (isLost && before instanceof HTMLElement) before.focus({ preventScroll: true });
     };
   }, []);
 
   return (
-    // biome-ignore lint/a11y/useKeyWithClickEvents: Escape is the keyboard's way, through `cancel`.
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard closes it with Escape, through `cancel`.
     <dialog
       ref={ref}
       class={`dialog ${className}`}
@@ -63,13 +63,13 @@ export function Dialog(props: Props) {
       aria-label={label}
       aria-labelledby={label ? undefined : titleId}
       onCancel={event => {
-        // A file chooser that was put away says the same, from inside.
+        // A file chooser that was dismissed sends the same event, from inside.
         if (event.target !== event.currentTarget) return;
         event.preventDefault();
         closeTopmost();
       }}
       onClose={event => {
-        // A browser lets only so many Escapes be refused; what is still drawn must still be seen.
+        // Browsers only let a page refuse Escape a few times, but a dialog that is still drawn must stay open.
         const dialog = event.currentTarget;
         if (dialog.isConnected && !dialog.open) openModal(dialog);
       }}
@@ -77,7 +77,7 @@ export function Dialog(props: Props) {
         pressed.current = event.target;
       }}
       onClick={({ target, currentTarget }) => {
-        // A text selection that ends beside the dialog is a click there too.
+        // Selecting text and letting go beside the dialog also counts as a click there.
         if (target === currentTarget && pressed.current === currentTarget) onClose();
       }}
     >

@@ -1,4 +1,4 @@
-/** What went wrong with the last thing that was done, read out at once. Nothing while all is well. */
+/** What went wrong with the last thing that was done, read out at once. Draws nothing while all is well. */
 export function Failure({ text }: { text?: string }) {
   if (!text) return null;
   return (

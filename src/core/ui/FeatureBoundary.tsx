@@ -5,11 +5,11 @@ import { tellFailure } from '../reports/errorHooks';
 interface Props {
   /** What people call the part that is drawn inside. */
   name?: string;
-  /** A change of it gives a failed part another chance. */
+  /** If this changes, a failed part gets another chance. */
   resetKey?: string;
-  /** For helpers beside the page: one that fails is reported, and draws nothing. */
+  /** For helpers beside the page: if one fails, that is reported, and it draws nothing. */
   quiet?: boolean;
-  /** For what was opened, and can be closed again. */
+  /** For something that the person opened, so that it can be closed again. */
   onFailed?(): void;
   children: ComponentChildren;
 }

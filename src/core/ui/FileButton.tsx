@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { useRef } from 'preact/hooks';
 
 interface Props {
-  /** Says which file is meant, where several buttons read alike. */
+  /** Says which file is meant, in case several buttons have the same text. */
   label: string;
   /** As in a file input, such as "image/*". */
   accept: string;
@@ -12,7 +12,7 @@ interface Props {
   children: ComponentChildren;
 }
 
-/** A button that asks for a file. One that is dropped or pasted near it arrives the same way. */
+/** A button that asks for a file. Files that are dropped or pasted near it arrive in the same way. */
 export function FileButton(props: Props) {
   const { label, accept, disabled, class: className = 'btn', onChoose, children } = props;
   const chooser = useRef<HTMLInputElement>(null);

@@ -4,7 +4,7 @@ import { fitText } from './FitTitle';
 
 const FULL_PX = 20;
 
-/** A title whose words are as wide as given at its full size, in a box of 100 px. */
+/** A title in a box of 100 px; the widths are those of its words at full size. */
 const titleOf = (wordWidths: number[], boxWidth = 100): HTMLElement => {
   const title = document.createElement('b');
   document.body.append(title);
@@ -32,14 +32,14 @@ test.each([
   ['a word that fits at no size', [300], '10px', 'wrap brk'],
 ])('%s', (_, words, fontSize, classes) => {
   const title = titleOf(words);
-  // What an earlier, narrower fit left behind.
+  // Left over from an earlier, narrower fit.
   title.className = 'wrap brk';
   title.style.fontSize = '9px';
   fitText(title);
   expect([title.style.fontSize, title.className]).toEqual([fontSize, classes]);
 });
 
-test('a title that is not laid out keeps the size of its rules', () => {
+test('a title without a layout keeps the size from the style sheet', () => {
   const title = titleOf([300], 0);
   title.className = 'wrap';
   fitText(title);

@@ -29,11 +29,11 @@ const watchBanner = (title: HTMLElement): (() => void) => {
   let width = -1;
   let frame = 0;
   const sizes = new ResizeObserver(() => {
-    // The fit changes the banner's height itself.
+    // Fitting the title changes the banner's height, so only the width counts.
     if (banner.clientWidth === width) return;
     const isFirst = width < 0;
     width = banner.clientWidth;
-    // The first call comes right after the frame's own layout.
+    // The first call comes right after the layout, when measuring costs nothing.
     if (isFirst) return fitText(title);
     cancelAnimationFrame(frame);
     frame = requestAnimationFrame(() => fitText(title));
@@ -57,7 +57,7 @@ export function FitTitle({ text }: { text: string }) {
   useLayoutEffect(() => {
     let isShown = true;
     const stop = watchBanner(title.current!);
-    // The display face is wider than what stands in for it. Asking for it lays the page out, so that waits a frame.
+    // The display face is wider than its fallback. Waiting for it triggers a layout, so that happens a frame later.
     const frame = requestAnimationFrame(() => {
       document.fonts?.ready.then(
         () => isShown && fitText(title.current),

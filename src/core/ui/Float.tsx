@@ -5,14 +5,14 @@ import { noteChange } from './strayTap';
 import { untouchedMs } from './touches';
 
 /**
- * What floats over the page stands in one of two columns, one at each edge of the screen, where things stack by
- * themselves. All styles know how much of the screen is taken, as `--top-space` and `--foot-space`.
+ * Whatever floats over the page is in one of two columns, at the top and at the foot of the screen, where things
+ * stack by themselves. All styles know how much of the screen they take up, as `--top-space` and `--foot-space`.
  */
 type Edge = 'top' | 'foot';
 
 const columns = new Map<Edge, HTMLElement>();
 
-/** The page never moves under a finger: it makes way, and comes back, a moment after the last touch. */
+/** The page never moves under a finger: it only makes way, or moves back, this long after the last touch. */
 const AFTER_TOUCH_MS = 1000;
 
 const spaceOf = (column: HTMLElement): number => {
@@ -34,7 +34,7 @@ const tellSpace = (edge: Edge, column: HTMLElement): void => {
   const length = root.scrollHeight;
   root.style.setProperty(name, space ? `${space}px` : '');
   if (edge === 'foot') return;
-  // Further down, what is being read stays in its place when the page grows above it.
+  // If somebody has scrolled down, what they are reading stays in place while the page grows above it.
   if (scrollY <= Math.max(0, before - space)) noteChange();
   else if (!CSS.supports('overflow-anchor: auto')) scrollBy(0, root.scrollHeight - length);
 };
@@ -45,14 +45,14 @@ const openColumn = (edge: Edge): HTMLElement => {
   column.dataset.floats = edge;
   document.body.append(column);
   let place = column.getBoundingClientRect();
-  // Where something comes or goes, a tap meets something else.
+  // Where something has appeared or gone, a tap may hit the wrong thing.
   const compare = (): void => {
     const before = place;
     place = column.getBoundingClientRect();
     if (place.height === before.height) return;
     noteChange(Math.min(before.top, place.top), Math.max(before.bottom, place.bottom));
   };
-  // On a busy phone, the next tap comes before the next picture.
+  // An observer of sizes alone would be too late: on a busy phone, the next tap can come before the next frame.
   new MutationObserver(compare).observe(column, { childList: true, subtree: true });
   if (globalThis.ResizeObserver) {
     new ResizeObserver(() => {
@@ -65,8 +65,8 @@ const openColumn = (edge: Edge): HTMLElement => {
 };
 
 /**
- * News belongs over an open modal dialog, too. The browser puts a dialog over everything and lets only what is
- * in it be seen and touched, so the upper column moves in for as long as the dialog is open.
+ * News belongs even over an open modal dialog. The browser puts a dialog over everything, and only what is inside
+ * it can be touched, so the top column moves into the dialog for as long as that is open.
  */
 const followDialogs = (): void => {
   const column = columns.get('top');
@@ -81,7 +81,7 @@ const followDialogs = (): void => {
   column.showPopover?.();
 };
 
-/** Opens a dialog under the news. Answers how to close it. */
+/** Opens a dialog below the news. Returns the way to close it. */
 export const openModal = (dialog: HTMLDialogElement): (() => void) => {
   dialog.showModal();
   followDialogs();

@@ -1,7 +1,7 @@
 import { Float } from './Float';
 import styles from './FloatFailure.module.css';
 
-/** Why something failed that may be out of sight by now: it is read wherever the page stands. */
+/** Why something failed that may be out of sight by now: it can be read wherever the page is scrolled to. */
 export function FloatFailure({ text }: { text: string }) {
   if (!text) return null;
   return (

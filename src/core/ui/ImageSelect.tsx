@@ -19,13 +19,13 @@ interface Props {
   placeholder?: string;
   label?: string;
   disabled?: boolean;
-  /** Of the pictures, in px. */
+  /** The size of the pictures, in px. */
   size?: number;
 }
 
 function OptionPicture({ option, size }: { option: ImageOption; size: number }) {
   const { kind, image, value, label } = option;
-  // The name stands beside it.
+  // The name is beside the picture.
   return (
     <span aria-hidden="true">
       {kind === 'club' ? (
@@ -37,7 +37,7 @@ function OptionPicture({ option, size }: { option: ImageOption; size: number }) 
   );
 }
 
-/** Moves the focus up or down a list; answers whether the key was meant for it. */
+/** Moves the focus up or down a list; returns whether the key was meant for that. */
 const moveFocus = (list: HTMLElement, key: string): boolean => {
   const step = { ArrowDown: 1, ArrowUp: -1 }[key];
   if (!step) return false;

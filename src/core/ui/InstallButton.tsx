@@ -2,7 +2,7 @@ import { useState } from 'preact/hooks';
 import { useInstall } from '../device/install';
 import { IosInstallSteps } from './IosInstallSteps';
 
-/** Offers to install the app; nothing where it is installed already, or can't be. */
+/** Offers to install the app; draws nothing if it is already installed, or can't be. */
 export function InstallButton({ showSteps = false }: { showSteps?: boolean }) {
   const { state, install } = useInstall();
   const [isOpen, setOpen] = useState(showSteps);

@@ -1,6 +1,6 @@
 import styles from './IosInstallSteps.module.css';
 
-/** iPhones have no install prompt: the person does it by hand. */
+/** iPhones have no install prompt, so people have to do it by hand. */
 export function IosInstallSteps() {
   return (
     <div class={`small muted ${styles.steps}`} role="status">

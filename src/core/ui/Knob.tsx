@@ -3,20 +3,20 @@ import styles from './Knob.module.css';
 
 interface Props {
   text: string;
-  /** For screen readers, where the text alone says too little. */
+  /** For screen readers, if the text alone says too little. */
   label?: string;
   value: number;
   min: number;
   max: number;
   step: number;
   onChange(value: number): void;
-  /** Hears the value once, when the slider is let go. */
+  /** Called once with the value, when the slider is let go. */
   onSettle?(value: number): void;
-  /** What stands behind the slider: the value as people read it. */
+  /** Shown after the slider: the value as people read it. */
   children?: ComponentChildren;
 }
 
-/** A slider with its name and its value in one line. */
+/** A slider with its name and its value on one line. */
 export function Knob(props: Props) {
   const { text, label = text, value, min, max, step, onChange, onSettle, children } = props;
   return (

@@ -14,8 +14,8 @@ interface Props {
 }
 
 /**
- * The minute of a live match. It runs on by itself while the feed stands still, but not without a line:
- * then it is the last one seen, and says when that was.
+ * The minute of a live match. It runs on by itself between updates of the feed, but not without a connection:
+ * then it shows the last known minute, and says when that was.
  */
 export function LiveMinute({ match, className }: Props) {
   const seen = useRef({ minute: match.minute, at: Date.now() });
@@ -28,7 +28,7 @@ export function LiveMinute({ match, className }: Props) {
     return () => clearInterval(timer);
   }, []);
   const lostSince = useLostSince();
-  // By the server's clock: this device's may be hours off.
+  // Goes by the server's clock, as this device's may be hours off.
   const ahead = pageNow() - Date.now();
   const minute = minuteText(match, seen.current.at + ahead, (lostSince ?? Date.now()) + ahead);
   return (

@@ -3,13 +3,13 @@ import styles from './LoadFailed.module.css';
 
 interface Props {
   text: string;
-  /** Left out where the page has a button for it. */
+  /** Left out if the page has its own button for it. */
   onRetry?(): void;
   /** Other ways on. */
   children?: ComponentChildren;
 }
 
-/** In place of what could not be read. It never looks like an empty list, and is read out at once. */
+/** Shown in place of something that couldn't be read. It never looks like an empty list, and is read out at once. */
 export function LoadFailed({ text, onRetry, children }: Props) {
   return (
     <div class={`notice ${styles.failed}`} role="alert">

@@ -5,10 +5,10 @@ import { isStray } from './strayTap';
 
 interface Props {
   class: string;
-  /** Nothing is locked now, but the button keeps its place, and the keyboard with it. */
+  /** There is nothing to lock now, but the button keeps its place, and the keyboard's focus. */
   isIdle?: boolean;
   disabled?: boolean;
-  /** Whether the person may not have seen all that it would lock. A second press shows that they have. */
+  /** Whether the person may not have seen everything that would be locked. A second press shows that they have. */
   isUnseen?(): boolean;
   onLock(): void;
   children: ComponentChildren;
@@ -17,7 +17,7 @@ interface Props {
 const AGAIN = 'Press again to lock';
 const SAID_MS = 2500;
 
-/** What it locks can't be taken back: a tap that may have been meant for something else asks for another one. */
+/** A lock can't be undone, so after a tap that may have been meant for something else, it asks for another one. */
 export function LockButton(props: Props) {
   const { class: className, isIdle, disabled, isUnseen, onLock, children } = props;
   const [isAsking, ask] = useState(false);

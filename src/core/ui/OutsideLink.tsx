@@ -6,7 +6,7 @@ interface Props {
   children: ComponentChildren;
 }
 
-/** A link that leaves the app. It vouches for nothing there, and the other page learns nothing of this one. */
+/** A link that leaves the app. It vouches for nothing there, and the other page learns nothing about this one. */
 export function OutsideLink(props: Props) {
   return (
     <a {...props} target="_blank" rel="noopener noreferrer nofollow" referrerPolicy="no-referrer" />

@@ -4,7 +4,7 @@ import { findFileInput, putFilesIntoInput } from '../page/fileDrop';
 const NOTE_MS = 3500;
 const PASTABLE = /^(?:image|audio|video)\//;
 
-/** Where the type's own second half is not the usual file ending. */
+/** For types whose second half isn't the usual file extension. */
 const EXTENSIONS: Readonly<Record<string, string>> = {
   'image/jpeg': 'jpg',
   'audio/mpeg': 'mp3',

@@ -2,16 +2,16 @@ import { useState } from 'preact/hooks';
 import './PictureOrLetters.css';
 
 interface Props {
-  /** Null where there is nothing to show. */
+  /** Null if there is nothing to show. */
   src: string | null | undefined;
-  /** Stands in for the picture. */
+  /** Shown in place of the picture. */
   letters: string;
   name: string;
   size: number;
   /** Size of the letters, as a part of the whole. */
   fontPart: number;
   class: string;
-  /** A change of it gives a picture that failed another chance. */
+  /** If this changes, a picture that failed gets another chance. */
   subject?: number | string;
 }
 
@@ -24,7 +24,7 @@ export function PictureOrLetters(props: Props) {
       <span
         class={`${props.class} letters`}
         {...(name ? { role: 'img', 'aria-label': name } : { 'aria-hidden': true })}
-        // Drawn by the style sheet: they are a picture, and no part of the text around them.
+        // Drawn by the style sheet, as they stand in for a picture and aren't part of the text around them.
         data-letters={letters}
         style={{ width: `${size}px`, height: `${size}px`, fontSize: `${size * fontPart}px` }}
       />
@@ -33,7 +33,7 @@ export function PictureOrLetters(props: Props) {
   return (
     <img
       class={props.class}
-      // Before the source: after it, hundreds of pictures that are known already take seconds.
+      // Must come before `src`: otherwise, hundreds of cached pictures take seconds.
       loading="lazy"
       referrerPolicy="no-referrer"
       src={src}

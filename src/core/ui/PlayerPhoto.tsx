@@ -8,7 +8,7 @@ interface Props {
   size?: number;
 }
 
-/** A player's picture as far as it may be shown, or the initials. */
+/** A player's picture if it may be shown, or else the initials. */
 export function PlayerPhoto({ src, name, size = 44 }: Props) {
   return (
     <PictureOrLetters

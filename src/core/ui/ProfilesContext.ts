@@ -1,7 +1,7 @@
 import { createContext } from 'preact';
 import type { ProfileRecord } from '../../domain/people/profile';
 
-/** What avatars need of the profiles service. */
+/** The parts of the profiles service that avatars need. */
 export interface ProfileReader {
   fetch(name: string): Promise<ProfileRecord | null>;
   fetchPhoto(name: string): Promise<string | null>;

@@ -4,21 +4,21 @@ import styles from './ReportButton.module.css';
 import { useBackCloses } from './useBackCloses';
 
 interface Props {
-  /** Sends the report. The sentence of what it throws is shown. */
+  /** Sends the report. If it throws, the error's sentence is shown. */
   onSend(reason: ReportReason): Promise<unknown>;
   label?: string;
 }
 
 const QUESTION = 'Why are you reporting this?';
 
-/** Reports something that a person wrote or shows, once it is said what is wrong with it. */
+/** Reports something that a person has written or shows, once the reporter has said what is wrong with it. */
 export function ReportButton({ onSend, label = 'Report' }: Props) {
   const [isOpen, setOpen] = useState(false);
   const [state, setState] = useState<'ready' | 'sending' | 'sent'>('ready');
   const [error, setError] = useState('');
   useBackCloses(isOpen ? () => setOpen(false) : null, { byEscape: true });
   const menu = useRef<HTMLFieldSetElement>(null);
-  // The last line of a page opens below the screen.
+  // On the last line of a page, the menu would open below the screen.
   useEffect(() => menu.current?.scrollIntoView({ block: 'nearest' }), [isOpen]);
 
   const send = async (reason: ReportReason): Promise<void> => {
@@ -73,7 +73,7 @@ export function ReportButton({ onSend, label = 'Report' }: Props) {
   );
 }
 
-/** In the button's place for whoever has reported it. */
+/** Replaces the button for people who have reported it. */
 export function ReportedNote() {
   return (
     <span class={styles.done} role="status">

@@ -7,7 +7,7 @@ interface Props {
   class?: string;
 }
 
-/** Narrows a list with each letter. */
+/** Narrows a list down with each letter. */
 export function SearchField({ label, placeholder, value, onType, class: className = '' }: Props) {
   return (
     <input

@@ -1,5 +1,5 @@
 interface Props {
-  /** Heights in pixels, one for each block: the shape of what comes. */
+  /** Heights in pixels, one for each block: the shape of what is coming. */
   blocks: readonly number[];
   label?: string;
 }

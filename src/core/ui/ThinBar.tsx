@@ -6,11 +6,11 @@ const FULL = 100;
 
 interface Props {
   percent: number;
-  /** Without one, the bar wears the accent colour. */
+  /** Without a level, the bar has the accent colour. */
   level?: Level;
 }
 
-/** How full something is. The figure stands beside it in words, so a screen reader passes over the bar. */
+/** How full something is. The figure is beside it in words, so screen readers skip the bar. */
 export function ThinBar({ percent, level }: Props) {
   return (
     <span class={styles.bar} data-level={level} aria-hidden="true">

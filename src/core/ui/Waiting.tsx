@@ -3,7 +3,7 @@ import { Skeleton } from './Skeleton';
 import './Waiting.css';
 
 interface Props {
-  /** Heights in pixels, in the shape of what comes. */
+  /** Heights in pixels, in the shape of what is coming. */
   blocks: readonly number[];
   label: string;
   what?: string;
@@ -11,7 +11,7 @@ interface Props {
 
 const WHY = { slow: ' The connection is slow.', lost: ' Check your connection.' } as const;
 
-/** Holds the place of what is being loaded. Only when that takes long does it say so, and why. */
+/** Holds the place of something that is being loaded. If that takes long, it says so, and why. */
 export function Waiting({ blocks, label, what = 'the matches' }: Props) {
   const { trouble } = useLine();
   return (

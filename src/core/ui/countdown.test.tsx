@@ -27,7 +27,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('all countdowns of a page tick together, also one that came later', () => {
+test('all countdowns on a page tick together, even one that was added later', () => {
   show(<BigCountdown to={NOW + 10_000} />);
   pass(1400);
   const both = [
@@ -43,7 +43,7 @@ test('all countdowns of a page tick together, also one that came later', () => {
   expect(seconds().map(Number)).toEqual(before.map(text => Number(text) - 1));
 });
 
-test('the end is told once, at once when it has passed already', () => {
+test('the end is reported once, and immediately if it has already passed', () => {
   const onDone = vi.fn();
   show(<BigCountdown to={NOW + 1500} onDone={onDone} doneText="Kicked off" />);
   expect(page.querySelector('.countdown')?.className).toContain('urgent');
@@ -61,7 +61,7 @@ test('120 days are 120 days', () => {
   expect(page.querySelector('.urgent')).toBeNull();
 });
 
-test('a live minute runs on by itself, until the feed has a new one', () => {
+test('a live minute runs on by itself until the feed has a new one', () => {
   const match = { status: 'IN_PLAY', utcDate: '', minute: 20 } as const;
   show(<LiveMinute match={match} />);
   pass(2 * MINUTE);

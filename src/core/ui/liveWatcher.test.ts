@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest';
 import { createLiveWatcher } from './liveWatcher';
 
-test('a card off the screen is marked until it comes back or is let go', () => {
+test('a card off the screen is marked until it comes back or is no longer watched', () => {
   const watched = new Set<Element>();
   let report: (target: Element, isIntersecting: boolean) => void = () => {};
   class Observer {

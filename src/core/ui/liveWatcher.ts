@@ -2,13 +2,13 @@
 const LIVE_ATTR = 'data-live';
 const LIVE_MARGIN = '160px 0px';
 
-/** Hears when the element comes near the screen or leaves it. */
+/** Called when the element comes near the screen or leaves it. */
 export type OnNear = (isNear: boolean, place: DOMRectReadOnly) => void;
 
 interface LiveWatcher {
   /**
-   * Tells when an element comes as near to the screen as `margin` says, and when it leaves; by itself it
-   * marks those that are off the screen. Where the browser can't tell, everything is near. Answers how to stop.
+   * Calls `onNear` when an element comes as close to the screen as `margin`, and when it leaves; without `onNear`,
+   * it marks elements that are off the screen. If the browser can't tell, all are near. Returns the way to stop.
    */
   watch(element: unknown, onNear?: OnNear, margin?: string): () => void;
 }
@@ -25,7 +25,7 @@ interface Range {
   watched: Map<Element, OnNear>;
 }
 
-/** One observer for each margin serves every element. */
+/** All elements with the same margin share one observer. */
 export const createLiveWatcher = (
   Observer: typeof IntersectionObserver | undefined | null = globalThis.IntersectionObserver,
 ): LiveWatcher => {

@@ -9,7 +9,7 @@ interface RelativeRect {
   h: number;
 }
 
-/** The child's box within the container's scrolled content; null for a missing or hidden one. */
+/** The child's box within the container's scrolled content; null if it is missing or hidden. */
 export const relativeRect = (
   container: HTMLElement | null | undefined,
   child: Element | null | undefined,
@@ -49,7 +49,7 @@ const bringIntoView = (strip: HTMLElement): void => {
   strip.scrollTo({ left, behavior: glide() });
 };
 
-/** Calls back at most once a frame, and answers how to ask for it and how to end it. */
+/** Calls back at most once per frame; returns the ways to request that and to end it. */
 const oncePerFrame = (act: () => void): { ask(): void; end(): void } => {
   if (!globalThis.requestAnimationFrame) return { ask: act, end: () => {} };
   let frame = 0;
@@ -62,7 +62,7 @@ const oncePerFrame = (act: () => void): { ask(): void; end(): void } => {
   };
 };
 
-/** Calls back whenever the strip, a link of it or the window changes size. */
+/** Calls back whenever the strip, one of its links or the window changes size. */
 const watchLayout = (strip: HTMLElement, changed: () => void): (() => void) => {
   const sizes = globalThis.ResizeObserver && new ResizeObserver(changed);
   const watchSizes = (): void => {
@@ -91,7 +91,7 @@ export const useNavIndicator = (strip: RefObject<HTMLElement | null>, key: strin
     const element = strip.current;
     if (!element) return;
     const { ask, end } = oncePerFrame(() => place(element));
-    // The observer's first call comes right after the frame's own layout, so nothing is laid out twice.
+    // The observer's first call comes right after the layout, so nothing is laid out twice.
     let isPlaced = false;
     const stop = watchLayout(element, () => {
       if (isPlaced) return ask();

@@ -1,6 +1,6 @@
 import type { Level } from './Level';
 
-/** Percent of what should be there -> level; the highest step comes first. */
+/** How many percent there are of what there should be -> level; the highest step comes first. */
 const STEPS = [
   [90, 'ok'],
   [60, 'warn'],

@@ -1,6 +1,6 @@
 import { Component, type ComponentClass, type FunctionComponent } from 'preact';
 
-/** The component, drawn again only when one of its properties is another one. */
+/** The component, but only redrawn when one of its properties changes. */
 export const steady = <Props extends object>(
   Draw: FunctionComponent<Props>,
 ): ComponentClass<Props> =>

@@ -1,7 +1,7 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 
-/** What has just come under the thumb rests for a moment: the second half of a double tap would land on it. */
+/** What has just appeared under the thumb can't be pressed for a moment, or a double tap would hit it as well. */
 
 const DOUBLE_TAP_MS = 400;
 
@@ -19,14 +19,14 @@ const rest = (element: HTMLElement | null): (() => void) | undefined => {
   };
 };
 
-/** For what takes the place of the tapped button. Another `step` brings other buttons there. */
+/** For whatever replaces the tapped button. A new `step` means that there are other buttons now. */
 export const useRestAtFirst = <E extends HTMLElement>(step?: unknown): RefObject<E | null> => {
   const element = useRef<E>(null);
   useLayoutEffect(() => rest(element.current), [step]);
   return element;
 };
 
-/** For a list whose rows leave with a tap: the next one moves up. */
+/** For a list whose rows disappear with a tap, as the next one moves up. */
 export const useRestWhenShorter = <E extends HTMLElement>(rows: number): RefObject<E | null> => {
   const list = useRef<E>(null);
   const before = useRef(rows);
@@ -38,7 +38,7 @@ export const useRestWhenShorter = <E extends HTMLElement>(rows: number): RefObje
   return list;
 };
 
-/** For a dialog that closes with a tap: what lay behind it rests. */
+/** For a dialog that closes with a tap: what was behind it can't be pressed for a moment. */
 export const useRestAfterwards = (): void => {
   useLayoutEffect(() => () => void rest(document.body), []);
 };

@@ -1,4 +1,4 @@
-/** When a finger or a wheel was last on the page. Listening for it holds nothing up. */
+/** When a finger or a wheel was last on the page. The listeners don't hold anything up. */
 
 const TOUCHES = ['pointerdown', 'touchmove', 'touchend', 'wheel'] as const;
 
@@ -11,7 +11,7 @@ for (const touch of TOUCHES) {
   globalThis.addEventListener?.(touch, note, { capture: true, passive: true });
 }
 
-/** For how long nobody has touched the page, in ms. A finger that rests on it still does. */
+/** For how long nobody has touched the page, in ms. A finger that stays on the page still counts as touching it. */
 export const untouchedMs = (): number => {
   if (document.documentElement.matches(':active')) note();
   return performance.now() - touchedAt;

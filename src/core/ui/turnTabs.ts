@@ -1,8 +1,8 @@
 import type { TargetedKeyboardEvent } from 'preact';
 
-/** Within a list of tabs, the arrow keys, Home and End open the others; the Tab key stops at the open one alone. */
+/** Within a list of tabs, the arrow keys, Home and End open the others; the Tab key only stops at the open one. */
 export const turnTabs = (event: TargetedKeyboardEvent<HTMLElement>): void => {
-  // With another key they are the browser's, such as "Back".
+  // With another key held down they belong to the browser, for example for "Back".
   if (event.altKey || event.metaKey || event.ctrlKey) return;
   const tabs = [...event.currentTarget.querySelectorAll<HTMLElement>('[role="tab"]')];
   const at = tabs.indexOf(event.target as HTMLElement);

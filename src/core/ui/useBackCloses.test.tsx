@@ -2,11 +2,11 @@
 import { render } from 'preact';
 import { useState } from 'preact/hooks';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { useBackCloses } from './useBackCloses';
+import { leavePage, useBackCloses } from './useBackCloses';
 
 const STEP_MS = 60;
 
-/** A browser takes each step a moment after it was asked to, from wherever the page is by then. */
+/** Like a real browser, it takes each step a moment after the request, from wherever the page is by then. */
 const createBrowser = () => {
   const entries: { href: string; state: unknown }[] = [
     { href: '#/home', state: { first: true } },
@@ -51,7 +51,7 @@ const createBrowser = () => {
 };
 
 const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
-/** Until all steps are taken. */
+/** Waits until all steps have been taken. */
 const calm = () => wait(600);
 
 let browser: ReturnType<typeof createBrowser>;
@@ -100,7 +100,7 @@ test('a window that opens right after another has closed stays, until "Back" is 
   render(<Pile key="first" names={['first']} />, place);
   await calm();
   render(null, place);
-  // The first one's entry is being left by now.
+  // By now, the browser is leaving the first one's entry.
   await wait(50);
   render(<Pile key="second" names={['second']} />, place);
   await calm();
@@ -110,7 +110,7 @@ test('a window that opens right after another has closed stays, until "Back" is 
   expect([place.textContent, browser.location.href]).toEqual(['', '#/page']);
 });
 
-/** Has something in it that would be lost. */
+/** Contains work that would be lost. */
 function Studio({ onClose }: { onClose(): void }) {
   const [leave, ask] = useState<(() => void) | null>(null);
   useBackCloses(() => ask(() => onClose), {
@@ -128,7 +128,7 @@ function Studio({ onClose }: { onClose(): void }) {
   );
 }
 
-test('work is never left unasked: not with "Back", twice in a hurry or again and again, nor with a link', async () => {
+test('work is never left without a question, by "Back", twice in a hurry or again and again, or by a link', async () => {
   const shownPages = new Set<string>();
   const look = (): void => void shownPages.add(browser.location.href);
   window.addEventListener('hashchange', look);
@@ -161,4 +161,19 @@ test('work is never left unasked: not with "Back", twice in a hurry or again and
   await calm();
   expect(browser.location.href).toBe('#/page');
   window.removeEventListener('hashchange', look);
+});
+
+test('a page with work is left for the one before, once the person has agreed', async () => {
+  const leave = (): void => {
+    render(null, place);
+    leavePage();
+  };
+  render(<Studio onClose={leave} />, place);
+  await calm();
+  browser.back();
+  await calm();
+  expect([place.textContent, browser.location.href]).toEqual(['sure?', '#/page']);
+  place.querySelector('button')!.click();
+  await calm();
+  expect([place.textContent, browser.location.href]).toEqual(['', '#/home']);
 });

@@ -1,64 +1,66 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 
 /**
- * "Back" closes the topmost window, and only that. In the browser's history each open window has an entry of its own
- * over the page's, with the same address.
+ * "Back" closes the topmost window, and only that. In the browser's history, each open window has its own entry on
+ * top of the page's, with the same address.
  *
- * A browser's "Back" passes over entries that were made without a touch. So what opens in answer to "Back", such as
- * a question, gets none, and a window that stays is led forward again to the entry that it has.
+ * A browser's "Back" skips entries that were made without a tap. So a window that opens in response to "Back", such
+ * as a question, gets none, and if a window stays open, the browser is sent forward again to that window's entry.
  */
 
 interface Shown {
   /** Missing while there is nothing to close. */
   close?: (() => void) | null;
-  /** For what has no dialog element of its own, which hears Escape by itself. */
+  /** For things without a dialog element, which would handle Escape by itself. */
   byEscape?: boolean;
   /**
-   * For a window with something in it that would be lost: neither "Back" nor a link leaves its page. It is told of
-   * the link, and how to follow it once the window has closed.
+   * For a window with work that would be lost: neither "Back" nor a link leaves its page. This is called for a link,
+   * with the way to follow it once the window has closed.
    */
   onLink?: ((follow: () => void) => void) | null;
 }
 
-/** What an entry's state says of it. */
+/** What is stored in the state of an entry. */
 interface Level {
-  /** Tells the visit of a page from all others. */
+  /** Tells one visit of a page from all others. */
   visit: number;
   /** How many windows are open there. */
   windows: number;
 }
 
-/** Time for a link inside a window to lead on, or for another window to take its place. */
+/** Leaves time for a link inside a window to lead on, or for another window to replace it. */
 const CLOSE_MS = 30;
-/** A window that is still there this long after "Back" stays. */
+/** If a window is still there this long after "Back", it is staying open. */
 const ANSWER_MS = 300;
-/** Whoever presses a link while the browser takes a step of ours is taken from there, within this time. */
+/** A step of ours may lead away from a link that was tapped during it. Within this time, the link is reopened. */
 const OVERTAKEN_MS = 1000;
 
-/** Later ones lie over earlier ones. */
+/** The open windows; later ones are on top of earlier ones. */
 const open: { current: Shown }[] = [];
-/** The visit of a page at which the browser stands. */
+/** The visit of a page that the browser is at. */
 let visit = 0;
-/** How many entries the windows have there. After "Back" some of them lie ahead. */
+/** How many entries the windows have there. After "Back", some of them are ahead of the browser. */
 let entries = 0;
-/** How many of them the browser has behind it. */
+/** How many of those entries the browser has reached. */
 let place = 0;
-/** The place to which a step of ours leads, until the browser is there. */
+/** Where one of our own steps is leading, until the browser gets there. */
 let aim: number | null = null;
-/** "Back" was pressed, and what it closes may still be there. */
+/** "Back" has been pressed, and the windows that it closes may still be there. */
 let isAnswering = false;
-/** What was told to close meanwhile. */
+/** The windows that have been told to close in the meantime. */
 const closing = new Set<{ current: Shown }>();
-/** The browser has left a page that must stay, and is being led back. */
+/** The browser has left a page that must stay open, and is being sent back. */
 let isAway = false;
-/** Somebody has said that a link may lead away from it. */
+/** The person has agreed that a link may lead away from it. */
 let mayLeave = false;
-/** Where a link leads that can't be followed yet. */
+/** The address of a link that can't be followed yet. */
 let link: { to: string; until: number } | null = null;
+/** The person has agreed to lose what is open, and wants to be on the page before. */
+let isLeaving = false;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 const levelHere = (): Level =>
-  // A page that is gone, as between two tests, has no history.
+  // There is no history once the page is gone, as between two tests.
   globalThis.history?.state?.level ?? { visit: 0, windows: 0 };
 
 const enter = (): void => {
@@ -71,7 +73,7 @@ const enter = (): void => {
   history.pushState({ ...history.state, level: { visit, windows: place } }, '');
 };
 
-/** Brings the browser to the entry of the topmost window, or of the page, and then on to where a link leads. */
+/** Takes the browser to the entry of the topmost window, or of the page, and then follows a waiting link. */
 const settle = (): void => {
   if (aim !== null || isAway || !globalThis.history) return;
   const wanted = Math.min(open.length, entries);
@@ -83,6 +85,11 @@ const settle = (): void => {
   entries = place;
   isAnswering = false;
   closing.clear();
+  if (isLeaving && !open.length) {
+    isLeaving = false;
+    history.go(-1);
+    return;
+  }
   if (!link || location.href === link.to) return;
   const { to, until } = link;
   link = null;
@@ -94,7 +101,7 @@ const settleIn = (ms: number): void => {
   timer = setTimeout(settle, ms);
 };
 
-/** Takes the browser back to the page, a step at a time, before anybody hears that it was elsewhere. */
+/** Takes the browser back to the page, one step at a time, before any other listener notices. */
 const leadBack = (keeper: Shown): void => {
   const to = location.href;
   const isLink = !isAway && history.state === null;
@@ -134,7 +141,7 @@ const onMove = (event: Event): void => {
     settle();
     return;
   }
-  // A link was touched, so what it opens has an entry.
+  // A link was tapped, so whatever it opens may have an entry.
   isAnswering = !isLink;
   const still = open.filter(opened => !closing.has(opened));
   for (const opened of still.slice(-passed).reverse()) {
@@ -144,22 +151,28 @@ const onMove = (event: Event): void => {
   settleIn(ANSWER_MS);
 };
 
-/** An Android phone tells a dialog element of "Back", also when something else lies on top. */
+/** Goes to the page before, as soon as everything on this one has closed. */
+export const leavePage = (): void => {
+  isLeaving = true;
+  settleIn(CLOSE_MS);
+};
+
+/** For "Back" on Android, which goes to the dialog element even if something else is on top of it. */
 export const closeTopmost = (): void => open.at(-1)?.current.close?.();
 
 const onKey = (event: KeyboardEvent): void => {
   const isMeant = event.key === 'Escape' && open.at(-1)?.current.byEscape;
   if (!isMeant || event.defaultPrevented) return;
-  // Or a dialog below it would close, too.
+  // Otherwise a dialog below it would close as well.
   event.preventDefault();
   closeTopmost();
 };
 
 if (globalThis.history) {
-  // Before all others, who would show another page.
+  // Registered before all other listeners, as those would show another page.
   for (const move of ['popstate', 'hashchange']) window.addEventListener(move, onMove, true);
   window.addEventListener('keydown', onKey);
-  // After a reload, a window's entry may have lost its window.
+  // After a reload, there may be an entry whose window is gone.
   ({ visit, windows: place } = levelHere());
   settle();
 }

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'preact/hooks';
 
 type KeyTarget = Pick<EventTarget, 'addEventListener' | 'removeEventListener'>;
 
-/** Answers how to stop. */
+/** Returns the way to stop. */
 export const onEscape = (target: KeyTarget, close: () => void): (() => void) => {
   const onKey = (event: Event): void => {
     if ((event as KeyboardEvent).key === 'Escape') close();

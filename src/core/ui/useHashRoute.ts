@@ -4,7 +4,7 @@ import { useCallback, useLayoutEffect, useState } from 'preact/hooks';
 export const routeOf = (hash: string, home = 'home'): string =>
   hash.replace(/^#\/?/, '').split('?', 1)[0] || home;
 
-/** The route that the page's address names, and how to go to another. */
+/** The route in the page's address, and the way to go to another. */
 export const useHashRoute = (home = 'home'): [route: string, go: (route: string) => void] => {
   const [route, follow] = useState(() => routeOf(location.hash, home));
   useLayoutEffect(() => {

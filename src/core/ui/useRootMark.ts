@@ -1,6 +1,6 @@
 import { useLayoutEffect } from 'preact/hooks';
 
-/** Tells all styles something about the open page, as `data-<name>` on the root element. */
+/** Lets all styles know something about the open page, as `data-<name>` on the root element. */
 export const useRootMark = (name: string, value: string | false): void => {
   useLayoutEffect(() => {
     if (!value) return;

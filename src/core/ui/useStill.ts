@@ -3,15 +3,15 @@ import { useRedraw } from '../page/useRedraw';
 import { untouchedMs } from './touches';
 
 interface Options {
-  /** For how long after the last touch nothing moves, in ms. */
+  /** How long nothing moves after the last touch, in ms. */
   restMs: number;
-  /** What the person chose to see: another choice shows the newest at once. */
+  /** What the person has chosen to see: a new choice shows the newest version at once. */
   choice?: string;
   /** Something else that must not be disturbed is under way. */
   isBusy?: boolean;
 }
 
-/** What a list is made of. It stands still while somebody touches the page, so that nothing moves away from a finger. */
+/** A list's contents. They don't change while somebody touches the page, so that nothing moves away from a finger. */
 export const useStill = <T>(newest: T, { restMs, choice, isBusy = false }: Options): T => {
   const still = useRef({ value: newest, choice });
   const busyAt = useRef(Number.NEGATIVE_INFINITY);

@@ -7,8 +7,8 @@ const keptNow = (): Kept => (history.state as { kept?: Kept } | null)?.kept ?? {
 const keep = (kept: Kept | undefined): void => history.replaceState({ ...history.state, kept }, '');
 
 /**
- * State that belongs to one visit of a page, such as its open tab: whoever comes back to the page with
- * "Back" finds it as it was, and a new visit starts afresh.
+ * State that belongs to one visit of a page, such as its open tab: people who come back to the page with
+ * "Back" find it as it was, and a new visit starts afresh.
  */
 export const useVisitState = <T>(key: string, initial: T): [T, (value: T) => void] => {
   const [value, show] = useState<T>(() => {
@@ -22,5 +22,5 @@ export const useVisitState = <T>(key: string, initial: T): [T, (value: T) => voi
   return [value, set];
 };
 
-/** The page is to be built afresh. */
+/** Makes the page start afresh. */
 export const forgetVisit = (): void => keep(undefined);

@@ -2,9 +2,12 @@
 export const DISK_IS_FULL =
   "The server's disk is full: nothing can be saved until somebody has made room there.";
 const DAY_IS_FULL =
-  'Not saved: you, or everybody in your network together, have filled the room that there is for one day. Please go on tomorrow.';
+  'Not saved: you, or all the people on your network together, have saved as much as is allowed in one day. Please try again tomorrow.';
 
-/** Code and text of what neither another try nor a new sign-in can help. */
+const SERVER_IS_FULL =
+  'Not saved: the server holds as much as its memory allows, until whoever runs it gives it more.';
+
+/** The code and text of a failure that neither another try nor a new sign-in can help. */
 interface Full {
   code: string;
   message: string;
@@ -12,11 +15,13 @@ interface Full {
 
 const FULL_DISK: Full = { code: 'DISK_FULL', message: DISK_IS_FULL };
 const FULL_DAY: Full = { code: 'DAY_FULL', message: DAY_IS_FULL };
+const FULL_SERVER: Full = { code: 'SERVER_FULL', message: SERVER_IS_FULL };
 
 /** How the database, its client, the server's own system and the line above word it. */
 const WORDS: readonly (readonly [RegExp, Full])[] = [
   [/disk_full|disk is full|no space left|ENOSPC|EDQUOT/i, FULL_DISK],
-  [/day_full|room that there is for one day/i, FULL_DAY],
+  [/day_full|as much as is allowed in one day/i, FULL_DAY],
+  [/server_full|as much as its memory allows/i, FULL_SERVER],
 ];
 
 export const whyFull = (problem: unknown): Full | undefined =>

@@ -3,7 +3,7 @@ import { childrenOf } from '../../domain/base/childrenOf';
 import type { GameHost } from '../gameHost';
 
 interface DemoTable {
-  /** Undefined until it is there. */
+  /** Undefined until it has loaded. */
   count: number | undefined;
   seats: string[] | undefined;
   /** The counter can't be read or changed. */
@@ -11,7 +11,7 @@ interface DemoTable {
   raise(): void;
 }
 
-/** What everybody at one table shares: a counter, and the names of who was there. */
+/** What everybody at one table shares: a counter, and the names of everybody who has been there. */
 export const useDemoTable = ({ db, user }: GameHost, table: string): DemoTable => {
   const [count, setCount] = useState<number>();
   const [seats, setSeats] = useState<string[]>();

@@ -5,7 +5,7 @@ import { publicView } from './round';
 import { position, tile } from './testTable';
 import type { HistoryEntry } from './types';
 
-/** The line with so many of its tiles left of the first one. */
+/** The line, with this many of its tiles to the left of the first one. */
 const viewOf = (chain: string, hand: string, leftArm: number) => {
   const played: HistoryEntry = { k: 'play', seat: 0, tile: 0, end: 'L', a: 0, b: 0 };
   const round = position({ chain, hands: [hand, '00'] });

@@ -8,7 +8,7 @@ export const endsFor = (moves: readonly LegalMove[], tile: Tile): TableEnd[] => 
 ];
 
 /**
- * Where a tile goes that is played without naming an end: it leaves open the number that the rest of
+ * Where a tile goes when it is played without naming an end: it leaves open the number that the rest of
  * the hand shows more often, or else it goes to the shorter arm of the line.
  */
 export const bestEndFor = (

@@ -13,7 +13,7 @@ import type { ChainTile, RoundView, TableEnd } from './types';
 
 /** Where the line lies on a board of a certain size. */
 export interface BoardPlan {
-  /** Pixels a unit of the layout. A tile is one unit wide. */
+  /** Pixels per unit of the layout. A tile is one unit wide. */
   unit: number;
   /** Where the first tile's centre lies on the board. */
   x: number;
@@ -35,13 +35,13 @@ const SMALLEST_UNIT = 10;
 const LARGEST_UNIT = 52;
 const CENTRE: Slot = { x: 0, y: 0, w: 2, h: 1 };
 
-/** What the line may take up. */
+/** The space that the line may take up. */
 const spaceOn = (width: number, height: number, boneyard: number) => ({
   across: width - EDGE,
   down: height - EDGE - (boneyard ? STRIP : 0),
 });
 
-/** The first line on a board of a new size takes a while to plan. Before a tile lies there, there is time for it. */
+/** The first line on a board of a new size takes a while to plan: best done before the first tile is played. */
 export const prepareBoard = ({ boneyardCount }: RoundView, width: number, height: number): void => {
   const { across, down } = spaceOn(width, height, boneyardCount);
   capFor(across, down, SMALLEST_UNIT, LARGEST_UNIT);

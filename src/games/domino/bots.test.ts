@@ -24,7 +24,7 @@ describe('whole games', () => {
       playGame({ banter: 'fun', targets: { game: 60 } }, 20261219),
     );
     expect(one!.room.events).toEqual(other!.room.events);
-    // Every draw has its place: a change here gives players on two versions different games.
+    // The order of the random draws counts: a change here gives players on two versions different games.
     expect(one!.room.session!.scores).toEqual([40, 70]);
   });
 });

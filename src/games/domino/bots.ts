@@ -14,7 +14,7 @@ import type {
   Tile,
 } from './types';
 
-/** What the table so far tells one seat. */
+/** What one seat can tell from the table so far. */
 export interface BotReading {
   /** Every tile that lies in other hands or the boneyard. */
   unseen: Tile[];
@@ -32,7 +32,7 @@ export interface BotReading {
 }
 
 interface MoveContext {
-  /** The moving tile included. */
+  /** Including the tile to be played. */
   hand: readonly Tile[];
   ends: OpenEnds;
   info: BotReading;
@@ -42,7 +42,7 @@ interface BotOptions {
   memory?: BotMemory;
   /** Search time of the strongest level. */
   timeMs?: number;
-  /** Exactly so many samples instead, whatever the clock says. */
+  /** Exactly this many samples instead, whatever the clock says. */
   samples?: number;
 }
 
@@ -223,7 +223,7 @@ const search = (
   return candidates[worth.indexOf(Math.max(...worth))]!.move;
 };
 
-/** One seat's next action, from what that seat may see; null when it is not to act. */
+/** One seat's next action, from what that seat may see; null when it has nothing to do. */
 export const chooseAction = (
   view: RoundView,
   level: BotLevel,

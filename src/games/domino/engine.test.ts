@@ -136,7 +136,7 @@ describe('a session', () => {
   });
   const tie: RoundResult = { ...won(0, 0), winner: null, side: null, tie: true, type: 'blocked' };
 
-  /** Each letter is a game won by side a or b; a finished one is left behind. */
+  /** Each letter is a game won by side a or b, played from where the one before left off. */
   const playedOut = (games: string, start = newSession()): SessionState =>
     [...games].reduce((session, letter) => {
       const side = letter === 'a' ? 0 : 1;

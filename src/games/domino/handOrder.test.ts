@@ -28,7 +28,7 @@ test.each([
   ['a desk', { width: 1280, height: 800 }, 50],
   ['nine tiles on a narrow phone', { width: 320, height: 640, held: 9 }, 26],
   ['big tiles in two rows', { width: 390, height: 844, factor: 1.5 }, 66],
-  // As tiles are played, the others don't shrink.
+  // The others don't shrink as tiles are played.
   ['big tiles, the last four', { width: 390, height: 844, factor: 1.5, held: 4 }, 66],
 ])('tiles in the hand on %s', (_, room, width) => {
   expect(handTileWidth({ held: 7, factor: 1, ...room })).toBe(width);

@@ -63,7 +63,7 @@ const TABLE_MARGIN = 24;
 /** A table lower than this has no room for a second row of tiles. */
 const LOW_TABLE = 520;
 
-/** The width of a tile in the hand: as big as it fits, and never too small for a finger. */
+/** The width of a tile in the hand: as big as there is room for, and never too small for a finger. */
 export const handTileWidth = ({ width, height, held, factor }: Room): number => {
   const fitting = (tiles: number) => Math.floor((width - TABLE_MARGIN) / tiles - TILE_GAP);
   const isLow = height < LOW_TABLE;

@@ -42,12 +42,12 @@ export interface ChainLayout {
   nextL: TilePlacement | null;
   nextR: TilePlacement | null;
   box: Box;
-  /** Where the first tile will lie, while there is none. */
+  /** Where the first tile will lie, until there is one. */
   center?: Pick<TilePlacement, 'x' | 'y' | 'w' | 'h' | 'rot'>;
 }
 
 export interface ChainFit {
-  /** Pixels a unit. */
+  /** Pixels per unit. */
   u: number;
   cap: number;
   L: ChainLayout;
@@ -127,7 +127,7 @@ const crosswise = ({ edge, step, row }: Arm, i: number): TilePlacement => ({
   dbl: true,
 });
 
-/** The next row runs back, so many units further out. */
+/** The next row runs back, this many units further out. */
 const turnBack = (arm: Arm, rows: number): void => {
   arm.edge += arm.step;
   arm.row += rows * arm.out;
@@ -135,7 +135,7 @@ const turnBack = (arm: Arm, rows: number): void => {
   Object.assign(arm, { justTurned: true, hasTurned: true, afterCross: false, nudged: false });
 };
 
-/** Where a tile that is no double would go. */
+/** Where a tile that isn't a double would go. */
 const nextPlain = (arm: Arm, cap: number, i: number): TilePlacement =>
   hasRoom(arm, cap, 2) || arm.afterCross ? lying(arm, i) : turning(arm, i, false);
 

@@ -12,7 +12,7 @@ const ben = { uid: 'ben', name: 'Ben' };
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('a game on this device goes on by itself, and its player plays through what they are shown', async () => {
+test('a game on this device goes on by itself, and what its player is shown is enough to play it', async () => {
   const table = LocalTransport(ann);
   expect(await table.send('local', { type: 'start' })).toEqual({ ok: false, error: 'no_room' });
   let last: RoomSnapshot | undefined;
@@ -37,7 +37,7 @@ test('a game on this device goes on by itself, and its player plays through what
   expect(await table.send('local', { type: 'continue' })).toMatchObject({ error: 'no_room' });
 });
 
-test('everybody gets the same first deal on one day', async () => {
+test('everybody gets the same first deal on the same day', async () => {
   const deals: number[][] = [];
   for (const player of [ann, ben]) {
     const table = LocalTransport(player);
@@ -50,7 +50,7 @@ test('everybody gets the same first deal on one day', async () => {
   expect(deals[0]).toEqual(tiles('00 24 05 13 33 46 11'));
 });
 
-test('a listener may leave the table while it is told of a change, or fail', async () => {
+test('a listener may leave the table while it hears of a change, or fail', async () => {
   const complaint = vi.spyOn(console, 'error').mockImplementation(() => {});
   const table = LocalTransport(ann);
   await table.createRoom({});

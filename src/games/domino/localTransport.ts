@@ -36,7 +36,7 @@ const stopTimer = (kept: KeptRoom): void => {
   kept.timer = null;
 };
 
-/** The timer stands before anybody hears of the change, as a listener may send the next command. */
+/** The timer is set before anybody hears of the change, as a listener may send the next command. */
 const moveOn = (kept: KeptRoom, room: RoomState, referee: Referee, publish: () => void): void => {
   const now = referee.clock();
   kept.room = settle(room, now, referee.ctx);
@@ -127,7 +127,7 @@ export const LocalTransport = (user: TablePlayer, clock: Clock = Date.now): Domi
 };
 
 interface HubRoom extends KeptRoom {
-  /** Player to their listeners. */
+  /** Each player's listeners. */
   subs: Map<string, Set<Listener>>;
 }
 

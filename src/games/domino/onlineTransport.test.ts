@@ -81,7 +81,7 @@ test('a tile leaves the hand together with the record that shows it played', () 
   expect([heard.length, heard.at(-1)!.hand]).toEqual([4, []]);
 });
 
-test('a table that goes closes once, and in silence for whoever left it', async () => {
+test('a table that disappears closes once, and silently for whoever left it', async () => {
   const stayed = setUp();
   stayed.pub(null);
   stayed.pub(toPublic(dealt()));
@@ -99,7 +99,7 @@ test('a table that goes closes once, and in silence for whoever left it', async 
   expect([stayed.problems, gone.problems]).toEqual([[], []]);
 });
 
-test('a database that shows no tables is told once', () => {
+test('a database that refuses to show tables is reported once', () => {
   const { heard, problems, refuse } = setUp();
   refuse();
   refuse();

@@ -34,10 +34,10 @@ export const CLOSED_ROOM = Object.freeze({
   events: [],
 }) as unknown as PublicRoom;
 
-/** Hand and public record come one after the other; a hand that is ahead waits so long for its record. */
+/** Hand and public record come one after the other; a hand that is ahead waits this long for its record. */
 const HOLD_MS = 300;
 
-/** Records lie in the database as JSON text, or as themselves. */
+/** Records are stored in the database as JSON text, or as they are. */
 const readRecord = (value: unknown): unknown => {
   if (typeof value !== 'string') return value;
   try {
@@ -128,7 +128,7 @@ export const createOnlineTransport = ({ online, name, onProblem }: Options): Dom
 
       const hearRoom = (value: unknown): void => {
         if (value === null || value === undefined) {
-          // Before the first record, the server has not published the table yet.
+          // No record was ever seen: the server has not published the table yet.
           if (pub) end();
           return;
         }
@@ -158,7 +158,7 @@ export const createOnlineTransport = ({ online, name, onProblem }: Options): Dom
       const onRefused = (): void => {
         if (isOver) return;
         if (pub) {
-          // The watch is taken up again by itself, such as after a sign-in was renewed: nobody loses a seat by it.
+          // The watch resumes by itself, for example once the sign-in has been renewed: nobody loses a seat over it.
           onSnapshot({ pub, hand, now: online.now(), offline: true });
           return;
         }

@@ -11,14 +11,14 @@ export const tileWorth = (tile: Tile): number => pipsOf(tile) + (isDouble(tile) 
 /** What each tile in hand that fits afterwards adds to a move. */
 export const FOLLOW_UP = 2.2;
 
-// A search plays thousands of rounds in its quarter of a second, so a hand is a set of bits here, one
-// a tile, beside its list. The list keeps the order in which equal moves are tried.
+// A search plays thousands of rounds in its quarter of a second, so a hand is a set of bits here, one per
+// tile, beside its list. The list keeps the order in which equal moves are tried.
 const WORTH = TILES.map((_, tile) => tileWorth(tile));
 const PIPS = TILES.map((_, tile) => pipsOf(tile));
 const FOLLOW_UPS = Array.from({ length: TILES.length }, (_, count) => FOLLOW_UP * count);
 const bitsOf = (tiles: readonly Tile[]): number =>
   tiles.reduce((bits, tile) => bits | (1 << tile), 0);
-/** Number to the tiles that carry it. */
+/** For each number, the tiles that carry it. */
 const CARRIERS = NUMBERS.map(number =>
   bitsOf([...TILES.keys()].filter(tile => carries(tile, number))),
 );

@@ -268,7 +268,7 @@ describe('when somebody drops out', () => {
     expect(table.wait(25_000).room.seats[2]!.uid).toBe('cat');
   });
 
-  test('who leaves and closes the page at once is voted on at once, and is one of them again after a return', () => {
+  test('whoever leaves and closes the page is voted on at once, and may come back as a player', () => {
     const table = fourPeople().do('cat', { type: 'leave' });
     table.do('cat', { type: 'presence', connected: false }).wait(1);
     expect(table.room.dropVote).toMatchObject({ seat: 2 });
@@ -304,7 +304,7 @@ describe('when somebody drops out', () => {
     expect(table.room.seats[2]!.bot).toBe(true);
   });
 
-  test('whoever is in another app when the game starts has a minute to come back', () => {
+  test('whoever is in another app when the game starts gets a minute to come back', () => {
     const table = new Table().seat('ben').do('ben', { type: 'presence', connected: false });
     table.now += 120_000;
     expect(table.start().wait(60_000).room.dropVote).toBeNull();
@@ -388,8 +388,8 @@ const freeze = <Value>(value: Value): Value => {
   return value;
 };
 
-// So many games take longer than the usual limit when the machine is busy.
-test('a table never stands still, whatever its players do, and no record is written into', () => {
+// This many games take longer than the usual limit when the machine is busy.
+test('a table never stands still, whatever its players do, and no record is changed in place', () => {
   const phases = new Set<string>();
   for (let seed = 0; seed < 50; seed++) {
     const rng = makeRng(seed);

@@ -46,7 +46,7 @@ const CODE_LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 const CODE_LENGTH = 5;
 const MOST_TICKS = 12;
 
-/** Drawn apart from the table's generator, so that the same deal can be played under another code. */
+/** Not drawn from the table's generator, so that the same deal can be played under another code. */
 const roomCode = (): string =>
   Array.from(
     { length: CODE_LENGTH },
@@ -125,7 +125,7 @@ const workingCopy = (room: RoomState): RoomState => ({
 });
 
 /**
- * The only way a table changes. Answers the new record, the very same one when nothing was due, or
+ * The only way a table changes. Returns the new record, the very same one when nothing was due, or
  * why not. The commands of one room are applied one after the other.
  */
 export const reduce = (

@@ -29,7 +29,7 @@ const chooseFor = ({ room, rng }: Step, round: RoundState, seat: SeatIndex): Rou
   return chooseAction(publicView(round, seat), level, rng, options);
 };
 
-/** A turn that ran out is played for its person, who is away after two of them. */
+/** When a person's turn runs out, it is played for them; after two in a row they count as away. */
 const playOut = (
   step: Step,
   round: RoundState,
@@ -75,7 +75,7 @@ type ClockRoom = Pick<PublicRoom | RoomState, 'phase' | 'deadline' | 'seats'> & 
 
 /**
  * When a tick may next have something to do, or null. Somebody who is gone brings on a drop vote, but
- * not while one is open, nor in the lobby: counted there, a moment that has passed would call for
+ * not while one is open, nor in the lobby: there, a moment that has already passed would call for
  * ticks without end that change nothing.
  */
 export const nextDue = (room: ClockRoom, now: number): number | null => {

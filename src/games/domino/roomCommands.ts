@@ -29,7 +29,7 @@ import type { PlayerCommand, RoomCommand, RoomState, RoundAction, SeatIndex, Ste
 import { textOf } from './values';
 
 const EMOTE_LENGTH = 12;
-/** A bot whose partner does not want the opening waits no longer than this. */
+/** A bot waits no longer than this once its partner has refused the opening. */
 const AFTER_REFUSED_OFFER_MS = 350;
 
 const isPause = ({ phase }: RoomState): boolean => phase === 'roundEnd' || phase === 'gameEnd';

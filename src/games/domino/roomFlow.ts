@@ -85,7 +85,7 @@ export const startRound = (step: Step): void => {
   scheduleTurn(step, T.deal);
 };
 
-/** One person plays bots, and has gone: without them the bots don't play on, unless somebody waits for a seat. */
+/** The only person at a table of bots is away: the bots don't play on alone, unless somebody waits for a seat. */
 const isForgotten = ({ seats }: RoomState): boolean => {
   const people = seats.filter(isHuman);
   return people.length === 1 && people[0]!.away && !seats.some(seat => seat.rejoinReady);
@@ -113,7 +113,7 @@ const endRound = (step: Step, round: RoundState): void => {
   });
 };
 
-/** Carries a seat's action through, or answers why it cannot be. */
+/** Carries out a seat's action, or returns the reason why it can't. */
 export const applyMove = (
   step: Step,
   seat: SeatIndex,

@@ -25,7 +25,7 @@ import { isKeyOf, textOf, wholeNumber } from './values';
 
 type CommandOf<Type extends PlayerCommand['type']> = RoomCommand & { type: Type };
 
-/** Nothing when all went well. After a refusal whatever was changed is dropped. */
+/** Nothing when all went well. After a refusal, whatever was changed is dropped. */
 export type Outcome = RoomError | 'noop' | undefined;
 export type Handler<Type extends PlayerCommand['type']> = (
   step: Step,
@@ -91,7 +91,7 @@ const wishedConfig = (cfg: TableConfig, wishes: TableWishes): TableConfig => {
   return withDefaults(next);
 };
 
-/** People whose seats go away move to the first ones that are empty. */
+/** People whose seats are removed move to the first empty ones. */
 const fitSeats = (seats: readonly Seat[], count: number): Seat[] => {
   const kept = Array.from({ length: count }, (_, index) => seats[index] ?? emptySeat());
   for (const player of seats.slice(count).filter(isHuman)) {

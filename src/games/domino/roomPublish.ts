@@ -3,10 +3,10 @@ import { publicView } from './round';
 import type { ClientView, PlayerHand, PublicRoom, RoomState, TicketBank } from './types';
 import { copyPlain } from './values';
 
-/** Events that players get; the room keeps more. */
+/** How many events players get; the room keeps more. */
 export const EVENTS_KEEP = 10;
 
-/** Who has voted, not what. */
+/** Who has voted, but not for what. */
 const votersOf = (votes: object): Record<string, true> =>
   Object.fromEntries(Object.keys(votes).map(uid => [uid, true]));
 

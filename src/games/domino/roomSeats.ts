@@ -58,7 +58,7 @@ const isReplaced =
 export const replacedSeatOf = (seats: readonly Seat[], uid: string): Seat | undefined =>
   seats.find(isReplaced(uid));
 
-/** The seat from which a player sees the table: their own, also while a bot plays on in it; else -1. */
+/** The seat from which a player sees the table: their own, even while a bot plays on in it; else -1. */
 export const viewSeatOf = (seats: readonly Seat[], uid: string): SeatIndex => {
   const own = seatOf(seats, uid);
   return own < 0 ? seats.findIndex(isReplaced(uid)) : own;

@@ -84,7 +84,7 @@ export const choicesToJudge = (
     ? legalMoves(round, seat)
     : null;
 
-/** After the move counts, but before its event is written. */
+/** Called once the move counts, but before its event is written. */
 export const talkBeforeMove = (
   { room, now }: Step,
   before: RoundState,

@@ -67,7 +67,7 @@ export const newRound = (
   };
 };
 
-/** With `history` exactly false the copy starts with an empty one. */
+/** If `history` is exactly false, the copy starts with an empty one. */
 export const clone = (round: RoundState, history?: boolean): RoundState => ({
   ...round,
   hands: round.hands.map(hand => [...hand]),
@@ -96,7 +96,7 @@ export const handMoves = (
   return moves;
 };
 
-/** Whose turn it is plays no part here. */
+/** Regardless of whose turn it is. */
 export const legalMoves = (round: RoundState, seat: SeatIndex): LegalMove[] =>
   round.status === 'playing' ? handMoves(round.hands[seat] ?? [], round.ends, round.mustPlay) : [];
 
@@ -113,7 +113,7 @@ const placement = (tile: Tile, end: TableEnd, ends: OpenEnds) => {
   return { a: right, b: outer, ends: [left, outer] as OpenEnds };
 };
 
-/** Puts a legal move down. Looking ahead, pass `record` false: no history is copied or written. */
+/** Plays a legal move. To look ahead, pass `record` as false: no history is copied or written. */
 export const playTile = (
   round: RoundState,
   seat: SeatIndex,
@@ -138,7 +138,7 @@ export const isBlocked = (round: RoundState): boolean =>
   round.chain.length > 0 &&
   round.hands.every((_, seat) => legalMoves(round, seat).length === 0);
 
-/** The lightest hand wins a blocked round: of two partners the nearer in turn, of two sides nobody. */
+/** The lightest hand wins a blocked round; of two equal ones the next to play, or nobody if they are opponents. */
 const blockedWinner = ({ n, teamOf, turn }: RoundState, totals: number[]): SeatIndex | null => {
   const lowest = Math.min(...totals);
   const seats = [...totals.keys()].filter(seat => totals[seat] === lowest);
@@ -165,7 +165,7 @@ const finishRound = (round: RoundState, wentOut: SeatIndex | null): RoundState =
   return { ...round, status: 'over', result };
 };
 
-/** The turn goes on, unless nobody can play any more. */
+/** The turn passes to the next seat, unless nobody can play any more. */
 const passTurn = (round: RoundState): RoundState => {
   const next = { ...round, turn: (round.turn + 1) % round.n };
   return isBlocked(next) ? finishRound(next, null) : next;
@@ -173,7 +173,7 @@ const passTurn = (round: RoundState): RoundState => {
 
 const refuse = (error: RoundError): RoundAnswer => ({ ok: false, error });
 
-/** The next round, or why not. The given round stays as it is. */
+/** The round after the action, or why it was refused. The given round stays as it is. */
 export const applyAction = (
   round: RoundState,
   seat: SeatIndex,
@@ -184,7 +184,7 @@ export const applyAction = (
   const { chooser, n } = round;
   const opening = chooser !== null && round.chain.length === 0;
   const partner = (chooser ?? 0) + 2;
-  /** A copy in which the entry stands in the history. */
+  /** A copy with the entry added to its history. */
   const noted = (entry: HistoryEntry): RoundState => {
     const next = clone(round, record);
     if (record !== false) next.history.push(entry);

@@ -7,7 +7,7 @@ export interface CountedTile {
   tile: Tile;
 }
 
-/** What the losers have left, in the order of play after the winner: so it is counted. */
+/** What the losers have left, in the order in which it is counted: the order of play after the winner. */
 export const tilesToCount = ({
   winner,
   hands,
@@ -19,7 +19,7 @@ export const tilesToCount = ({
   });
 };
 
-/** The sum of these tiles, of one seat's alone where it is named. */
+/** The sum of these tiles, or of one seat's alone if it is named. */
 export const countPips = (tiles: readonly CountedTile[], seat?: SeatIndex): number =>
   handPips(tiles.filter(tile => seat === undefined || tile.seat === seat).map(({ tile }) => tile));
 

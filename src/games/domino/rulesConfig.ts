@@ -12,7 +12,7 @@ export const DEFAULTS: RulesConfig = {
 
 type RulesWishes = Pick<TableWishes, keyof RulesConfig>;
 
-/** The settings with all that the rules need. What else they hold is carried along. */
+/** The settings, complete with everything that the rules need. Whatever else they hold is kept. */
 export const withDefaults = <Cfg extends RulesWishes>(
   cfg?: Cfg,
 ): Omit<Cfg, keyof RulesConfig> & RulesConfig => {
@@ -24,6 +24,6 @@ export const withDefaults = <Cfg extends RulesWishes>(
 export const isTeams = (cfg: Pick<RulesConfig, 'mode' | 'seats'>): boolean =>
   cfg.mode === 'teams' && cfg.seats === 4;
 
-/** Seat to side: partners sit opposite each other. */
+/** The side of each seat: partners sit opposite each other. */
 export const teamMap = (cfg: Pick<RulesConfig, 'mode' | 'seats'>): number[] =>
   isTeams(cfg) ? [0, 1, 0, 1] : Array.from({ length: cfg.seats }, (_, seat) => seat);

@@ -7,7 +7,7 @@ export type SeatPlace = 'bottom' | 'left' | 'top' | 'right';
 
 type Table = Pick<PublicRoom, 'cfg' | 'seats'>;
 
-/** Places by number of seats, from one's own on, clockwise. */
+/** Places by number of seats, clockwise from the player's own. */
 const PLACES: Record<number, readonly SeatPlace[]> = {
   1: ['bottom'],
   2: ['bottom', 'top'],
@@ -16,7 +16,7 @@ const PLACES: Record<number, readonly SeatPlace[]> = {
 };
 const OPPOSITE: Partial<Record<SeatPlace, SeatPlace>> = { left: 'right', right: 'left' };
 
-/** Steps from one's own seat. Somebody who only watches (-1) sees the table from the first one. */
+/** Steps from the player's own seat. Somebody who only watches (-1) sees the table from the first one. */
 export const seatOffset = (seats: number, seat: SeatIndex, mySeat: SeatIndex): number =>
   (seat - Math.max(0, mySeat) + seats) % seats;
 
@@ -25,7 +25,7 @@ export const placeOf = ({ cfg, seats }: Table, seat: SeatIndex, mySeat: SeatInde
   return (cfg.direction === 'ccw' && OPPOSITE[place]) || place;
 };
 
-/** Whether two play two: then a side is a team, else every seat is a side of its own. */
+/** Whether two play against two: then a side is a team; otherwise every seat is a side of its own. */
 export const isTeamTable = ({ cfg, seats }: Table): boolean =>
   isTeams({ mode: cfg.mode, seats: seats.length });
 

@@ -2,7 +2,7 @@ import { newRound } from './round';
 import { isTeams, withDefaults } from './rulesConfig';
 import type { GigaVote, Rng, RoundResult, RoundState, SessionState, TableWishes } from './types';
 
-/** What a standoff is played to. */
+/** How many points a standoff is played to. */
 export const GIGA_TARGETS = { short: 350, long: 500 };
 
 export const newSession = (cfg?: TableWishes): SessionState => {
@@ -45,7 +45,7 @@ export const sessionRound = (session: SessionState, rng: Rng): RoundState =>
 const plus = (list: number[], side: number, amount = 1): number[] =>
   list.map((value, index) => (index === side ? value + amount : value));
 
-/** What a won game brings its side. */
+/** What winning a game brings a side. */
 const gameWon = (session: SessionState, side: number): SessionState => {
   if (session.isGiga) {
     return { ...session, gigaWins: plus(session.gigaWins, side), phase: 'gigaOver' };
@@ -135,10 +135,10 @@ export const sessionGigaVote = (
   return newGame(staked, long ? GIGA_TARGETS.long : GIGA_TARGETS.short);
 };
 
-/** Names one team whatever seats its players take. */
+/** Names a team, whatever seats its players take. */
 export const teamKey = (players: readonly string[]): string => [...players].sort().join('+');
 
-/** Names two teams that meet, whichever comes first. */
+/** Names two teams that meet, in whichever order they are given. */
 export const ticketKey = (teamA: readonly string[], teamB: readonly string[]): string =>
   [teamKey(teamA), teamKey(teamB)].sort().join('|');
 

@@ -70,7 +70,7 @@ describe('the daily challenge', () => {
     expect(seedOf(key)).toBe(seed);
   });
 
-  test('a day is the one on the calendar here', () => {
+  test('a day is a day on this device’s calendar', () => {
     expect(dayKey(new Date(2026, 11, 19, 23, 59))).toBe(20261219);
   });
 });

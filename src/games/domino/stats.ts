@@ -2,9 +2,9 @@ import { isRecord } from '../../domain/base/isRecord';
 import { dayAdd, dayKey, seedOf } from './daily';
 import type { DailyRecord, DominoStats } from './types';
 
-/** What this device remembers of its player's games. Nothing of it is sent anywhere. */
+/** What this device remembers of its player's games. None of it is sent anywhere. */
 
-/** The part of the device's storage that is needed. */
+/** The part of the device's storage that is needed here. */
 interface TextStore {
   getItem(key: string): string | null;
   setItem(key: string, text: string): void;
@@ -68,7 +68,7 @@ const save = (store: TextStore, key: string, value: object): void => {
   }
 };
 
-/** The calls that record answer the achievements they earned. */
+/** The calls that record something return the achievements it earned. */
 interface DominoRecord {
   ids: string[];
   dayKey: typeof dayKey;
@@ -90,7 +90,7 @@ export const createRecord = (store: TextStore): DominoRecord => {
   const daily = load(store, KEYS.daily, NO_DAYS);
   stats.ach = isRecord(stats.ach) ? { ...stats.ach } : {};
 
-  /** Stores both records and answers what was just earned. */
+  /** Stores both records and returns what was just earned. */
   const check = (): string[] => {
     const earned = Object.keys(ACHIEVEMENTS).filter(
       id => !Object.hasOwn(stats.ach, id) && ACHIEVEMENTS[id]!(stats, daily),
@@ -158,7 +158,7 @@ const memory = (): TextStore => {
   };
 };
 
-/** Asked for at each use: where storage is forbidden, the mere look at it fails. */
+/** Looked up at each use: where storage is forbidden, merely looking at it fails. */
 const deviceStorage = () => (globalThis as { localStorage?: TextStore }).localStorage;
 
 const deviceStore: TextStore = {

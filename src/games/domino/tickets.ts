@@ -3,7 +3,7 @@ import { isTeams } from './rulesConfig';
 import { teamKey, ticketKey } from './session';
 import type { RoomState } from './types';
 
-/** Who meets whom at a table of four people in teams; null at any other. */
+/** Who plays whom at a table of four people in teams; null at any other. */
 export const pairInfo = ({
   cfg,
   seats,

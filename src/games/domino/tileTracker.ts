@@ -4,11 +4,11 @@ import type { ChainTile, Tile } from './types';
 /** Played, in the player's own hand, or unknown to them. */
 type Whereabouts = 'p' | 'm' | 'u';
 
-/** What somebody can know who watches the table. */
+/** What somebody who watches the table can know. */
 interface TileTracker {
   /** By tile. */
   where: Whereabouts[];
-  /** Hidden tiles that show each number. */
+  /** How many hidden tiles show each number. */
   byNumber: number[];
   hidden: number;
 }

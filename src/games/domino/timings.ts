@@ -17,7 +17,7 @@ export const T = {
   savageChat: 5_500,
   /** A person who thinks for longer may hear about it. */
   slow: 12_000,
-  /** What a bot that may hand the opening over waits for its human partner. */
+  /** How long a bot that may hand over the opening waits for its human partner. */
   offer: 8_000,
 } as const;
 

@@ -29,7 +29,7 @@ export interface RulesConfig {
   mode: 'teams' | 'solo';
   handSize: number;
   targets: Targets;
-  /** Games that win a match. */
+  /** How many games win a match. */
   matchWins: number;
 }
 
@@ -67,7 +67,7 @@ export type HistoryEntry =
   | { k: 'take'; seat: SeatIndex; from: SeatIndex }
   | { k: 'lead'; seat: SeatIndex; to: SeatIndex };
 
-/** As players see it: nobody sees which tile was drawn. */
+/** The entry as players see it: nobody sees which tile was drawn. */
 export type SeenEntry = Exclude<HistoryEntry, { k: 'draw' }> | { k: 'draw'; seat: SeatIndex };
 
 export interface RoundResult {
@@ -84,7 +84,7 @@ export interface RoundResult {
 
 interface RoundCore {
   n: number;
-  /** Seat to side. */
+  /** The side of each seat. */
   teamOf: number[];
   turn: SeatIndex;
   starter: SeatIndex;
@@ -193,7 +193,7 @@ export interface TablePlayer {
 }
 
 export interface Seat {
-  /** A bot's is "bot:" and the seat's number. A person may bear such a name too: ask `seatOf`. */
+  /** A bot's is "bot:" and the seat's number. A person's name may look the same: ask `seatOf`. */
   uid: string | null;
   name: string;
   avatar: string;
@@ -255,7 +255,7 @@ export type RoomEventBody =
 /** `n` is the number of the command that caused it. */
 export type RoomEvent = RoomEventBody & { n: number };
 
-/** Team pairing to tickets by team. */
+/** For each pairing of teams, the tickets of either team. */
 export type TicketBank = Record<string, Record<string, number>>;
 
 interface RoomCore {
@@ -323,7 +323,7 @@ export type PlayerCommand =
   | { type: 'emote'; id: string }
   | { type: 'dropVote'; choice: 'end' | 'bot' };
 
-/** `uid` is the sender as the sign-in knows them, never what a message says. A tick needs none. */
+/** `uid` is the sender as the sign-in knows them, never what a message says. A tick has no sender. */
 export type RoomCommand = (PlayerCommand & { uid: string }) | { type: 'tick' };
 
 export type RoomError =
@@ -351,7 +351,7 @@ export type RoomError =
   | 'cannot_vote'
   | 'nothing_to_reclaim';
 
-/** The caller keeps it: one generator deals and thinks for the whole table. */
+/** Kept by the caller: one generator deals and thinks for the whole table. */
 export interface RefereeContext {
   rng?: Rng;
 }
@@ -395,7 +395,7 @@ export interface PlayProfile {
 }
 
 export interface BotMemory {
-  /** Seat to how often it left each number open in earlier rounds, up to 6. */
+  /** By seat, how often it left each number open in earlier rounds, up to 6. */
   exposed?: Record<SeatIndex, number[]>;
   chatAt?: number;
   th?: TalkThread | null;
@@ -408,7 +408,7 @@ export interface BotMemory {
   gift?: { seat: SeatIndex; to: SeatIndex; n: number } | null;
   /** By "s" and the seat's number. */
   pf?: Record<string, PlayProfile>;
-  /** Seat to passes by open number, and passes in all, this round. */
+  /** By seat, this round's passes for each open number; `pc` counts them all. */
   pp?: Record<SeatIndex, Record<number, number>>;
   pc?: Record<SeatIndex, number>;
   /** The side that won the last round, and its run. */
@@ -420,7 +420,7 @@ export interface BotMemory {
   dosh?: string;
 }
 
-/** What a talk event tells the bots beyond its subject. */
+/** What else a talk event tells the bots, beside its subject. */
 export interface TalkOptions {
   force?: 1;
   /** The only seats that may speak. */
@@ -476,7 +476,7 @@ export interface DominoStats {
   dominoWins: number;
   blockWins: number;
   insaneWins: number;
-  /** Achievement to when it was earned. */
+  /** When each achievement was earned. */
   ach: Record<string, number>;
 }
 

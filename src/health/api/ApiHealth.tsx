@@ -31,16 +31,16 @@ type Reads = Pick<
 
 const LEAGUE_IDS = ACTIVE_LEAGUES.map(({ id }) => id);
 
-/** League id -> how its live feed does, where anybody has looked. */
+/** League id -> the state of its live feed, if it was ever checked. */
 const readFeeds = async ({ fetchLiveFeed }: Reads): Promise<Record<string, LiveFeedState>> => {
   const feeds = await Promise.all(LEAGUE_IDS.map(async id => [id, await fetchLiveFeed(id)]));
   return Object.fromEntries(feeds.filter(([, feed]) => feed));
 };
 
-/** A card whose record takes longer fills up before one's eyes. */
+/** A card whose record takes longer than this is shown first and filled later. */
 const PATIENCE_MS = 1500;
 
-/** Cards that grow one after the other would push those below them: they appear together. */
+/** Cards that grow one after another would push those below them down, so they appear together. */
 const useTogether = (areRead: boolean): boolean => {
   const [isShown, show] = useState(false);
   useEffect(() => {
@@ -53,10 +53,10 @@ const useTogether = (areRead: boolean): boolean => {
   return isShown;
 };
 
-/** What the outside sources still give, what is downloaded, and how fresh each league is. */
+/** How much the outside sources still allow, what is downloaded, and how fresh each league's data is. */
 export default function ApiHealth({ services: { matches } }: { services: { matches: Reads } }) {
   const opening = useOpening();
-  // Each record has its own card, and none is missing for want of another's.
+  // Each record has its own card, so that one that can't be read doesn't take the others with it.
   const usage = useLoaded(matches.fetchApiUsage, [opening]);
   const probe = useLoaded(matches.fetchEgyptProbe, [opening]);
   const identity = useLoaded(matches.fetchIdentityReport, [opening]);

@@ -20,8 +20,8 @@ const SERVER_DAYS = 4;
 const SERVER_AREAS = 6;
 
 /**
- * What this very device has read today. A value that changes often counts whole each time, though only the change is
- * sent: no verdict could stand on that.
+ * What this very device has read today. A value that changes often counts in full each time, though only the change
+ * is sent: too rough for a verdict.
  */
 export function DeviceDownloadsCard() {
   const { total, rows } = downloadMeter.report();

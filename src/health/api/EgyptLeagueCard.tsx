@@ -18,7 +18,7 @@ const sampleText = (sample: string): string => (sample ? `, e.g. ${sample}` : ''
 const errorText = (error: string): string => (error ? ` · ${error}` : '');
 
 interface Props {
-  /** Undefined while it is read. */
+  /** Undefined while it is being read. */
   probe: Stored | null | undefined;
 }
 

@@ -5,13 +5,13 @@ import styles from './ApiHealth.module.css';
 interface Props {
   title: string;
   level: Level;
-  /** Of the list. */
+  /** The list's class. */
   class?: string;
-  /** Its lines. */
+  /** The list's lines. */
   children: ComponentChildren;
 }
 
-/** Opens to what only some will want to read. */
+/** Unfolds what only some people will want to read. */
 export function Fold({ title, level, class: list = styles.pairs, children }: Props) {
   return (
     <details class={styles.fold} data-level={level}>

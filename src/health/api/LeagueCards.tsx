@@ -20,7 +20,7 @@ interface Row {
 interface CardProps {
   title: string;
   note: string;
-  /** Stands in the heading while every league is well. */
+  /** Shown in the heading while every league is well. */
   calm: string;
   rows: readonly Row[];
 }
@@ -34,7 +34,7 @@ const lineOf = ({ id, name, level, text }: Row) => (
   </li>
 );
 
-/** A line for each league; the heading counts those that aren't well, and the others stand folded below them. */
+/** A line for each league; the heading counts those that aren't well; the others are folded away below them. */
 function LeaguesCard({ title, note, calm, rows }: CardProps) {
   const well = rows.filter(row => row.level === 'ok');
   const ill = rows.filter(row => row.level !== 'ok');

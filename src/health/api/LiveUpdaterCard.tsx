@@ -8,7 +8,7 @@ import styles from './ApiHealth.module.css';
 import { readAlert, readTickRun } from './records';
 
 const ALERTS_SHOWN = 25;
-/** It runs every minute. */
+/** The updater runs every minute. */
 const LATE_MS = 10 * MINUTE_MS;
 
 type TickRun = ReturnType<typeof readTickRun>;
@@ -27,7 +27,7 @@ interface Props {
   alerts: readonly Stored[] | undefined;
 }
 
-/** Whether the job of every minute runs, and whom it told what. */
+/** Whether the job that should run every minute does, and whom it alerted to what. */
 export function LiveUpdaterCard({ run: stored, alerts }: Props) {
   const now = pageNow();
   const run = stored ? readTickRun(stored) : null;

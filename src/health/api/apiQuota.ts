@@ -2,7 +2,7 @@ import type { Level } from '../../core/ui/Level';
 import { childrenOf } from '../../domain/base/childrenOf';
 import { isRecord } from '../../domain/base/isRecord';
 
-/** What is left of the outside sources that answer only so often. */
+/** How many requests are left for the outside sources that limit them. */
 
 export const API_QUOTAS = [
   { id: 'sofascore', title: 'Sofascore (RapidAPI)', note: '500 requests per month per key' },
@@ -36,7 +36,7 @@ const LOW_PERCENT = 15;
 const WATCH_PERCENT = 40;
 
 interface KeyQuota {
-  /** Stands for one of the server's keys. */
+  /** Stands in for one of the server's keys. */
   label: string;
   remaining?: unknown;
   limit?: unknown;

@@ -1,7 +1,7 @@
 import type { ClubPair, IdentityReport } from '../../domain/health/identityReport';
 import { countOf, partOf, partsOf, type Stored, textOf, textsOf } from '../reading';
 
-/** What the server notes of its own watchers, as the cards read it. */
+/** What the server records about its own checks, in the form in which the cards read it. */
 
 const readSource = (value: unknown) => {
   const source = partOf(value);

@@ -69,7 +69,7 @@ function Result({ results, isOwner }: { results: readonly ShownResult[]; isOwner
   );
 }
 
-/** How far the run has come, then what came out of it, in the same place. */
+/** How far the run has got, and then, in the same place, the result. */
 export function RunState({ run, isOwner }: { run: CheckRun; isOwner: boolean }) {
   const results = useCell(run.results);
   const isLost = useCell(run.isLost);

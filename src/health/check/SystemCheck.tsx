@@ -22,7 +22,7 @@ const TEXT =
   'Tests sign-in, saving and this device in one go. Each failure says what to do. It saves a tiny test value and removes it straight away.';
 
 interface Props extends CheckOptions {
-  /** Given, it is a window over the page. */
+  /** If given, the check is a window over the page. */
   onClose?(): void;
 }
 
@@ -78,7 +78,7 @@ function Check({ onClose, ...options }: Props) {
     () => results && formatCheckReport(results, { name, roles, build: BUILD_ID }),
     [results, roles],
   );
-  // A run has its list drawn once: its verdicts draw their own rows.
+  // The list is drawn once for each run: after that, each verdict only redraws its own row.
   const sections = useMemo(() => run && <Sections key={run.number} run={run} />, [run]);
 
   return (

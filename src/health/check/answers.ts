@@ -24,7 +24,7 @@ export const FOR_OWNER = {
   skipWhy: 'Admin only.',
 } as const;
 
-/** A check of one of the app's features or of a rule that the server follows. */
+/** A check of one of the app's features, or of a rule that the server follows. */
 export const feature = (check: Omit<SystemCheckDef, 'group'>): SystemCheckDef => ({
   group: 'New features',
   ...check,

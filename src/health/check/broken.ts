@@ -1,7 +1,7 @@
 /** For the tests: a rule that a check proves, and a wrong version of it. */
 export interface BrokenRule {
   check: string;
-  /** What is wrong with it. */
+  /** What is wrong with that version. */
   fault: string;
   /** The module's namespace, and what it exports. */
   module: object;
@@ -9,10 +9,10 @@ export interface BrokenRule {
   wrong: unknown;
 }
 
-/** A constant's type is its one value; a wrong one is another. */
+/** A constant's type allows only its one value, but a wrong one has to differ. */
 type Any<T> = T extends number ? number : T extends string ? string : T;
 
-/** A row of the table "each rule broken once": every one turns its check red. */
+/** A row of the table "each rule broken once": each row must turn its check red. */
 export const broken = <M extends object, K extends keyof M & string>(
   check: string,
   fault: string,

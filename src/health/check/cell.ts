@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 
-/** A value that draws only those who show it. */
+/** A value whose changes only redraw the components that show it. */
 export interface Cell<T> {
   value: T;
   readonly hearers: Set<() => void>;

@@ -1,6 +1,6 @@
 import type { Services } from '../../core/services';
 
-/** What a verdict means: works · broken · works, but · to be tried by hand · not for this person. */
+/** What a verdict means: works · broken · works, but … · to be tried by hand · not for this person. */
 export const CHECK_STATUSES = ['pass', 'fail', 'warn', 'manual', 'skip'] as const;
 export type CheckStatus = (typeof CHECK_STATUSES)[number];
 
@@ -9,7 +9,7 @@ export interface CheckAnswer {
   status: CheckStatus;
   /** What was seen, in a few words. */
   detail?: string;
-  /** What to do about it, where the check's own advice doesn't fit. */
+  /** What to do about it, if the check's own advice doesn't fit. */
   fix?: string;
   /** Data URL of a picture or sound that was saved. */
   preview?: string;
@@ -20,7 +20,7 @@ type SecureSession = Pick<
   'secureSessionName' | 'secureClaims' | 'getIdToken'
 >;
 
-/** What a check may use of the app. One that proves a rule of the code needs none of it. */
+/** The parts of the app that a check may use. One that proves a rule of the code needs none of them. */
 export interface CheckContext {
   name: string;
   isAdmin: boolean;
@@ -39,7 +39,7 @@ export interface CheckContext {
   buildIcons?(logo: string, background: string): Promise<Readonly<Record<string, string>>>;
 }
 
-/** Sends a file of the person's own choice the way that the editors send theirs. */
+/** Sends a file that the person chooses, in the same way as the editors send theirs. */
 export interface CheckAction {
   label: string;
   /** As in a file input, such as "image/*". */
@@ -51,17 +51,17 @@ export interface SystemCheckDef {
   id: string;
   /** The section in which it is shown. */
   group: string;
-  /** What works when it passes. */
+  /** What works if it passes. */
   label: string;
-  /** What to do when it doesn't. */
+  /** What to do if it doesn't. */
   fix?: string;
   /** Whom it is for; everybody when missing. */
   when?(ctx: CheckContext): boolean;
-  /** Said to whom it is not for. */
+  /** What to tell people whom it isn't for. */
   skipWhy?: string;
-  /** Lets the question leave that `run` is going to need the answer of. */
+  /** Sends a request early whose answer `run` is going to need. */
   askEarly?(ctx: CheckContext): void;
-  /** May throw: that is a failure with the error's words. */
+  /** May throw: that counts as a failure, in the error's words. */
   run(ctx: CheckContext): CheckAnswer | Promise<CheckAnswer>;
   action?: CheckAction;
 }

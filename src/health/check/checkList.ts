@@ -1,6 +1,6 @@
 import type { SystemCheckDef } from './check';
 
-/** In which order the checks of sign-in, saving, this device and outside tools run. */
+/** The order in which the checks of sign-in, saving, this device and outside tools run. */
 const ENVIRONMENT = [
   'rehearsal',
   'secure',
@@ -38,7 +38,7 @@ const ENVIRONMENT = [
   'uploadLogo',
 ];
 
-/** Those of the app's features and of the rules that the server's jobs follow. */
+/** The checks of the app's features, and of the rules that the server's jobs follow. */
 const FEATURES = [
   'videoFeeds',
   'videoApiKey',
@@ -123,7 +123,7 @@ const FEATURES = [
   'soundLevels',
 ];
 
-/** Every file beside this one in `checks/` hands over its checks as default export. */
+/** Every file in `checks/` exports its checks by default. */
 const FILES = import.meta.glob<readonly SystemCheckDef[]>(
   ['./checks/*.ts', '!./checks/*.test.ts'],
   { eager: true, import: 'default' },
@@ -142,5 +142,5 @@ export const SYSTEM_CHECKS: readonly SystemCheckDef[] = [
   ...NEW_FEATURE_CHECKS,
 ];
 
-/** Every check that there has to be. */
+/** Every check that must exist. */
 export const CHECK_IDS: readonly string[] = [...ENVIRONMENT, ...FEATURES];

@@ -3,8 +3,8 @@ import type { CheckAnswer, CheckContext, SystemCheckDef } from './check';
 type Ask<T> = (ctx: CheckContext) => Promise<T>;
 
 /**
- * A question that disturbs nobody may leave before its check's turn comes: on a slow line the answer is there by then.
- * What failed early is asked again, since the line may have been away for a moment.
+ * A harmless request may be sent before its check's turn comes: on a slow connection, the answer is there by then.
+ * If it failed early, it is sent again, since the connection may have been gone for a moment.
  */
 export const early = <T>(ask: Ask<T>) => {
   const asked = new WeakMap<CheckContext, Promise<T>>();
@@ -14,7 +14,7 @@ export const early = <T>(ask: Ask<T>) => {
       answer.catch(() => {});
       asked.set(ctx, answer);
     },
-    /** Taken once: who tries again asks again. */
+    /** The early answer is used once: a second try sends a new request. */
     answerFor: (ctx: CheckContext, isFinal = false): Promise<T> => {
       const answer = asked.get(ctx);
       asked.delete(ctx);
@@ -26,13 +26,13 @@ export const early = <T>(ask: Ask<T>) => {
 
 type Asking = Pick<SystemCheckDef, 'run' | 'askEarly'>;
 
-/** For a check that does nothing but ask. */
+/** For a check that consists of one request. */
 export const asking = (ask: Ask<CheckAnswer>): Asking => {
   const { askEarly, answerFor } = early(ask);
   return { askEarly, run: ctx => answerFor(ctx) };
 };
 
-/** The same for addresses outside, where a second question only takes time. */
+/** The same for outside addresses, where a second request would only take time. */
 export const askingOutside = (ask: Ask<CheckAnswer>): Asking => {
   const { askEarly, answerFor } = early(ask);
   return { askEarly, run: ctx => answerFor(ctx, true) };

@@ -1,6 +1,6 @@
 import type { CheckContext } from './check';
 
-/** On a very slow line, four ways there and back lie before the first answer. */
+/** On a very slow connection, the first answer takes four round trips. */
 const ANSWER_MS = 8000;
 
 const answers = async ({ fetch }: Pick<CheckContext, 'fetch'>): Promise<boolean> => {
@@ -12,13 +12,13 @@ const answers = async ({ fetch }: Pick<CheckContext, 'fetch'>): Promise<boolean>
   }
 };
 
-/** Whether the app's server can be reached at all. A single question may get lost. */
+/** Whether the app's server can be reached at all. It is tried twice, as a single request may get lost. */
 export const hasLine = async (ctx: Pick<CheckContext, 'fetch'>): Promise<boolean> =>
   (await answers(ctx)) || answers(ctx);
 
 const LOOK_AGAIN_MS = 1000;
 
-/** Waits for files that are on their way, unless there is no line for them to come by. */
+/** Waits for files that are on their way, but not without a connection. */
 export const whenArrived = async (
   ctx: Pick<CheckContext, 'fetch'>,
   files: Promise<unknown>,

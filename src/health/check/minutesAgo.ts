@@ -1,7 +1,7 @@
 import { MINUTE_MS } from '../../domain/base/time';
 
 const HOUR = 60;
-/** From here on hours say enough. */
+/** From here on, hours are precise enough. */
 const MANY_MINUTES = 90;
 
 /** How long ago a time was; `time` is a moment in ms, not an age. */

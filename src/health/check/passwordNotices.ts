@@ -22,7 +22,7 @@ const PAUSED = `https://${APP_HOSTS[1]}`;
 const FORGED_LINKS = [LINK.slice(0, -1), `${PUBLIC_BASE_URL}/page${LINK}`, `javascript:${LINK}`];
 const UNUSABLE_BASES = [PAUSED, '', 'http://trovalo.example'];
 
-/** Whether what phones hear of a lost password fits the taps on it: the first problem, or nothing. */
+/** Whether the notifications about a lost password lead where they should: the first problem, or an empty text. */
 export const checkPasswordNotices = (): string => {
   const reset = resetLinkNotice(LINK, NAME);
   const changed = passwordChangedNotice(LINK, NAME);

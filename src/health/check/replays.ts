@@ -1,4 +1,4 @@
-/** What draws a goal again, in one piece: the checks load it on demand. */
+/** Everything that redraws a goal, in one module: the checks load it on demand. */
 export { buildReplayScene } from '../../match/replay/buildScene';
 export { replayKits } from '../../match/replay/kits';
 export { sampleReplayScene } from '../../match/replay/sample';

@@ -10,7 +10,7 @@ const TABLES = import.meta.glob<readonly BrokenRule[]>('./checks/broken/*.ts', {
 });
 const ROWS = Object.values(TABLES).flat();
 
-/** They judge what is stored, ask a server or need a page that is laid out: the journey turns them red. */
+/** These judge stored records, ask a server or need a real page: other tests turn them red. */
 const LOOK_AROUND: readonly string[] = [
   'videoFeeds',
   'videoApiKey',
@@ -36,7 +36,7 @@ const LOOK_AROUND: readonly string[] = [
   'fairPlayReport',
 ];
 
-/** The server as it has to be: no stranger gets in, and everybody who lost a password hears the same. */
+/** A server as it should be: no stranger gets in, and everybody who lost a password gets the same answer. */
 const fetch = async (path: string): Promise<Response> =>
   path === '/api/mail'
     ? Response.json({ ok: true, message: 'If that e-mail has an account, a link is on its way.' })
@@ -49,8 +49,8 @@ afterEach(() => vi.restoreAllMocks());
 
 const proofs = NEW_FEATURE_CHECKS.map(({ id }) => id).filter(id => !LOOK_AROUND.includes(id));
 
-// These come first: what a wrong rule answered stays in the app's memory.
-test.each(proofs)('%s passes as long as its rules hold, and has a row', async id => {
+// These come first: the app remembers what a wrong rule answered.
+test.each(proofs)('%s passes while its rules hold, and has a row', async id => {
   expect(await runById(id)).toMatchObject({ status: 'pass' });
   expect(ROWS.map(({ check }) => check)).toContain(id);
 });
@@ -63,7 +63,7 @@ describe('each rule broken once', () => {
   });
 });
 
-test('every check stands in the list, once', () => {
+test('every check is in the list, once', () => {
   const ids = ALL_CHECKS.map(({ id }) => id);
   expect(ids.filter(id => !CHECK_IDS.includes(id))).toEqual([]);
   expect(new Set(ids).size).toBe(ids.length);

@@ -10,7 +10,7 @@ const CTX = { isAdmin: false } as CheckContext;
 const never = new Promise<never>(() => {});
 const error = (message: string, code?: string) => Object.assign(new Error(message), { code });
 
-/** Each try takes the next answer; a function throws or waits. */
+/** Each try gets the next answer; functions are called, and may throw or wait. */
 const check = (
   id: string,
   answers: readonly (CheckAnswer | undefined | (() => Promise<never>))[],
@@ -107,7 +107,7 @@ test('without a connection it says so once, and nobody waits long for what needs
   expect(Date.now() - started).toBeLessThan(60_000);
 });
 
-test('what missed the connection has its turn once it is back, and the notice goes', async () => {
+test('checks that had no connection get another turn once it is back, and the notice disappears', async () => {
   const lines = [false, false, true];
   const onLine = vi.fn();
   const results = await run(
@@ -121,7 +121,7 @@ test('what missed the connection has its turn once it is back, and the notice go
   expect(onLine.mock.calls).toEqual([[true], [false]]);
 });
 
-test('the report tells everything that was tried, and what to do', async () => {
+test('the report lists everything that was tried, and what to do', async () => {
   const results = await run([
     check('a', [{ status: 'pass', detail: '12 ms' }]),
     check('b', [{ status: 'warn', detail: 'slow' }]),

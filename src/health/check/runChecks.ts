@@ -5,17 +5,17 @@ import { fullDiskFix } from './fullDisk';
 const TIMEOUT_MS = 20_000;
 /** Without a connection, nobody waits long for an answer. */
 const BRIEF_MS = 1500;
-/** Nor once a check got none although there is one: so many times what an answer takes on this line, but at least this. */
+/** Nor once a check got no answer despite a connection: the limit is then this many answer times, or `SHORT_MS`. */
 const ANSWERS = 10;
 const SHORT_MS = 4000;
 const LOOK_AGAIN_MS = 1000;
-/** After so much work without a pause, the page gets to draw. */
+/** After this much work without a pause, the page gets a chance to draw. */
 const BUSY_MS = 12;
 const MAX_REASON = 140;
 const TOO_LATE = 'no answer in time';
-/** The check's own limit, and the database's. */
+/** How the check's own time limit is worded, and the database's. */
 const LATE = /no answer in time|did not answer/i;
-/** How browsers, database and sign-in word a request that found no way out. */
+/** How browsers, the database and the sign-in word a request that never got out. */
 const NO_WAY_OUT =
   /failed to fetch|networkerror|network-request-failed|load failed|imported module|is offline/i;
 
@@ -28,7 +28,7 @@ const UNANSWERED: CheckAnswer = {
   fix: SLOW_CONNECTION_FIX,
 };
 
-/** What to do about it is said once, for all of them. */
+/** It has no advice of its own: that is given once, for all of them. */
 export const NO_CONNECTION: CheckAnswer = { status: 'fail', detail: 'no connection', fix: '' };
 
 interface RunOptions {
@@ -37,15 +37,15 @@ interface RunOptions {
   onResult?(result: CheckResult, done: number, total: number): void;
   /** Whether the app's server can be reached at all. */
   hasLine?(): Promise<boolean>;
-  /** Told when there turns out to be no connection, and when it is back. */
+  /** Called when there turns out to be no connection, and when it is back. */
   onLine?(isLost: boolean): void;
 }
 
-/** The answer, or an error after `ms`. What is too late goes on, and nobody hears of it. */
+/** The answer, or an error after `ms`. What is too late still runs on, but its answer is ignored. */
 export const withCheckTimeout = <T>(answer: T | Promise<T>, ms: number): Promise<T> =>
   withDeadline(Promise.resolve(answer), ms, TOO_LATE);
 
-/** An error in its own words: the code, else the message. */
+/** An error in its own words: its code, or else its message. */
 export const reasonOf = (error: unknown, most = MAX_REASON): string => {
   const { code, message } = (error ?? {}) as { code?: unknown; message?: unknown };
   return String(code || message || error).slice(0, most);
@@ -73,8 +73,8 @@ const createBreather = () => {
 };
 
 /**
- * Runs the checks one after another. Whatever goes wrong in one is its verdict, and the next one follows. What got no
- * answer for want of a connection has another turn at the end, if there is one by then.
+ * Runs the checks one after another. If something goes wrong in one, that is its verdict, and the next one follows.
+ * Those that lacked a connection get another turn at the end, if there is one by then.
  */
 export const runChecks = async (
   checks: readonly SystemCheckDef[],

@@ -2,7 +2,7 @@ import { HOUR_MS } from '../../domain/base/time';
 import type { Match, TeamRef } from '../../domain/match/match';
 import type { ChannelVideo } from '../../providers/matchVideos';
 
-/** Made-up matches and videos on which the rules of the videos are proven. */
+/** Made-up matches and videos that prove the rules for videos. */
 
 export const VIDEO_ID = 'abcdefghijk';
 
@@ -15,7 +15,7 @@ interface Sample extends Partial<Omit<Match, 'homeTeam' | 'awayTeam'>> {
 const teamOf = (team: string | TeamRef, id: number): TeamRef =>
   typeof team === 'string' ? { id, name: team } : team;
 
-/** Teams given by their name alone get ids of their own. */
+/** Teams given only by name get ids of their own. */
 export const sampleMatch = ({ home, away, id = 1, ...facts }: Sample): Match => ({
   id,
   leagueId: 0,

@@ -17,8 +17,8 @@ export const postJson = (body: unknown, token?: string): RequestInit => ({
 });
 
 /**
- * What the sign-in server answers about this person, or null without a secure sign-in. Who is signed in and
- * gets no answer has no connection: to sign in again would only lock them out.
+ * What the sign-in server answers about this person, or null without a secure sign-in. Somebody who is signed in
+ * but gets no answer has no connection: signing in again would only lock them out.
  */
 export const askSignIn = async <T>(
   { name, secure }: CheckContext,

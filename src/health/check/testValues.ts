@@ -2,18 +2,18 @@ import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { fail } from './answers';
 import type { CheckAnswer, CheckContext } from './check';
 
-/** Values that a check writes and takes away again. */
+/** Values that a check writes and then removes. */
 
 export const testText = (): string => `check ${Date.now()}`;
 
-/** What an earlier run, or somebody else's, has left behind is nothing that anybody wants back. */
+/** Left behind by an earlier run, or by somebody else's: not worth restoring. */
 const isLeftover = (value: unknown): boolean =>
   typeof value === 'string' && /^check \d+$/.test(value);
 
 interface TestValue {
   path: string;
   value: unknown;
-  /** What stood there; nothing when missing. */
+  /** What was stored there before, if anything. */
   before?: unknown;
 }
 
@@ -21,7 +21,7 @@ type Services = CheckContext['services'];
 type Probe = Pick<Services['probe'], 'set'> & Partial<Pick<Services['probe'], 'leave'>>;
 type Outcome = PromiseSettledResult<unknown>;
 
-/** The database answers with a code. Without one nobody knows: the write may still arrive. */
+/** When the database refuses, it gives a code. Without one, the write may still arrive. */
 const wasRefused = (outcome: Outcome): boolean =>
   outcome.status === 'rejected' && Boolean((outcome.reason as { code?: unknown } | null)?.code);
 
@@ -37,8 +37,8 @@ const notTakenBack = (path: string): CheckAnswer =>
   );
 
 /**
- * Writes the values, looks at them, and leaves the places as they were, whatever happens in between, also when the
- * page is closed. The line keeps the order of what is sent: `look` may ask at once, or wait until all is saved.
+ * Writes the values, looks at them, and restores what was there, whatever happens in between, even if the page is
+ * closed. Requests arrive in order, so `look` may read at once, or wait until everything is saved.
  */
 export const withTestValues = async (
   probe: Probe,
@@ -63,7 +63,7 @@ export const withTestValues = async (
   return (seen as PromiseFulfilledResult<CheckAnswer>).value;
 };
 
-/** What stands where `probeWrite` writes. Who may not even read it hears so when he writes. */
+/** What is stored where `probeWrite` writes. Null for people who may not read it: writing will tell them so. */
 export const readTestPlace = async (
   { services: { probe } }: CheckContext,
   place: string,
@@ -78,8 +78,8 @@ export const readTestPlace = async (
 };
 
 /**
- * Whether the person may write at this place. The old value leaves together with the test value, so that this one never
- * stays alone. Fails only when it stays all the same; a refusal throws.
+ * Whether the person may write at this place. The old value is sent right behind the test value, so that the test
+ * value never stays. If it stays after all, the answer is a failure; a refusal throws.
  */
 export const probeWrite = async (
   ctx: CheckContext,

@@ -3,8 +3,8 @@ import { freshImport } from '../../core/loading/staleGuard';
 const tools = new Set<() => Promise<unknown>>();
 
 /**
- * A module that a check loads on demand. All of them arrive when the page of the check opens: without a
- * connection, a run finds them there.
+ * A module that a check needs. All of them are loaded when the page of the checks opens, so that a run finds them
+ * even without a connection.
  */
 export const tool = <T>(load: () => Promise<T>): (() => Promise<T>) => {
   let module: Promise<T> | undefined;
@@ -22,6 +22,6 @@ export const tool = <T>(load: () => Promise<T>): (() => Promise<T>) => {
 export const loadTools = async (): Promise<void> => {
   const known = tools.size;
   await Promise.allSettled([...tools].map(load => load()));
-  // The checks are one themselves, and bring others.
+  // The list of checks is such a module itself, and brings others.
   if (tools.size > known) await loadTools();
 };

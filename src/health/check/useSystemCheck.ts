@@ -12,19 +12,19 @@ import { hasLine, whenArrived } from './hasLine';
 import { reasonOf, runChecks } from './runChecks';
 import { loadTools, tool } from './tool';
 
-/** It tells how long the database takes to answer, and is asked before all others. */
+/** This check measures how long the database takes to answer, so it goes before all others. */
 const TIMED = 'dbRead';
 
-/** What has arrived is there at once. */
+/** More than enough for a module that has already been loaded. */
 const HERE_MS = 1000;
 
-/** They know every corner of the app, and whoever opens the page begins with a button. */
+/** Loaded separately: the checks pull in every corner of the app, and the page starts with just a button. */
 const loadChecks = tool(async () => (await import('./checkList')).SYSTEM_CHECKS);
 
 export const loadSecureSession: CheckContext['secure'] = () =>
   freshImport(() => import('../../core/session/secureSession'));
 
-/** Stand-ins for what the page has. */
+/** The parts that the page itself provides. */
 type Stand = 'services' | 'name' | 'isAdmin' | 'roles' | 'secure';
 type CheckEnv = Partial<Omit<CheckContext, Stand>>;
 
@@ -32,24 +32,24 @@ export interface CheckOptions {
   name: string;
   services: Services;
   secure?: CheckContext['secure'];
-  /** The app's own when missing. */
+  /** The app's own if missing. */
   checks?: readonly SystemCheckDef[];
   env?: CheckEnv;
 }
 
-/** A verdict as it is shown, with what the trial of a file has saved. */
+/** A verdict as it is shown, with the picture or sound that a trial has saved. */
 export interface ShownResult extends CheckResult {
   preview?: string;
 }
 
 export interface Row {
   check: SystemCheckDef;
-  /** Null until its turn has come. */
+  /** Null until the check has run. */
   verdict: Cell<ShownResult | null>;
 }
 
 interface Progress {
-  /** What is being tried. */
+  /** What is being checked. */
   label: string;
   done: number;
   total: number;
@@ -58,11 +58,11 @@ interface Progress {
 /** One press of the button. */
 export interface CheckRun {
   number: number;
-  /** For this person; all of them stand there from the start, so that no verdict moves another one. */
+  /** The checks for this person; all of them are listed from the start, so that no verdict moves another. */
   rows: readonly Row[];
   progress: Cell<Progress>;
   isLost: Cell<boolean>;
-  /** The verdicts as they are shown; null while it runs. */
+  /** The verdicts as they are shown; null while the run goes on. */
   results: Cell<readonly ShownResult[] | null>;
   tryFile(row: Row, file: File): Promise<void>;
 }
@@ -109,7 +109,7 @@ const startRun = (checks: readonly SystemCheckDef[], ctx: CheckContext): CheckRu
 
   const work = async (): Promise<void> => {
     const timed = checks.findIndex(({ id }) => id === TIMED);
-    // Little else may be under way: the rest follows when it has answered.
+    // Little else may be under way while it is timed: the other requests follow once it has answered.
     askEarly(checks.slice(0, timed + 1).toReversed());
     const found = await runChecks(checks, ctx, {
       onStart: ({ label }) => put(progress, { ...progress.value, label }),
@@ -153,7 +153,7 @@ export const useSystemCheck = ({
   const [run, setRun] = useState<CheckRun | null>(null);
   const [isStarting, setStarting] = useState(false);
   const [hasFailed, setFailed] = useState(false);
-  /** Who presses before the roles are known is tested with them all the same. */
+  /** A run started before the roles are known waits for them. */
   const known = useRef<Promise<readonly string[]>>(Promise.resolve([]));
 
   useEffect(() => {
@@ -181,7 +181,7 @@ export const useSystemCheck = ({
       services,
       secure,
     };
-    // On a slow line they would hold up every answer.
+    // On a slow connection, they would hold up every answer.
     await whenArrived(ctx, loadTools());
     const wanted = checks ?? (await withDeadline(loadChecks(), HERE_MS).catch(() => null));
     setFailed(!wanted);

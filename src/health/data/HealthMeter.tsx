@@ -11,7 +11,7 @@ interface Props {
   hint?: string;
 }
 
-/** How much of what should be there is there. */
+/** How much there is of what there should be. */
 export function HealthMeter({ label, have, total, hint }: Props) {
   const percent = total ? Math.round((have / total) * 100) : 0;
   const level = shareLevel(percent);

@@ -15,14 +15,14 @@ import { HealthCard } from '../ui/HealthCard';
 import styles from './DataHealth.module.css';
 
 const PICTURE_SIZE = 64;
-/** Of a card with one or two reports, in pixels. */
+/** The height of a card with one or two reports, in pixels. */
 const PLACE = 220;
 
 interface Props {
   photoFlags: Pick<Services['photoFlags'], 'listOpen' | 'resolve'>;
 }
 
-/** Pictures that people found wrong, to be decided on the spot. */
+/** Pictures that people reported as wrong, to be decided on the spot. */
 export function PhotoReports({ photoFlags }: Props) {
   const { value, error, reload } = useLoaded(photoFlags.listOpen, []);
   const [decided, setDecided] = useState<readonly string[]>([]);

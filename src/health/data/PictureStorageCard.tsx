@@ -17,14 +17,14 @@ const STEPS = [
 
 const UNREAD = [0, 'none', 'Not all could be read'] as const;
 
-/** The card's height on a phone, in pixels: what follows it doesn't jump. */
+/** The card's height on a phone, in pixels: so that what follows doesn't jump. */
 const PLACE = 300;
 
 export type PictureStores = Partial<
   Pick<Services, 'playerPhotos' | 'starPicks' | 'clubArt' | 'rivalryMedia'>
 >;
 
-/** What can't be read counts as empty, but then nobody says that all is well. */
+/** What can't be read counts as empty, but then the card doesn't say that all is well. */
 const readStorage = async (stores: PictureStores) => {
   let isWhole = true;
   const read = (index: Promise<unknown> | undefined): Promise<unknown> | undefined =>

@@ -1,7 +1,7 @@
 import { isRecord } from '../../domain/base/isRecord';
 import { toList } from '../../domain/base/toList';
 
-/** How complete and fresh the football data is, as a job of the server counts it. */
+/** How complete and fresh the football data is, as counted by one of the server's jobs. */
 
 const COUNTS = [
   'ts',

@@ -26,7 +26,7 @@ type PictureIndexes = Partial<Record<keyof typeof KINDS, unknown>>;
 export interface StorageSummary {
   items: { label: string; count: number; bytes: number }[];
   total: number;
-  /** Of the limit, with one decimal. */
+  /** The used part of the limit, with one decimal. */
   percent: number;
 }
 

@@ -38,7 +38,7 @@ export default function ErrorLog({ services: { errors } }: Props) {
         title="Error log"
         text="Real errors from real phones, grouped. Send a screenshot of any red item to the maintainer."
       >
-        {/* Its place is kept, or the list would move when it comes. */}
+        {/* It always keeps its space, or the list would move when it appears. */}
         <ActionButton
           class={`btn small danger ${faults?.length ? '' : styles.unneeded}`}
           onAct={clear}

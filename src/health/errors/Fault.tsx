@@ -13,14 +13,14 @@ export function Fault({ fault, now }: Props) {
   const { message, page, build, kind, ctx, note, count, users, last } = fault;
   const isBug = kind === 'bug';
   return (
-    // Once may be chance; what comes back is a fault of the app.
+    // Once may be chance; an error that comes back is a fault in the app.
     <li class={`card ${styles.fault}`} data-again={!isBug && count > 1}>
       <span class={styles.count}>
         {isBug && <i>🐞 </i>}×{count}
       </span>
       <div>
         <b>{message}</b>
-        {/* The message is the first line of what somebody wrote. */}
+        {/* The message is the first line of the person's note. */}
         {!message.endsWith(note) && <p>{note}</p>}
         <p class="small muted">
           Page: {page || '?'} · build {build || '?'} · {users} user(s) · last{' '}

@@ -35,7 +35,7 @@ test.each([
   expect(card).toMatchObject({ level, advice: expect.stringMatching(`^${advice || '$'}`) });
 });
 
-test('estimated minutes say so', () => {
+test('estimated minutes are marked as such', () => {
   const [, card] = buildTechCards({ github: github(10) });
   expect(card!.rows[0]!.value).toBe('10 of 2000 (estimated from run times)');
 });

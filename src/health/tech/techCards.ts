@@ -3,13 +3,13 @@ import { toList } from '../../domain/base/toList';
 import { formatSize } from '../data/storageUsage';
 import { countOf, partOf, partsOf, type Stored, textOf } from '../reading';
 
-/** How full each free plan is, out of the server's report. */
+/** How full each free plan is, according to the server's report. */
 
 export const USAGE_WARN_PERCENT = 80;
 export const USAGE_FULL_PERCENT = 95;
 const MOST_PERCENT = 999;
 const GB = 1024 ** 3;
-/** So many failed runs in a month may happen. */
+/** This many failed runs in a month are nothing to worry about. */
 const FAILED_RUNS_OK = 3;
 const RUNS_SHOWN = 5;
 
@@ -59,7 +59,7 @@ export const worstLevel = (...levels: TechLevel[]): TechLevel =>
 const formatBytesGb = (bytes: number): string =>
   bytes >= GB ? `${(bytes / GB).toFixed(2)} GB` : formatSize(bytes);
 
-/** On the device's clock; empty without a time. */
+/** By the device's clock; empty if there is no time. */
 const formatTime = (at: unknown): string => {
   const time = new Date(at as string | number);
   return !at || Number.isNaN(time.getTime())

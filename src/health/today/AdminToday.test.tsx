@@ -27,7 +27,7 @@ const text = (): string => document.body.textContent ?? '';
 const alerts = (): (string | null)[] =>
   [...document.querySelectorAll('[role=alert]')].map(alert => alert.textContent);
 
-test('a report that can not be read is not taken for a server without one', async () => {
+test('a report that can’t be read isn’t mistaken for a server without one', async () => {
   const fetchPulse = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(null);
   await open({ fetchPulse });
   expect(alerts()).toEqual([
@@ -39,7 +39,7 @@ test('a report that can not be read is not taken for a server without one', asyn
   expect(alerts()).toEqual([]);
 });
 
-test('while it is read anew, the old report keeps its place but is no answer', async () => {
+test('while the report is read again, the old one keeps its space but can’t be seen', async () => {
   let answer = (_: null): void => {};
   const late = new Promise<null>(resolve => {
     answer = resolve;
@@ -84,7 +84,7 @@ test.each([
   expect(text()).toContain('⚠️ Worth a look');
 });
 
-test('who comes back in the morning does not find the report of last night', async () => {
+test('somebody who comes back in the morning doesn’t find last night’s report', async () => {
   const fetchPulse = vi.fn(async () => report(0));
   await open({ fetchPulse });
   const comeBack = (): boolean => document.dispatchEvent(new Event('visibilitychange'));

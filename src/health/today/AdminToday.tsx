@@ -16,7 +16,7 @@ import { Verdict } from './Verdict';
 
 type Reads = Partial<Pick<Services['matches'], 'fetchPulse' | 'fetchPulseDays'>>;
 
-/** All ages on the page are measured against the moment of the reading. */
+/** All ages on the page are measured from the moment when the report was read. */
 const readToday = async ({ fetchPulse, fetchPulseDays }: Reads) => {
   const [report, days] = await Promise.all([fetchPulse?.({ orThrow: true }), fetchPulseDays?.()]);
   return { report: readReport(report), days: lastDays(days), now: pageNow() };
@@ -26,7 +26,7 @@ interface Props {
   services: { matches: Reads };
 }
 
-/** Good or not, what isn't, and whether the week was calm. */
+/** Whether all is well, what isn't, and whether the week was calm. */
 export default function AdminToday({ services }: Props) {
   const opening = useOpening();
   const { value, error, isLoading, reload } = useLoaded(

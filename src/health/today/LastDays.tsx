@@ -1,7 +1,7 @@
 import styles from './AdminToday.module.css';
 import { type Day, weekday } from './pulseView';
 
-/** More than that make a day no taller. */
+/** More issues than this don't make a day any taller. */
 const TALLEST = 5;
 
 const markOf = ({ level, issues }: Day): string => (level === 'ok' ? '✓' : String(issues || '!'));

@@ -18,7 +18,7 @@ const HELP: Readonly<Record<string, string | undefined>> = {
   players: 'admin-users',
 };
 
-/** What isn't well leads on. Where the server's own words do, they are the link. */
+/** A light that isn't green links to the page that helps: by the server's own words if they name it. */
 function LightText({ id, level, text }: Light) {
   const page = FEATURES.find(feature => feature.id === HELP[id]);
   if (!page || level === 'ok') return <p>{text}</p>;

@@ -21,7 +21,7 @@ interface Props {
   now: number;
 }
 
-/** What stands below it is old. */
+/** Says that everything below it is old. */
 export function SilentServer({ report, now }: Props) {
   const age = pulseAge(report, now);
   const span = age === null ? 'an unknown time' : pulseTimeAgo(age).replace(/ ago$/, '');

@@ -15,7 +15,7 @@ const showFirst = (level: string): void => {
 interface Props {
   report: Report;
   now: number;
-  /** Nobody knows whether it still holds: then it must not shine. */
+  /** An old verdict may no longer be true, so it must not shine. */
   isOld: boolean;
 }
 

@@ -4,7 +4,7 @@ import { childrenOf } from '../../domain/base/childrenOf';
 import { isRecord } from '../../domain/base/isRecord';
 import { countOf, partsOf, textOf } from '../reading';
 
-/** What the page shows of the server's report on itself. */
+/** What the page shows from the server's report on itself. */
 
 const DAYS_SHOWN = 7;
 
@@ -80,7 +80,7 @@ export const weekday = (key: string): string => {
     : noon.toLocaleDateString('en-GB', { weekday: 'short', timeZone: 'UTC' });
 };
 
-/** The time on this device's clock, with its day when that is another one. */
+/** The time on this device's clock, with the day if it isn't today. */
 export const whenText = (time: number, now: number): string => {
   const date = new Date(time);
   if (date.toDateString() === new Date(now).toDateString()) return clockTime(time);

@@ -5,7 +5,7 @@ import styles from './HealthCard.module.css';
 
 interface Props {
   title: string;
-  /** How its subject does, with the word for it: whoever scrolls past reads no more than the headings. */
+  /** How things are; `word` says it in the heading, as people who scroll past read nothing else. */
   level?: Level;
   word?: string;
   /** Spoken in place of the title. */

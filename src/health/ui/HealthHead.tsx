@@ -3,7 +3,7 @@ import styles from './HealthHead.module.css';
 
 interface Props {
   title: string;
-  /** What the page answers. */
+  /** The question that the page answers. */
   text: string;
   /** Buttons, beside the title. */
   children?: ComponentChildren;
@@ -21,7 +21,7 @@ export function HealthHead({ title, text, children }: Props) {
 
 interface RefreshProps {
   isReading: boolean;
-  /** Stands on the button meanwhile. */
+  /** The button's text while it is reading. */
   busy: string;
   onRefresh(): void;
 }

@@ -6,7 +6,7 @@ interface Props {
   children: ComponentChildren;
 }
 
-/** What was read last keeps its place while it is read anew, but nobody takes it for the answer. */
+/** Old content keeps its space while it is read again, but is hidden, so that nobody takes it for the new answer. */
 export function KeepsPlace({ isReading, children }: Props) {
   return (
     <div class={styles.place} aria-busy={isReading} inert={isReading}>

@@ -3,8 +3,8 @@ import { pageNow } from '../../core/page/pageClock';
 import { HOUR_MS } from '../../domain/base/time';
 
 /**
- * A key for what a page reads when it opens. The server reports by the hour: who comes back later than that opens the
- * page anew, and does not find it as well as it was last night.
+ * A key for what a page reads when it opens. The server reports every hour: for somebody who comes back later than
+ * that, the page opens afresh, rather than say that all is well because it was last night.
  */
 export const useOpening = (): number => {
   const [openedAt, open] = useState(pageNow);

@@ -13,7 +13,7 @@ interface Props {
   onClose(): void;
 }
 
-/** A goal fills the screen for a moment. It takes no focus: whoever is typing goes on. */
+/** A goal fills the screen for a moment. It takes no focus, so that people can go on typing. */
 export function GoalFlash({ t, onClose }: Props) {
   const { match, player, pic, face, sub, side } = t;
   const { homeTeam, awayTeam } = match;

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { useIsScreenFilled } from '../../core/page/fillsScreen';
+import { useLoaded } from '../../core/page/useLoaded';
 import type { Services } from '../../core/services';
 import { normalizeFollows } from '../../domain/people/follows';
 import type { UserRecord } from '../../domain/people/user';
@@ -19,28 +20,18 @@ interface Props {
 
 const NOTHING: ShownAlerts = { toasts: [], flash: null };
 
-/** The players whom somebody follows, for whoever asks later. */
+/** The players whom somebody follows, to be asked for later. */
 const useFollowedPlayers = (social: Props['social'], name: string) => {
-  const players = useRef<readonly { name?: string }[]>([]);
+  const { value, reload } = useLoaded(social && name && (() => social.fetchFollowedPlayers(name)), [
+    social,
+    name,
+  ]);
   useEffect(() => {
-    players.current = [];
-    if (!social || !name) return;
-    let isCurrent = true;
-    const load = (): void => {
-      social.fetchFollowedPlayers(name).then(
-        followed => {
-          if (isCurrent) players.current = followed;
-        },
-        () => {},
-      );
-    };
-    load();
-    addEventListener('trovalo:players-changed', load);
-    return () => {
-      isCurrent = false;
-      removeEventListener('trovalo:players-changed', load);
-    };
-  }, [social, name]);
+    addEventListener('trovalo:players-changed', reload);
+    return () => removeEventListener('trovalo:players-changed', reload);
+  }, []);
+  const players = useRef<readonly { name?: string }[]>([]);
+  players.current = value ?? [];
   return players;
 };
 
@@ -68,7 +59,7 @@ export function LiveAlerts({ matchesRepo, user, celebrations, social, name }: Pr
     return () => desk.current?.stop();
   }, [matchesRepo, celebrations]);
 
-  // Browsers let a sound play by itself only after a touch.
+  // Browsers let sounds play by themselves only after a touch.
   useEffect(() => {
     addEventListener('pointerdown', audioReady, { once: true });
     return () => removeEventListener('pointerdown', audioReady);

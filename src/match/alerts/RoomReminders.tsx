@@ -18,7 +18,7 @@ import { createToastStack } from './toastStack';
 interface Props {
   matchesRepo: Pick<Services['matches'], 'subscribeLive'>;
   user: UserRecord;
-  /** Something more important needs the room: they come once it has gone. */
+  /** Something more important needs the space: reminders come once it has gone. */
   isWaiting: boolean;
 }
 
@@ -69,7 +69,7 @@ export function RoomReminders({ matchesRepo, user, isWaiting }: Props) {
     };
   }, [matchesRepo]);
 
-  // Whoever is in the room needs no way there.
+  // Somebody who is in the room needs no link to it.
   const [route] = useHashRoute();
   const shown = reminders.filter(({ match }) => roomOf(match) !== route);
   if (!shown.length || isWaiting) return null;
@@ -88,7 +88,7 @@ export function RoomReminders({ matchesRepo, user, isWaiting }: Props) {
 
 function ReminderLink({ reminder, onGo }: { reminder: Reminder; onGo(): void }) {
   const { kind, match } = reminder;
-  // Taken once: a toast is no clock.
+  // Taken once: a toast isn't a clock.
   const [left] = useState(() =>
     formatCountdown(matchTime(match) - ROOM_OPENS_BEFORE_MS - pageNow()),
   );

@@ -12,7 +12,7 @@ let onLive: (matches: Match[]) => void;
 let onGoals: (goals: Record<string, MatchMark[]>) => void;
 let shown: ShownAlerts;
 const play = vi.fn();
-/** Each squad has one player; only his own side knows his face. */
+/** Each squad has one player; only the player's own side has the face. */
 const fetchTeam = vi.fn(
   async (id: number | string) =>
     ({
@@ -96,7 +96,7 @@ test('after a goal was taken back, the next one with the same score is news agai
   expect(shown.flash?.player).toBe('Kai Havertz');
 });
 
-test('an own goal is nobody’s star, and its face is in the other club’s squad', async () => {
+test('an own goal stars nobody, and its face is in the other club’s squad', async () => {
   open({}, [{ name: 'Cole Palmer' }]);
   onLive([score(0, 0)]);
   onLive([score(1, 0)]);

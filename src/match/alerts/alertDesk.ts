@@ -29,7 +29,7 @@ import { createToastStack } from './toastStack';
 
 const MOST_TOASTS = 3;
 const MOST_HELD = 30;
-/** The goal list follows the score after a few seconds. */
+/** The goal list follows the score by a few seconds. */
 const HELD_CHECK_MS = 3000;
 const ENRICH_MS = 50;
 const GOAL_FLASH_MS = 3800;
@@ -53,7 +53,7 @@ interface AlertSources {
   /** The clubs and players whom the person follows, as they are now. */
   follows(): FollowSettings;
   players(): readonly { name?: string }[];
-  /** A sound slot and, for a goal, its league. */
+  /** Plays the sound of a slot; a goal's depends on its league. */
   play(slot: string, leagueId?: number): void;
 }
 
@@ -84,7 +84,7 @@ const lookupIn = (fetchTeam: Services['matches']['fetchTeam'] | undefined): Squa
 
 /**
  * Watches all matches and tells what happens in those that matter to the person: first the club that
- * scored, then, once the server knows him, the player. Answers what the screen can ask of it.
+ * scored, then, once the server names one, the player. Answers what the screen can ask of it.
  */
 export const openAlertDesk = (sources: AlertSources, onChange: (shown: ShownAlerts) => void) => {
   const { matches, celebrations, follows, players, play } = sources;

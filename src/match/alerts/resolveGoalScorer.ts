@@ -9,15 +9,15 @@ export interface GoalScorerInfo {
   title: string;
   sub: string;
   kind: MatchMark['kind'];
-  /** The player, celebrating. */
+  /** A picture of the player, celebrating. */
   pic?: string;
-  /** The player's photo in his club's squad. */
+  /** The player's photo in the club's squad. */
   face?: string;
 }
 
 export type GoalsByMatch = Readonly<Record<string, readonly MatchMark[]>>;
 
-/** The photo of a player of one side, if his squad has one. */
+/** The photo of a player of one side, if the squad has one. */
 export type SquadLookup = (match: Match, side: Side, player: string) => Promise<string | null>;
 
 const KINDS: Readonly<Record<string, string>> = { og: 'Own goal', pen: 'Penalty' };
@@ -34,7 +34,7 @@ const celebrationOf = async (
 
 type GoalEvent = Pick<LiveEvent, 'type' | 'match' | 'side' | 'player'>;
 
-/** A goal that was seen as a change of the score, in the server's list; null as long as it isn't there. */
+/** The entry in the server's list for a goal that was seen as a change of the score; null until there is one. */
 export const listedGoal = (
   { type, match, side, player }: GoalEvent,
   goals: GoalsByMatch,
@@ -44,7 +44,7 @@ export const listedGoal = (
   return nthGoal(goals[match.id], side, Number(side === 'home' ? h : a));
 };
 
-/** Who scored a goal, with a picture of him; null as long as the server's list doesn't have it. */
+/** Who scored a goal, with a picture; null as long as the server's list doesn't have it. */
 export const resolveGoalScorer = async (
   event: GoalEvent,
   goals: GoalsByMatch,
@@ -64,7 +64,7 @@ export const resolveGoalScorer = async (
     sub: [KINDS[kind], min && `${min}'`].filter(Boolean).join(' · '),
     kind,
   };
-  // Nobody celebrates an own goal, and whoever scored it plays for the others.
+  // Nobody celebrates an own goal, and its scorer plays for the other side.
   const isOwnGoal = kind === 'og';
   const pic = isOwnGoal ? null : await celebrationOf(name, index, celebrations, random);
   if (pic) return { ...info, pic };

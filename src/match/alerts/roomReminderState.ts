@@ -5,10 +5,10 @@ import { ROOM_OPENS_BEFORE_MS, ROOM_REMINDER_LEAD_MS } from '../../domain/rooms/
 
 export type RoomReminderKind = 'soon' | 'open';
 
-/** So long an open room is still news. */
+/** How long an open room is still news. */
 const NEWS_MS = 15 * MINUTE_MS;
 
-/** Whether a follower of either club should hear now that the match's room opens. */
+/** Whether followers of either club should be told now that the match's room opens. */
 export const roomReminderState = (
   match: Match,
   followed: readonly string[],

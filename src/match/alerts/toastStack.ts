@@ -2,7 +2,7 @@ interface Toast {
   key: string;
 }
 
-/** Short messages that leave by themselves. Where there are too many, the oldest gives way. */
+/** Short messages that go by themselves. When there are too many, the oldest makes way. */
 export const createToastStack = <T extends Toast>(
   most: number,
   lifeMs: number,

@@ -1,4 +1,4 @@
-/** How much an entry of the feed weighs, seen without reading it. */
+/** How important an entry of the feed is, to be seen without reading it. */
 export type FeedTier = 'major' | 'key' | 'phase' | 'minor';
 
 interface CommentaryClass {

@@ -12,7 +12,7 @@ const namesOf = (team: TeamRef): string[] =>
 const firstPlace = (text: string, names: readonly string[]): number =>
   Math.min(...names.map(name => text.indexOf(name)).filter(place => place >= 0), Infinity);
 
-/** Which side a line speaks of: the one whose club is named first. */
+/** Which side a line is about: the one whose club is named first. */
 export const sideGuesser = (match: Pick<Match, 'homeTeam' | 'awayTeam'>) => {
   const home = namesOf(match.homeTeam);
   const away = namesOf(match.awayTeam);

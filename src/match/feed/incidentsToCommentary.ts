@@ -28,7 +28,7 @@ const lineOf = (incident: MatchIncident, team: string): Omit<CommentaryLine, 'mi
   }
 };
 
-/** What the figures of a finished match know of its course, for a match that nobody commented on. */
+/** What the figures of a finished match tell of its course, for one without commentary. */
 export const incidentsToCommentary = (
   incidents: readonly MatchIncident[] | null | undefined,
   match: Pick<Match, 'homeTeam' | 'awayTeam'>,

@@ -26,7 +26,7 @@ export interface FeedItem {
   order: number;
   /** Place of the line in the commentary, counted from 1. */
   seq?: number;
-  /** What a replay is made from. */
+  /** The timeline's own entry, from which a replay is made. */
   raw?: TimelineItem;
 }
 
@@ -83,7 +83,7 @@ const isNear = (item: Pick<FeedItem, 'min'>, min: number): boolean =>
   Math.abs((item.min ?? Number.NaN) - min) <= 1;
 
 /**
- * The goal that a line with an assist tells: the one whose scorer it names, else the nearest in time that
+ * The goal that a line with an assist is about: the one whose scorer it names, else the nearest in time that
  * has no assist yet.
  */
 const assistedGoal = (
@@ -100,7 +100,7 @@ const assistedGoal = (
   return (named.length ? named : near).find(goal => !goal.assist);
 };
 
-/** Whether the timeline has told this goal or card already. */
+/** Whether the timeline already has this goal or card. */
 const isTold = (text: string, min: number | undefined, told: readonly FeedItem[]): boolean => {
   const isGoal = GOAL_LINE.test(text);
   const isCard = CARD_LINE.test(text);

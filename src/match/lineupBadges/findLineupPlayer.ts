@@ -13,8 +13,8 @@ const playersOf = (lineups: Lineups, side: Side): Found[] => {
 };
 
 /**
- * The player whom a name means, an initial and a surname too. With a side given only its own players
- * count: an opponent of the same surname is somebody else.
+ * The player whom a name means, even one of an initial and a surname. When a side is given, only its own players
+ * count: an opponent with the same surname is somebody else.
  */
 export const findLineupPlayer = (
   lineups: Lineups | null | undefined,

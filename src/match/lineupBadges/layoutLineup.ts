@@ -1,6 +1,6 @@
 import type { LineupPlayer, LineupSide } from '../../domain/clubs/lineups';
 
-/** `x` from left to right, `y` from the own goal line to the opponent's, in percent. */
+/** `x` from left to right, `y` from the side's own goal line to the opponent's, in percent. */
 export type PlacedPlayer = LineupPlayer & { x: number; y: number };
 
 const KEEPER_Y = 8;

@@ -6,7 +6,7 @@ export interface PlayerBadge {
   icon: string;
   n: number;
   label: string;
-  /** The ball is in his own net. */
+  /** For own goals. */
   own?: boolean;
 }
 

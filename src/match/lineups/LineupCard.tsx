@@ -14,11 +14,11 @@ interface Props {
   label: string;
   crest?: string;
   badges: BadgeMap;
-  /** Whose colour the shirts have. */
+  /** The side whose colour the shirts have. */
   side?: Side;
 }
 
-/** A team in its formation, the keeper at the bottom, and who sits on the bench. */
+/** A team in its formation, the keeper at the bottom, and its bench. */
 export function LineupCard({ team, label, crest, badges, side }: Props) {
   const placed = layoutLineup(team);
   const bench = team.subs ?? [];

@@ -10,7 +10,7 @@ import { LineupCard } from './LineupCard';
 import styles from './LineupsTab.module.css';
 
 interface Props {
-  /** With the players' pictures; undefined while nobody knows. */
+  /** With the players' pictures; undefined until it is known. */
   detail?: Pick<MatchDetail, 'lineups'> | null;
   match: Match;
   timeline?: readonly MatchMark[];

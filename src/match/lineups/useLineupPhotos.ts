@@ -33,7 +33,7 @@ const loadSquads = async (
     loadSquad(matches, match.homeTeam?.id),
     loadSquad(matches, match.awayTeam?.id),
   ]);
-  // Where the photo desk can't be read, the squads' own pictures show.
+  // When the photo desk can't be read, the squads' own pictures show.
   const photoOf =
     playerPhotos &&
     (await readPhotoDecisions(playerPhotos, [...home, ...away]).catch(() => undefined));

@@ -10,7 +10,7 @@ import { photoFinder } from './photoOf';
 import { whyEmpty } from './whyEmpty';
 
 interface Props extends LiveMatchProps {
-  /** The newest entries alone, side by side: for the little room beside a chat. */
+  /** Only the newest entries, side by side: for the little space beside a chat. */
   compact?: boolean;
   hideList?: boolean;
   /** The goal or card that is replayed, when the caller keeps it. */

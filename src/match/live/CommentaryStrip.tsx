@@ -9,7 +9,7 @@ interface Props {
   photoOf: PhotoOf;
 }
 
-/** The timeline in the little room beside a chat: two lines an entry, and all of it at a touch. */
+/** The timeline in the little space beside a chat: two lines an entry, and the whole text at a touch. */
 export function CommentaryStrip({ items, photoOf }: Props) {
   const [open, setOpen] = useState<string | null>(null);
   return (

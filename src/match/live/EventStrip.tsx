@@ -19,9 +19,9 @@ interface Props {
 
 const FULL = 90;
 const PHONE_WIDTH = 358;
-/** A mark is as wide as a thumb needs it. */
+/** A mark is as wide as a thumb needs. */
 const MARK_WIDTH = 44;
-/** Nothing stands on the very ends of the line. */
+/** No mark is at the very ends of the line. */
 const MARGIN = 0.03;
 
 /** Between the line and its marks, from top to bottom. */
@@ -32,7 +32,7 @@ const HAIRS: Readonly<Record<Side, readonly [from: number, to: number]>> = {
 
 const minutePlace = (min: number): number => clamp(min / FULL, MARGIN, 1 - MARGIN);
 
-/** Of a match that was broken off, the share until its last event. */
+/** How much of the match has been played; of an abandoned one, as much as its last event shows. */
 const playedShare = (match: Match, last: TimelineItem): number => {
   if (isFinished(match)) return 1;
   const now = pageNow();
@@ -41,7 +41,7 @@ const playedShare = (match: Match, last: TimelineItem): number => {
 };
 
 interface PlacedMark extends TimelineMark {
-  /** Where it stands, and where its minute is, in pixels. */
+  /** Where the mark is, and where its minute is, in pixels. */
   x: number;
   at: number;
 }

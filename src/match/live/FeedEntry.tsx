@@ -16,7 +16,7 @@ interface Props {
   onReplay(item: TimelineItem): void;
 }
 
-/** An entry weighs as much as it matters, and is drawn again only when it says something else. */
+/** An entry looks as important as it is, and is drawn again only when it says something else. */
 export const FeedEntry = steady((props: Props) => {
   const { kind, tier, side } = props.item;
   const Entry = entryFor(props.item);
@@ -45,7 +45,7 @@ const GOAL_TITLES: Readonly<Record<string, string>> = {
   og: 'OWN GOAL',
 };
 
-/** Sources write added time in ways of their own. */
+/** Each source writes added time in its own way. */
 const minuteOf = ({ minText }: FeedItem): string => {
   const minute = parseFeedMinute(minText);
   return minute ? minuteMark(minute) : minText;

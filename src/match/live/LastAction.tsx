@@ -8,7 +8,7 @@ interface Props {
   match: Match;
   last: TimelineItem;
   photo?: string;
-  /** The scorer, celebrating. */
+  /** A picture of the scorer, celebrating. */
   celebration: string | null;
 }
 

@@ -34,11 +34,11 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('only what happens while one watches is new, and each entry for six seconds', () => {
+test('only what happens while somebody watches is new, and each entry for six seconds', () => {
   show({});
   show({ timeline: marksOf('goal home 3 Saka') });
   show({ timeline: marksOf('goal home 3 Saka'), detail: null });
-  // The commentary comes late, as a whole.
+  // The commentary comes late, all at once.
   show({ timeline: marksOf('goal home 3 Saka'), detail: talk(1, 2) });
   expect([entries().length, freshMinutes()]).toEqual([4, []]);
 

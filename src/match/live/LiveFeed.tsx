@@ -23,7 +23,7 @@ const FIRST_ENTRIES = 6;
 
 /** The live tab: the pitch, the story so far, and all that happened, the newest first. */
 export function LiveFeed(props: LiveMatchProps) {
-  // Another match starts with nothing of the last one.
+  // Another match keeps nothing of the last one.
   return <Feed key={props.match.id} {...props} />;
 }
 

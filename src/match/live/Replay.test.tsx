@@ -9,7 +9,7 @@ import { Replay } from './Replay';
 test.each([
   ['goal', true],
   ['red', false],
-])('the real goal of a scorer is offered with his %s: %s', async (kind, isOffered) => {
+])('the real goal of a scorer is offered with their %s: %s', async (kind, isOffered) => {
   const match = arsenalChelsea();
   const marks = marksOf('goal home 3 Saka', 'red home 30 Saka');
   const item = buildMatchTimeline(match, marks).find(entry => entry.kind === kind)!;

@@ -9,7 +9,7 @@ import { isGoalKind, type TimelineItem } from '../timeline';
 import { bringToView } from './bringToView';
 import type { LiveMatchProps } from './liveMatchProps';
 
-/** The player comes with the first replay. */
+/** What plays them is loaded with the first replay. */
 const loadPlayer = () => freshImport(() => import('../replay/ReplayPlayer'));
 
 interface Props extends LiveMatchProps {
@@ -24,14 +24,14 @@ export function Replay({ item, isTakenBack, onClose, clips, ...live }: Props) {
   const screen = useRef<HTMLDivElement>(null);
   useEffect(() => bringToView(screen.current), [item, player]);
   useFocusHere(screen, item);
-  // It plays on with what it started with: each minute of the match brings a new detail. Only the first one,
-  // with the line-ups, is worth waiting for.
+  // A replay goes on with what it started with, though each minute of the match brings new details. Only the first
+  // ones, with the line-ups, may still come in.
   const { match, detail, shots } = useMemo(() => live, [item, Boolean(live.detail?.lineups)]);
   return (
     <div ref={screen} tabIndex={-1}>
       {player ? (
         <player.ReplayPlayer
-          // The same goal once more plays from its start.
+          // The same goal, chosen again, plays from its start.
           key={item}
           item={item}
           match={match}
@@ -39,7 +39,7 @@ export function Replay({ item, isTakenBack, onClose, clips, ...live }: Props) {
           commentary={detail?.commentary}
           goals={detail?.goals}
           shots={shots}
-          // A card of somebody who scored as well must not show his goal.
+          // The card of somebody who also scored must not show the goal.
           clip={isGoalKind(item.kind) ? clipForEvent(clips, item) : null}
           isTakenBack={isTakenBack}
           onClose={onClose}
@@ -51,7 +51,7 @@ export function Replay({ item, isTakenBack, onClose, clips, ...live }: Props) {
   );
 }
 
-/** Whoever opened it by keyboard goes on at its controls, and after it where they were. */
+/** The keyboard goes on at the replay's controls, and afterwards where it was. */
 const useFocusHere = (box: RefObject<HTMLElement | null>, item: TimelineItem): void => {
   const opener = useRef<Element | null>(null);
   useLayoutEffect(() => {

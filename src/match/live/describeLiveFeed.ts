@@ -1,6 +1,6 @@
 import type { LiveFeedState } from '../../domain/clubs/footballRecords';
 
-/** How a league's live feed does, in a sentence for moderators. */
+/** How a league's live feed is doing, in a sentence for moderators. */
 export const describeLiveFeed = (state: LiveFeedState | null): string => {
   if (!state) {
     return 'No live-feed record yet for this league. Either it has no live source connected, or no match was being watched yet.';

@@ -1,14 +1,14 @@
 import { clamp } from '../../domain/base/clamp';
 
 interface Group {
-  /** Where its members would like to stand, less their place in the group. */
+  /** Sum of the places that its members want, each less its offset in the group. */
   sum: number;
   size: number;
 }
 
 /**
- * Moves sorted places apart until each has `gap` to itself, and as little as that takes. Where there is
- * no room for that, all stand evenly closer.
+ * Moves sorted places apart, no further than needed, until each has `gap` to itself. Where there is no room for
+ * that, all are evenly closer together.
  */
 export const fanOut = (
   places: readonly number[],

@@ -3,7 +3,7 @@ import type { Match, MatchMark } from '../../domain/match/match';
 import type { MatchVideo } from '../../providers/matchVideos';
 import type { Celebrations } from './useCelebrationPicture';
 
-/** What the live tab gets to know of a match. What hasn't answered yet is undefined. */
+/** What the live tab is told about a match. Whatever hasn't been answered yet is undefined. */
 export interface LiveMatchProps {
   match: Match;
   timeline?: readonly MatchMark[];

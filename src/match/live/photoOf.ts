@@ -6,7 +6,7 @@ export type PhotoOf = (
   item: { who?: string | null; side?: Side | null } | null | undefined,
 ) => string | undefined;
 
-/** Finds the picture of the player whom an entry names, among those of his own side. */
+/** Finds the picture of the player whom an entry names, among those on the same side. */
 export const photoFinder =
   (lineups: Lineups | null | undefined): PhotoOf =>
   item =>

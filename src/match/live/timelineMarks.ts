@@ -1,7 +1,7 @@
 import type { Side } from '../../domain/match/match';
 import { isReplayable, type TimelineItem } from '../timeline';
 
-/** A goal or card on the 90-minute line; a goal stands on the side that got it. */
+/** A goal or card on the 90-minute line; a goal is on the side that got it. */
 export interface TimelineMark
   extends Pick<TimelineItem, 'key' | 'kind' | 'icon' | 'min' | 'minText' | 'who'> {
   side: Side;

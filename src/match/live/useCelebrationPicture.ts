@@ -10,7 +10,7 @@ const loadPicture = async (store: Celebrations, player: string): Promise<string 
   return pic && store.fetchPicture(pic);
 };
 
-/** How the scorer of the last goal celebrates, once that is loaded; null when nobody knows. */
+/** A picture of the last scorer celebrating, once it is loaded; null when there is none. */
 export const useCelebrationPicture = (
   store: Celebrations | null | undefined,
   last: TimelineItem | null,

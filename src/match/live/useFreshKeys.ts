@@ -11,8 +11,8 @@ interface Entry {
 }
 
 /**
- * The keys that arrived less than six seconds ago. What stands there when everything has answered for the
- * first time is not new, and neither is a commentary that comes late and whole.
+ * The keys that arrived less than six seconds ago. What is there once everything has been answered for the
+ * first time is not new, and neither is a commentary that comes late, all at once.
  */
 export const useFreshKeys = (
   items: readonly Entry[],

@@ -1,7 +1,7 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 
-/** Most browsers hold the place themselves; Safari lets the page jump. */
+/** Most browsers do it themselves; Safari lets the page jump. */
 const needsHelp = (): boolean => globalThis.CSS?.supports?.('overflow-anchor', 'auto') === false;
 
 /** Keeps what is being read in a list where it is, while new entries come in above it. */

@@ -9,18 +9,18 @@ interface Props {
   scene: ReplayScene;
   story: ReplayStoryboard;
   sample: ReplaySample;
-  /** The side of the player named, whose colour the words stand on. */
+  /** The side of the player named; its colour is behind the words. */
   side: Side;
   club?: TeamRef | undefined;
 }
 
-/** What is said once the last picture stands. */
+/** What is said once the scene has ended. */
 const endingOf = (scene: ReplayScene, { assist }: ReplayStoryboard): string => {
   if (assist) return `assist ${assist}`;
   return scene.kind === 'goal' && !scene.own ? 'no assist recorded' : '';
 };
 
-/** A lower third, on the side that the play leaves. */
+/** A lower third, at the end of the pitch that the play moves away from. */
 export function ReplayCaption({ scene, story, sample, side, club }: Props) {
   const ending = sample.done && endingOf(scene, story);
   const kit = scene.actors.find(actor => actor.side === side && actor.role !== 'keeper')?.kit;

@@ -6,7 +6,7 @@ interface Props {
   duration: number;
 }
 
-/** A slider is dear to lay out: while the scene plays, its thumb goes on in steps of two pixels or so. */
+/** A slider is expensive to lay out: while the scene plays, its thumb moves in steps of two pixels or so. */
 const THUMB_STEP_MS = 50;
 
 export function ReplayControls({ control, duration }: Props) {

@@ -109,7 +109,7 @@ test('a page that stood still goes on from where it was; without sounds it is si
   expect(sounds.played).toEqual([]);
 });
 
-test('news of the match do not start the same goal over; closing leaves no frame behind', () => {
+test('news of the match doesn’t start the same goal again; closing leaves no frame behind', () => {
   open(passed);
   runFor(1000);
   open({ ...passed });

@@ -33,9 +33,9 @@ interface Props {
   shots?: readonly ReplayShot[] | null;
   goals?: readonly ToldGoal[] | null;
   match?: { homeTeam: Club; awayTeam: Club } | null;
-  /** A video of the real thing. */
+  /** A video of the real goal. */
   clip?: MatchVideo | null;
-  /** The goal was given, and then it was not. */
+  /** The goal was given, and then taken back. */
   isTakenBack?: boolean;
   onClose(): void;
 }

@@ -6,7 +6,7 @@ interface Goal {
   min: number;
   assist?: string | null;
 }
-/** One line of what the data source tells of a match; minutes come as numbers or as texts such as 45+2'. */
+/** One entry of what the data source says about a match; minutes come as numbers or as texts such as 45+2'. */
 interface Told {
   min?: number | string;
   assist?: string | null;
@@ -40,7 +40,7 @@ export const assistFromCommentary = (
   return null;
 };
 
-/** Who gave the last pass, as far as anybody wrote it down. */
+/** Who gave the last pass, if that is on record. */
 export const findAssist = (
   goal: Goal,
   goals: readonly ToldGoal[] | null | undefined,

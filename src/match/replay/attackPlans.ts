@@ -4,15 +4,15 @@ import type { BallKey, PlannedKey, ReplayCaption, ReplayPass } from './scene';
 import { attackSign, figureGap, goalLineOf, onPitch, type Spot } from './spots';
 import type { ReplayStoryboard, StoryPlayer } from './storyboard';
 
-/** What those do who score: their ways, the ball's, and the moments that everybody else goes by. */
+/** What the scoring players do: their paths, the ball's, and the moments that everybody else goes by. */
 export interface AttackPlan {
-  /** Where the scorer gets the ball, and from where he shoots. */
+  /** Where the scorer gets the ball, and where the shot is taken. */
   carry: Spot;
   shoot: Spot;
   shot: number;
   net: number;
   duration: number;
-  /** The one who passes comes first. */
+  /** The passer comes first. */
   runs: { id: 'assist' | 'scorer'; keys: PlannedKey[] }[];
   ball: BallKey[];
   captions: ReplayCaption[];
@@ -35,7 +35,7 @@ interface Setting {
   ahead: number;
   carry: Spot;
   shoot: Spot;
-  /** Where the scorer cheers: near the corner on his side. */
+  /** Where the scorer celebrates: near the nearer corner. */
   corner: Spot;
   inNet: Spot;
   story: ReplayStoryboard;
@@ -80,11 +80,11 @@ const penaltyPlan = ({ ahead, carry, shoot, corner, inNet, story }: Setting): At
   };
 };
 
-/** Where the one who passed ends up, out of the scorer's way. */
+/** Where the passer ends up, out of the scorer's way. */
 const restingSpot = (to: Spot, shoot: Spot, ahead: number): Spot =>
   figureGap(to, shoot) >= 1.5 ? to : moved(to, -ahead * 8, to.y >= shoot.y ? 16 : -16);
 
-/** Where the pass arrives and from where the scorer starts: apart from the one who passes. */
+/** Where the pass arrives and where the scorer starts: away from the passer. */
 const receivingSpots = (carry: Spot, passer: Spot, ahead: number): { at: Spot; from: Spot } => {
   const near = figureGap(carry, passer) < 1.6;
   const away = carry.y >= passer.y ? 1 : -1;

@@ -8,7 +8,7 @@ const CARD_COLORS = { yellow: '#ffd600', red: '#e53935' };
 const REFEREE_KIT = { shirt: '#15171c', shorts: '#15171c', sock: '#15171c' };
 const SHOWN_MS = 700;
 
-/** The referee runs in, stops beside the player and shows him the card. */
+/** The referee runs in, stops beside the player and shows the card. */
 export const buildCardScene = (
   item: ReplayItem,
   { frames }: ReplayStoryboard,

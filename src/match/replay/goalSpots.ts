@@ -5,14 +5,14 @@ import { layoutLineup } from '../lineupBadges/layoutLineup';
 import { type Spot, sideSpot } from './spots';
 import type { ReplayItem, ReplayShot } from './storyboard';
 
-/** Where those stand whose place nobody knows: how far up the pitch, and how far across. */
+/** Where players are whose position isn't known: how far up the pitch, and how far across. */
 const UNKNOWN = {
   card: { depth: 45, lat: 40 },
   scorer: { depth: 72, lat: 50 },
   assist: { depth: 58, lat: 30 },
 };
 
-/** A player of the line-ups with his place in the formation; one from the bench has none. */
+/** A player's place in the formation; somebody from the bench has none. */
 export const lineupSpot = (
   lineups: Lineups | null | undefined,
   name: string | null | undefined,
@@ -46,7 +46,7 @@ export const cardSpot = (side: Side, place: LineupPlace): Spot => {
   return sideSpot(side, depth, lat);
 };
 
-/** From where the scorer carries the ball to where he shoots; the real place when the shot is on record. */
+/** Where the scorer gets the ball, and where the shot is taken: the real place if it is on record. */
 export const shootingSpots = (
   side: Side,
   place: LineupPlace,
@@ -64,7 +64,7 @@ export const shootingSpots = (
   };
 };
 
-/** The one who passes stands where he plays, then moves up and inside. */
+/** The passer starts in position, then moves up and inside. */
 export const passingSpots = (side: Side, place: LineupPlace): { from: Spot; to: Spot } => {
   const { depth, lat } = placeOr(place, 'assist');
   return {

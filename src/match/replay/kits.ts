@@ -16,12 +16,12 @@ const HOME = '#d7263d';
 const AWAY = '#1f6fd1';
 const DARK = '#222a35';
 const LIGHT = '#f1f4f8';
-/** The away side's change of colours, against a dark and against a light opponent. */
+/** The away side's change colours, against a dark and against a light opponent. */
 const CHANGE = { onDark: '#e8eef5', onLight: DARK };
 const KEEPERS = ['#f2c200', '#ff6fb5', '#7cf26a', '#ff8c2b'];
 const KEEPER_OF_LAST_RESORT = '#7cf26a';
 
-/** Colours nearer than this are taken for one another; a keeper has to differ more. */
+/** Colours nearer than this look alike; a keeper's has to differ more. */
 const SAME = 90;
 const KEEPER_SAME = 110;
 

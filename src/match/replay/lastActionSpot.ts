@@ -1,7 +1,7 @@
 import type { Spot } from './spots';
 import type { ReplayItem } from './storyboard';
 
-/** Before the goal that was scored in; cards stand in the half of the side that got them. */
+/** In front of the goal that was scored in; cards are in the half of the side that got them. */
 const GOALS = { home: { x: 88, y: 50 }, away: { x: 12, y: 50 } };
 const CARDS = { home: { x: 30, y: 40 }, away: { x: 70, y: 40 } };
 

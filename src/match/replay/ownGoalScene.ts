@@ -9,7 +9,7 @@ const SHOT_MS = 820;
 const NET_MS = 1350;
 const DURATION_MS = 3200;
 
-/** A player turns the ball past his own keeper; nobody cheers. */
+/** A player turns the ball past the keeper of the same side; nobody celebrates. */
 export const buildOwnGoalScene = (
   item: ReplayItem,
   { frames, goalSide }: ReplayStoryboard,

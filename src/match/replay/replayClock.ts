@@ -6,7 +6,7 @@ export interface Clock {
 }
 
 export const SLOW_MOTION_RATE = 0.35;
-/** After a pause of the whole page the scene goes on from where it was. */
+/** After the whole page has been paused, the scene goes on from where it was. */
 const LONGEST_STEP_MS = 80;
 
 export const stepClock = (

@@ -13,7 +13,7 @@ import type { ReplayCue } from './storyboard';
 
 export const SHAKE_MS = 450;
 export const RIPPLE_MS = 900;
-/** The ball's ghosts while it flies. */
+/** The ghosts that follow the ball while it flies. */
 export const TRAIL = { ghosts: 6, apartMs: 35 };
 const CARD_RISES_MS = 350;
 
@@ -56,7 +56,7 @@ const trailAt = (scene: ReplayScene, t: number): ReplaySample['trail'] =>
     return { ...ballAt(scene, Math.max(0, t - TRAIL.apartMs * k))!, a: 0.55 - 0.08 * k };
   });
 
-/** The whole picture trembles when the ball hits the net, and calms down. */
+/** The whole picture shakes when the ball hits the net, then settles. */
 const shakeAt = (since: number): ReplaySample['shake'] => {
   if (since < 0 || since >= SHAKE_MS) return { dx: 0, dy: 0 };
   const part = since / SHAKE_MS;

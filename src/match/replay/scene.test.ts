@@ -22,7 +22,7 @@ const ball = (scene: ReplayScene, t: number) => {
 
 const passed = sceneOf(goalItem({ assist: 'Home Half' }));
 
-test('a goal after a pass has its whole cast, with faces, and nobody stands on another', () => {
+test('a goal after a pass has its whole cast, with faces, and nobody stands on anybody else', () => {
   const ids = passed.actors.filter(actor => actor.img).map(actor => actor.id);
   expect(ids).toEqual(['assist', 'scorer', 'keeper', 'def0', 'def1', 'mate']);
   expect(minActorGap(passed)).toBeGreaterThan(1);

@@ -15,7 +15,7 @@ export interface ActorKey extends Spot {
   /** Holds until the next key; without one the speed decides. */
   pose?: Pose;
   face: Facing;
-  /** To which side a keeper falls. */
+  /** The side to which a keeper falls. */
   lean?: Facing;
 }
 /** A key as the scenes write it: the facing may follow from the movement. */
@@ -86,11 +86,11 @@ export interface ActorState extends Spot {
   lean?: Facing | undefined;
 }
 
-/** Pitch percent a second from which somebody runs. */
+/** Pitch percent a second from which a movement is a run. */
 export const RUN_SPEED = 7;
-/** How far in front of a player the ball lies at his feet. */
+/** How far in front of a player a ball at the feet lies. */
 export const BALL_AHEAD = 2.2;
-/** A shorter way along the pitch turns nobody round. */
+/** A shorter move along the pitch turns nobody round. */
 const TURNS_FROM = 0.4;
 
 const toHundredths = (value: number): number => Math.round(value * 100) / 100;
@@ -121,7 +121,7 @@ export const castActor = (
 
 const between = (from: number, to: number, part: number): number => from + (to - from) * part;
 
-/** The last key that has begun by then, and the one after it. */
+/** The last key that has begun by this time, and the one after it. */
 const segmentAt = <K extends { t: number }>(keys: readonly K[], t: number): [K, K | undefined] => {
   let place = 0;
   while (keys[place + 1] && keys[place + 1]!.t <= t) place++;

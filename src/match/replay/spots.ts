@@ -10,7 +10,7 @@ export interface Spot {
   y: number;
 }
 
-/** The way that a side attacks: 1 towards x = 100. */
+/** The direction in which a side attacks: 1 towards x = 100. */
 export const attackSign = (side: Side): 1 | -1 => (side === 'home' ? 1 : -1);
 
 export const goalLineOf = (side: Side): number => (side === 'home' ? 0 : 100);
@@ -21,17 +21,17 @@ export const netX = (side: Side): number => (side === 'home' ? -1.6 : 101.6);
 /** On the pitch and off its edges, where a figure has room. */
 export const onPitch = ({ x, y }: Spot): Spot => ({ x: clamp(x, 6, 94), y: clamp(y, 6, 94) });
 
-/** The place that lies `depth` from a side's own goal line, seen by a player of that side. */
+/** The place that is `depth` from a side's own goal line, as a player of that side sees it. */
 export const sideSpot = (side: Side, depth: number, lateral: number): Spot => {
   const [x, y] = side === 'home' ? [depth, lateral] : [100 - depth, 100 - lateral];
   return { x: clamp(x, 5, 95), y: clamp(y, 5, 95) };
 };
 
-/** What distances between figures are measured on: its size, and the ground that one figure takes up, in px. */
+/** Distances between figures are measured on a stage of this size; a figure takes up this much ground. In px. */
 export const REFERENCE_STAGE = { width: 330, height: 214 };
 const FOOTPRINT = { across: 26, deep: 22 };
 
-/** How far two figures stand apart: 1 means that they touch. */
+/** How far apart two figures are: 1 means that they touch. */
 export const figureGap = (a: Spot, b: Spot): number =>
   Math.hypot(
     ((a.x - b.x) * REFERENCE_STAGE.width) / 100 / FOOTPRINT.across,

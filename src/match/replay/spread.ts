@@ -1,7 +1,7 @@
 import { type ActorRole, actorAt, type ReplayActor, type ReplayScene } from './scene';
 import { figureGap, onPitch } from './spots';
 
-/** Where somebody may stand instead, the nearest first. */
+/** Where else somebody may stand, the nearest first. */
 const STEPS_ASIDE: readonly [along: number, across: number][] = [
   [0, 0],
   [0, 9],
@@ -18,7 +18,7 @@ const STEPS_ASIDE: readonly [along: number, across: number][] = [
   [0, -27],
 ];
 const ROOM_ENOUGH = 1.15;
-/** A step further has to be worth it. */
+/** Each further step has to be worth it. */
 const BETTER_BY = 0.02;
 const SAMPLE_MS = 100;
 
@@ -52,7 +52,7 @@ const roomiest = (actor: ReplayActor, others: ReplayActor[], times: number[]): R
   return best;
 };
 
-/** Moves defenders and the team-mate in the scene so that no figure stands on another. */
+/** Moves the scene's defenders and team-mate so that no figure stands on another. */
 export const spreadReplayActors = (scene: ReplayScene): ReplayScene => {
   const times = sampleTimes(scene);
   for (const [place, actor] of scene.actors.entries()) {

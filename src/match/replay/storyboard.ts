@@ -175,7 +175,7 @@ export const buildReplayFrames = (
   };
 };
 
-/** Where a still picture draws the ball: always on the pitch, and whether somebody has it at his feet. */
+/** Where a still picture draws the ball: always on the pitch, and whether it is at somebody's feet. */
 export const replayBallSpot = (
   frame: Pick<StoryFrame, 'ball' | 'players'> | null | undefined,
 ): (Spot & { atFeet: boolean }) | null => {

@@ -3,7 +3,7 @@ import type { AttackPlan } from './attackPlans';
 import type { Facing, PlannedKey } from './scene';
 import { onPitch } from './spots';
 
-/** The ways of those who can't stop a goal, and of one who comes to cheer. */
+/** The paths of those who can't stop a goal, and of a team-mate who comes to celebrate. */
 
 /** The keeper dives to the ball's side and comes too late. */
 export const keeperKeys = (plan: AttackPlan, scoring: Side, shotY: number): PlannedKey[] => {
@@ -20,7 +20,7 @@ export const keeperKeys = (plan: AttackPlan, scoring: Side, shotY: number): Plan
   ];
 };
 
-/** Defenders close the scorer down, one on each side of him. */
+/** Defenders close the scorer down, one from each side. */
 export const defenderKeys = (plan: AttackPlan, ahead: Facing, place: number): PlannedKey[] => {
   const { shoot } = plan;
   const across = place === 0 ? -1 : 1;
@@ -35,7 +35,7 @@ export const defenderKeys = (plan: AttackPlan, ahead: Facing, place: number): Pl
   ];
 };
 
-/** A team-mate offers himself on the wide side and joins in when the ball is in. */
+/** A team-mate calls for the ball out wide, and joins in when it is in the net. */
 export const mateKeys = (plan: AttackPlan, ahead: Facing): PlannedKey[] => {
   const { carry, shoot } = plan;
   const across = shoot.y < 50 ? 1 : -1;

@@ -12,7 +12,7 @@ const SOUNDS: Readonly<Record<ReplayCue, () => boolean>> = {
   shot: playShotSound,
 };
 
-/** A replay is worth watching without its sounds. */
+/** A replay goes on even when its sounds fail. */
 const quietly = (sound: () => unknown): void => {
   try {
     sound();
@@ -28,14 +28,14 @@ export interface ReplayControl extends Clock {
   setSlow(slow: boolean): void;
 }
 
-/** Runs a scene, from its start whenever another `story` begins; a frame is asked for only while it plays. */
+/** Runs a scene, and starts again with each new `story`; frames are asked for only while it plays. */
 export const useReplayClock = (
   scene: Pick<ReplayScene, 'duration' | 'captions'>,
   story: string,
 ): ReplayControl => {
   const [clock, setClock] = useState<Clock>({ time: 0, playing: true });
   const [slow, setSlow] = useState(false);
-  // What a frame reads: the scene's colours or faces may arrive while it plays.
+  // Frames read this: the scene's colours or faces may arrive while it plays.
   const now = useRef({ clock, scene, slow });
   now.current.scene = scene;
   now.current.slow = slow;

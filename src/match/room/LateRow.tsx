@@ -7,7 +7,7 @@ interface Props {
   children: ComponentChildren;
 }
 
-/** A row that may come while somebody looks at what lies below it: then it makes its room gently. */
+/** A row that may come while somebody is looking at what lies below: then it makes room for itself gently. */
 export function LateRow({ isEmpty, children }: Props) {
   const [isLate, setLate] = useState(false);
   useEffect(() => {

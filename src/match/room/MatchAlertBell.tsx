@@ -45,7 +45,7 @@ export function MatchAlertBell({ services: { room, push }, matchId, name }: Prop
   const [message, setMessage] = useState('');
   const isOn = watch.value;
   if (!name) return null;
-  // It keeps its place until that is known.
+  // The bell's place is kept until its state is known.
   if (isOn === undefined || watch.isPartial) return <div class={styles.bell} />;
 
   const turnOn = async (): Promise<string> => {

@@ -31,7 +31,7 @@ import styles from './MatchHeader.module.css';
 interface Props {
   match: Match;
   timeline?: readonly MatchMark[];
-  /** The side that has just scored: it is lit for a moment. */
+  /** The side that has just scored, which is lit up for a moment. */
   scoring?: Side | null;
   onBack(): void;
 }
@@ -39,7 +39,7 @@ interface Props {
 /** From here on, in px below the top of the screen, the big score is cut off. */
 const SCORE_ENDS = 98;
 
-/** Both clubs and how it stands. Scrolled away, the score stays in a slim bar at the top. */
+/** Both clubs and the score, which stays in a slim bar at the top when this is scrolled away. */
 export function MatchHeader({ match, timeline, scoring, onBack }: Props) {
   const { homeTeam, awayTeam, matchday } = match;
   const league = match.competition?.name ?? leagueById(match.leagueId)?.name ?? 'Match';
@@ -118,7 +118,7 @@ function Team({ team }: { team: TeamRef }) {
   return (
     <TeamLink id={team.id} name={name} className={`${light.team} ${styles.team}`}>
       <ClubBadge src={team.crest} id={team.id} name={name} size={56} />
-      {/* The crest has said it. */}
+      {/* The crest has already said the name. */}
       <span aria-hidden="true">{name}</span>
     </TeamLink>
   );
@@ -159,7 +159,7 @@ function Scorers({ timeline }: Pick<Props, 'timeline'>) {
   );
 }
 
-/** Holds their place until their names are there. */
+/** Holds the scorers' place until their names are there. */
 function ScorersToCome({ h, a }: { h: number; a: number }) {
   if (!h && !a) return null;
   return (

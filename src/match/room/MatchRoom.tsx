@@ -124,10 +124,10 @@ function Room({ match, leagueId, scoring, services, name, roles }: RoomProps) {
   );
 }
 
-/** So long the feed, once it is known, waits for the videos and the figures above it, which would push it down. */
+/** How long a feed that is known waits for the videos and figures above it, which would push it down. */
 const ABOVE_MS = 900;
 
-/** Chat until there is something to follow, then the match, unless the person chose or has begun to chat. */
+/** Chat until there is something to follow, then the match, unless the person has chosen a tab or begun to chat. */
 const useRoomTab = (match: Match, tabs: readonly RoomTab[]) => {
   const [chosen, choose] = useVisitState<RoomTab | null>('roomTab', null);
   const hasBegun = useRef(false);

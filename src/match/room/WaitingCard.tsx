@@ -10,7 +10,7 @@ interface Props {
   opensAt: number;
 }
 
-/** Stands in the room's place until it opens, or because it never will. */
+/** Takes the room's place until it opens, or because it never will. */
 export function WaitingCard({ match, opensAt }: Props) {
   return (
     <section class={`card ${styles.card}`}>

@@ -21,7 +21,7 @@ test.each([
   expect(`${match?.status} ${match?.score?.fullTime?.home}`).toBe(expected);
 });
 
-test('a live entry alone is a match of the league in the address, and none is none', () => {
+test('a live entry alone is a match of the league in the address; without any there is no match', () => {
   const { leagueId: _, ...live } = arsenalChelsea();
   expect(roomMatch('2021', { remembered: null, live: live as Match })?.leagueId).toBe(2021);
   expect(roomMatch('2021', { remembered: null })).toBeNull();

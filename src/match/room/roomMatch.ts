@@ -5,14 +5,14 @@ import { isFinished, matchTime, mergeLivePatches } from '../../domain/match/matc
 const OLD_MS = 4 * HOUR_MS;
 
 interface MatchSources {
-  /** As this device saw it last: without competition, and maybe of yesterday. */
+  /** As this device last saw it: without its competition, and maybe from yesterday. */
   remembered: Match | null;
   fixture?: Match;
   /** The match in the newest copy of the live list. */
   live?: Match;
 }
 
-/** The match as all that is known tells it: the live list has the last word on what is played. */
+/** The match, put together from all that is known: the live list has the last word on the play. */
 export const roomMatch = (
   leagueId: number | string,
   { remembered, fixture, live }: MatchSources,
@@ -22,6 +22,6 @@ export const roomMatch = (
   return known ? mergeLivePatches([known as Match], [live ?? {}])[0]! : null;
 };
 
-/** A match that must be over by now, though this device has not heard of it. */
+/** A match that must be over by now, though this device has not been told. */
 export const isOldMemory = (match: Match | null, now: number): boolean =>
   match !== null && !isFinished(match) && now - matchTime(match) > OLD_MS;

@@ -17,7 +17,7 @@ interface Situation {
   detail?: Pick<MatchDetail, 'lineups' | 'stats'> | null;
 }
 
-/** The sections that a room has. Once a match is over, what isn't there doesn't come any more. */
+/** The sections that a room has. Once a match is over, whatever is missing won't come any more. */
 export const roomTabs = ({ over, finished, detail }: Situation): RoomTab[] => [
   'live',
   'chat',

@@ -10,16 +10,16 @@ import { isFinished } from '../../domain/match/matchStates';
 import { incidentsToCommentary } from '../feed/incidentsToCommentary';
 import { useLineupPhotos } from '../lineups/useLineupPhotos';
 
-/** Later than this, on a good line, a match without details is taken for one that has none. */
+/** After this long on a good line, a match whose details haven't come is taken to have none. */
 const PATIENCE_MS = 6000;
 
 const NO_MARKS: readonly MatchMark[] = [];
 
 export interface RoomDetail {
   timeline?: readonly MatchMark[];
-  /** As the live source has it; undefined while nobody knows, null when there is none. */
+  /** As the live source has it; undefined until it is known, null when there is none. */
   raw?: MatchDetail | null;
-  /** The same with the players' pictures, and with what the figures know where nobody commented. */
+  /** The same with the players' pictures, and with what the figures tell where there is no commentary. */
   merged?: MatchDetail | null;
   /** Of a finished match. */
   shots?: readonly MatchShot[];

@@ -9,14 +9,14 @@ import type { Match } from '../../domain/match/match';
 import { normalizeMatch } from '../../domain/match/normalizeMatch';
 import { isOldMemory, roomMatch } from './roomMatch';
 
-/** So long the live list may take to bring the match, before a whole league is read for it. */
+/** How long the live list may take to bring the match before a whole league is read for it. */
 const PATIENCE_MS = 700;
 
 type Matches = Pick<Services['matches'], 'subscribeLive' | 'fetchFixtures'>;
 
 interface RoomMatch {
   match: Match | null;
-  /** Nobody knows it, or nobody answers. */
+  /** The match isn't known, or nothing answers. */
   isMissing: boolean;
   retry(): void;
   /** The match in the live list, by which a goal shows. */

@@ -4,7 +4,7 @@ import { fullTimeScore } from '../../domain/match/matchStates';
 
 const LIT_MS = 2400;
 
-/** The side whose score has just gone up in the live list; what was scored before one came is no news. */
+/** The side whose score has just gone up in the live list; what was scored before the list came isn't news. */
 export const useScoringSide = (live: Match | undefined): Side | null => {
   const [side, setSide] = useState<Side | null>(null);
   const score = fullTimeScore(live);

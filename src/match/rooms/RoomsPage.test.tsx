@@ -48,7 +48,7 @@ test('no room shows up before it is known whether its league has rooms', async (
   expect(document.querySelector('li a')).toBeNull();
 });
 
-test('that there are no rooms is said only once all leagues are read', async () => {
+test('the page says that there are no rooms only once all leagues are read', async () => {
   await showWith([]);
   expect(document.body.textContent).not.toContain('No rooms');
 });

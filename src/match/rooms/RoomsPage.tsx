@@ -14,13 +14,13 @@ const SECTIONS = [
   ['closed', '🔒 Recently closed (read only)'],
 ] as const;
 
-/** Every room where somebody talks, talked or soon will. */
+/** Every room where people talk, have just talked or soon will. */
 export default function RoomsPage({ services }: Pick<PageProps, 'services'>) {
   const { matches, isWhole, switches, hasFailed, reload } = useRooms(services);
   const now = useClock();
   const listed = matches && listRooms(matches, switches, now);
   const isEmpty = !listed || SECTIONS.every(([state]) => !listed[state].length);
-  // That there are none is known only with all leagues.
+  // Only when all leagues are read is it certain that there are none.
   const rooms = isWhole || !isEmpty ? listed : undefined;
   return (
     <>

@@ -16,7 +16,7 @@ const ids = (matches: string[], switches = {}) => {
   return [open, early, closed].map(rooms => rooms.map(({ match }) => match.id).join(''));
 };
 
-test('live rooms first, the next to open first, the last to close first', () => {
+test('live rooms come first; then what opens next, and what closed last', () => {
   const lines = [
     'a FINISHED -1.95',
     'b TIMED 0.4',

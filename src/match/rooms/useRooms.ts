@@ -8,13 +8,13 @@ import type { Match } from '../../domain/match/match';
 import { mergeLivePatches } from '../../domain/match/matchStates';
 import type { RoomLeagueSwitches } from '../../domain/rooms/roomHours';
 
-/** Without a line the rooms of a switched-off league show up after so long; they are closed inside. */
+/** Without a line, even the rooms of a switched-off league show up after this long; inside, they are closed. */
 const PATIENCE_MS = 3000;
 
 /** The matches that are on, and the leagues that have no rooms. Until these are known, no room `isKnown`. */
 export const useLiveRooms = ({ matches, room }: Pick<Services, 'matches' | 'room'>) => {
   const isLate = useDelay(PATIENCE_MS);
-  // Asked first, they are answered first: no room shows up and goes again.
+  // Asked first, the switches are answered first: no room shows up only to go again.
   const { value: switches, hasFailed } = useWatched<RoomLeagueSwitches>(
     (...on) => room.subscribeLeagues(...on),
     [room],
@@ -33,8 +33,8 @@ const fetchAll = async (matches: Services['matches']): Promise<Match[]> => {
 };
 
 /**
- * Every league's matches, read once and kept up to date by the live list, which stands alone until then: the rooms
- * that are open are in it. It fails when no league can be read.
+ * Every league's matches, read once and kept up to date by the live list. Until they are read, that list is all there
+ * is, and it holds the open rooms. It fails when no league can be read.
  */
 export const useRooms = (services: Pick<Services, 'matches' | 'room'>) => {
   const { live, switches, isKnown } = useLiveRooms(services);

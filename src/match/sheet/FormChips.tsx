@@ -3,7 +3,7 @@ import styles from './FormChips.module.css';
 
 export const opponentOf = ({ opp, home }: FormEntry): string => `${opp} (${home ? 'H' : 'A'})`;
 
-/** The last results as letters, the oldest first. */
+/** The latest results as letters, the oldest first. */
 export function FormChips({ form }: { form: readonly FormEntry[] }) {
   return (
     <span class={styles.chips}>

@@ -46,7 +46,7 @@ function Meetings({ label, meetings }: { label: string; meetings: readonly Meeti
   );
 }
 
-/** Only one source has old meetings; for its leagues they come in time. */
+/** Only one source has old meetings; for its leagues, they will come. */
 function NoRecord({ match, meetings }: { match: Match; meetings: readonly Match[] }) {
   const willCome = !match.leagueId || fdLeagues.some(({ id }) => id === Number(match.leagueId));
   return (

@@ -3,7 +3,7 @@ import styles from './Section.module.css';
 
 interface Props {
   title: string;
-  /** Where the title alone doesn't say it. */
+  /** For when the title alone isn't clear. */
   label?: string;
   children: ComponentChildren;
 }

@@ -4,13 +4,13 @@ import { type FormEntry, formSummary } from '../../domain/match/teamForm';
 
 type Row = Partial<Pick<StandingRow, 'position'>> | null | undefined;
 
-/** Ten places in the table count like half a point a match. */
+/** Ten places in the table count as much as half a point a match. */
 const PLACES = 10;
 const MOST = 0.5;
 
 const rateOf = (form: readonly FormEntry[]): number => formSummary(form).points / form.length;
 
-/** How much speaks for the home side, in percent: points a match of late, and the places between them. */
+/** How much is in the home side's favour, in percent: recent points a match, and the places between the two. */
 export const formEdge = (
   home: readonly FormEntry[],
   away: readonly FormEntry[],

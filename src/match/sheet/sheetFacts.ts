@@ -16,7 +16,7 @@ import { type FormEntry, teamForm } from '../../domain/match/teamForm';
 import { teamShortName } from '../../domain/match/teamShortName';
 import { formEdge } from './formEdge';
 
-/** What could be read about a match; null where there was nothing. */
+/** What could be read about a match; null for what could not. */
 export interface SheetReads {
   h2h: HeadToHead | null;
   matches: readonly Match[];

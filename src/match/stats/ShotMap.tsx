@@ -21,7 +21,7 @@ export const SHOT_OUTCOMES: Readonly<Record<Outcome, string>> = {
 
 const WIDTH = 66;
 const LENGTH = 98;
-/** Each half of the drawing is so deep; a shot from farther away stands on its edge. */
+/** How deep each half of the drawing is; a shot from farther away is on its edge. */
 const DEEPEST = 32;
 
 /** Seen by a side that attacks upwards: distance from the goal, then from its left. */
@@ -78,7 +78,7 @@ function Half({ shots, color }: { shots: readonly MatchShot[]; color: string }) 
   );
 }
 
-/** Each outcome has a shape of its own, so it doesn't rest on colour. */
+/** Each outcome has a shape of its own, so that colour isn't the only difference. */
 function Shot({ outcome }: { outcome: Outcome }) {
   switch (outcome) {
     case 'goal':

@@ -3,7 +3,7 @@ import styles from './SplitBar.module.css';
 interface Props {
   home: number;
   away: number;
-  /** Two parts of one height in the sides' fixed colours, for many rows below each other. */
+  /** Two parts of equal height in the sides' fixed colours, for many rows below each other. */
   thin?: boolean;
 }
 

@@ -22,7 +22,7 @@ export function StatGroups({ groups }: { groups: readonly InsightGroup[] }) {
   ));
 }
 
-/** Where nothing was counted, half a bar stands for both. */
+/** Where nothing was counted, half a bar is drawn. */
 function ThinBar({ home, away }: { home: number; away: number }) {
   return home + away > 0 ? (
     <SplitBar thin home={home} away={away} />

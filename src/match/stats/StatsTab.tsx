@@ -9,7 +9,7 @@ import styles from './StatsTab.module.css';
 import { type GroupedStats, groupMatchStats } from './statGroups';
 
 interface Props {
-  /** Undefined while nobody knows. */
+  /** Undefined until they are known. */
   detail?: Pick<MatchDetail, 'stats'> | null;
 }
 

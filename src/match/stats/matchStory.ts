@@ -22,7 +22,7 @@ interface Names {
 
 const [ON_TARGET, TOTAL_SHOTS, , FOULS] = KEY_STAT_PATTERNS;
 
-/** A row's values, the larger one's side first. */
+/** A row's values, those of the side with the larger one first. */
 const led = (row: StatLine, names: Names) => {
   const [home, away] = [statValue(row.home), statValue(row.away)];
   const isHome = home >= away;

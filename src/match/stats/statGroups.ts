@@ -5,7 +5,7 @@ const TOTAL_SHOTS = /^(?:total )?shots?$|shot attempts|total shots/i;
 const CORNERS = /corner/i;
 const FOULS = /foul/i;
 
-/** Labels are free text: the words in them say where a row belongs, and its place there. */
+/** Labels are free text: the words in them decide a row's group, and its place there. */
 export const STAT_GROUPS: readonly (readonly [title: string, tests: readonly RegExp[]])[] = [
   [
     'Shots',
@@ -87,6 +87,6 @@ export const groupMatchStats = (stats: unknown): GroupedStats => {
   return { possession: possessionOf(possession), key, groups, total: rows.length };
 };
 
-/** The row that a key pattern means, wherever it stands. */
+/** The first row whose label fits the pattern, in whichever group it is. */
 export const findStat = ({ key, groups }: GroupedStats, pattern: RegExp): StatLine | undefined =>
   [...key, ...groups.flatMap(({ rows }) => rows)].find(({ label }) => pattern.test(label));

@@ -4,7 +4,7 @@ import type { BackgroundClass } from './borderCut';
 
 const SIDE = 10;
 
-/** A player of so many rows under a plain backdrop. */
+/** A player that fills this many rows, below a plain backdrop. */
 const photo = (playerRows: number): ImageData => {
   const data = new Uint8ClampedArray(SIDE * SIDE * 4).fill(255);
   data.fill(20, (SIDE - playerRows) * SIDE * 4);
@@ -31,9 +31,9 @@ beforeEach(() => {
 
 /** The backdrop takes half of the first photo and nearly all of the second. */
 test.each<[string, BackgroundClass, () => Promise<Uint8Array>, number, number | null]>([
-  ['a plain one goes without the model', 'white', noModel, 5, 0.5],
-  ['nearly all of the picture is no cut', 'solid', noModel, 1, null],
-  ['a busy one is left to the model', 'busy', model(0.3), 5, 0.3],
+  ['a plain backdrop is removed without the model', 'white', noModel, 5, 0.5],
+  ['a cut that removes nearly all of the picture is discarded', 'solid', noModel, 1, null],
+  ['a busy backdrop is left to the model', 'busy', model(0.3), 5, 0.3],
   ['a model that finds nothing gives way to the fill', 'busy', model(0.02), 5, 0.5],
   ['so does one that does not run', 'busy', noModel, 5, 0.5],
   ['a model that takes the player makes no cut', 'busy', model(0.9), 5, null],

@@ -9,7 +9,7 @@ import {
 } from './borderCut';
 import { aiCutoutMask, type CutoutMask } from './cutoutModel';
 
-/** Less than the first: nothing was found. More than the second: the player is gone too. */
+/** If a smaller share is removed, nothing was found; if a bigger one is, the player has gone as well. */
 const CUT_SHARE = [0.03, 0.85] as const;
 const QUALITIES = [0.9, 0.75, 0.6, 0.45];
 

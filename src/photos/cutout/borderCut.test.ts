@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { applyAlphaMask, classifyBackground, removeBorderBackground } from './borderCut';
 
-/** s studio blue, S a darker blue, w a white shirt, K black, "." clear. */
+/** s studio blue, S a darker blue, w a white shirt, K black, "." transparent. */
 const COLORS: Record<string, readonly number[]> = {
   s: [150, 190, 240, 255],
   S: [120, 160, 210, 255],

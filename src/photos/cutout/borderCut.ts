@@ -1,7 +1,7 @@
 import { clamp } from '../../domain/base/clamp';
 import { type CutResult, featherAlpha, markFromBorder } from '../../effects/pictures/backdrop';
 
-/** Takes away whatever colour surrounds the player, on the bytes of a canvas. */
+/** Removes whatever colour surrounds the player, in the bytes of a canvas. */
 type Pixels = Uint8ClampedArray;
 
 export type BackgroundClass = 'transparent' | 'white' | 'solid' | 'busy';
@@ -25,7 +25,7 @@ const result = (removed: number, total: number): CutResult => ({
   share: total ? removed / total : 0,
 });
 
-/** First bytes of the pixels along the top and the sides. */
+/** The first byte of each pixel along the top and the sides. */
 const borderPixels = (width: number, height: number): number[] => [
   ...Array.from({ length: width }, (_, x) => x * 4),
   ...Array.from({ length: Math.max(0, height - 1) }, (_, y) => [
@@ -37,7 +37,7 @@ const borderPixels = (width: number, height: number): number[] => [
 const median = (values: readonly number[]): number =>
   Uint8Array.from(values).sort()[Math.floor(values.length / 2)]!;
 
-/** The tolerance is how far a colour may lie from that of the border. */
+/** The tolerance is how much a colour may differ from that of the border. */
 export const removeBorderBackground = (
   data: Pixels,
   width: number,
@@ -86,7 +86,7 @@ export const classifyBackground = (
   return isWhite ? 'white' : 'solid';
 };
 
-/** Shares of a mask's 255: below the first nothing stays, above the second everything. */
+/** Shares of a mask's 255: below the first, a pixel is removed; above the second, it is kept. */
 const MASK_SLOPE = [0.12, 0.88] as const;
 
 /** A mask has one byte for each pixel: 255 keeps it, 0 removes it. */

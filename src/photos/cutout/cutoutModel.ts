@@ -3,7 +3,7 @@ import { clamp } from '../../domain/base/clamp';
 import { createCanvas } from '../canvas';
 import { CUTOUT_MODEL_SETTINGS } from './settings';
 
-/** A model that finds the player. It works in a thread of its own, so the page stays free meanwhile. */
+/** A model that finds the player. It works in a thread of its own, so that the page doesn't freeze. */
 
 type Pixels = Uint8ClampedArray;
 
@@ -38,7 +38,7 @@ const fetchBytes = async (address: string, integrity?: string): Promise<Response
   return answer;
 };
 
-/** The browser refuses files with another checksum. */
+/** The browser refuses files with a different checksum. */
 const importChecked = async (address: string): Promise<typeof Runtime> => {
   const load = (name: keyof typeof runtimeFiles) =>
     fetchBytes(`${address}/${name}`, runtimeFiles[name]);
@@ -46,7 +46,7 @@ const importChecked = async (address: string): Promise<typeof Runtime> => {
     load('ort.wasm.bundle.min.mjs').then(answer => answer.blob()),
     load('ort-wasm-simd-threaded.wasm').then(answer => answer.arrayBuffer()),
   ]);
-  // The address stays valid: the runtime's own thread starts from it too.
+  // This address is never revoked, as the runtime's own thread starts from it as well.
   const link = URL.createObjectURL(new Blob([script], { type: 'text/javascript' }));
   const runtime: typeof Runtime = await import(/* @vite-ignore */ link);
   runtime.env.wasm.wasmBinary = engine;
@@ -104,7 +104,7 @@ const load = async ({
 
 let loading: Promise<CutoutModel> | undefined;
 
-/** Loaded once for the page; after a failure the next call tries anew. */
+/** Loaded once for the page; after a failure, the next call tries again. */
 export const loadCutoutModel = (options: ModelOptions = {}): Promise<CutoutModel> => {
   loading ??= load(options).catch(error => {
     loading = undefined;
@@ -113,7 +113,7 @@ export const loadCutoutModel = (options: ModelOptions = {}): Promise<CutoutModel
   return loading;
 };
 
-/** What of the picture belongs to the player: 255 keeps a pixel, 0 removes it. */
+/** Which parts of the picture belong to the player: 255 keeps a pixel, 0 removes it. */
 export const aiCutoutMask: CutoutMask = async (data, width, height, options = {}) => {
   const { model, processor } = await loadCutoutModel(options);
   options.onStatus?.('Finding the player…');

@@ -1,6 +1,6 @@
 /** What the cut-out model is made of, and where it comes from: deployment settings, all of them. */
 export const CUTOUT_MODEL_SETTINGS = {
-  /** Folder of the pinned runtime; its files run only when their checksums fit. */
+  /** Folder of the pinned runtime; its files only run if their checksums match. */
   runtime:
     import.meta.env.VITE_CUTOUT_RUNTIME_URL ||
     'https://cdn.jsdelivr.net/npm/onnxruntime-web@1.31.1/dist',
@@ -14,7 +14,7 @@ export const CUTOUT_MODEL_SETTINGS = {
   /** The licence of this one forbids commercial use. */
   model: import.meta.env.VITE_CUTOUT_MODEL || 'briaai/RMBG-1.4',
   modelFile: 'onnx/model_quantized.onnx',
-  /** How the model wants its pictures: a square of this side, colours from -0.5 to 0.5. */
+  /** What pictures the model expects: squares with this side, colours from -0.5 to 0.5. */
   side: 1024,
   rescale: 1 / 255,
   mean: 0.5,

@@ -1,14 +1,14 @@
 import type { Size } from '../canvas';
 import { JPEG, jpegSize, PAPER } from './jpeg';
 
-/** Four bytes a pixel: red, green, blue, alpha. */
+/** Four bytes per pixel: red, green, blue, alpha. */
 export interface Pixels extends Size {
   data: Uint8ClampedArray<ArrayBuffer>;
 }
 
 /**
- * A smaller copy: each pixel is the mean of those that it stands for. Chromium would keep the memory of a
- * picture that its canvas made smaller.
+ * A smaller copy: each pixel is the mean of those that it replaces. If a canvas did this, Chromium would hold on
+ * to the memory of the large picture.
  */
 const shrink = ({ data, width, height }: Pixels, size: Size): Pixels => {
   const small = new Uint8ClampedArray(size.width * size.height * 4);

@@ -3,7 +3,7 @@ import { answerWithJpeg, type Pixels } from './answerWithJpeg';
 
 answerWithJpeg(async file => {
   const { HeifDecoder } = await createLibheif();
-  // Of a burst, the first.
+  // The first picture of a burst.
   const [picture] = new HeifDecoder().decode(file);
   if (!picture) throw new Error('No picture inside');
   const width = picture.get_width();

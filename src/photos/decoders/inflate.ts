@@ -1,4 +1,4 @@
 import { inflateRaw } from 'pako';
 
-// The TIFF reader looks for it here, and has to find it when it starts.
+// The TIFF reader looks for this global when it is loaded.
 Object.assign(globalThis, { pako: { inflateRaw } });

@@ -3,7 +3,7 @@ import { canvasSize, type Size } from '../canvas';
 /** What pictures are converted to. */
 export const JPEG = { type: 'image/jpeg', quality: 0.92 } as const;
 
-/** JPEG has no transparency: what is clear becomes paper, not black. */
+/** JPEG has no transparency: what is transparent becomes white, not black. */
 export const PAPER = '#fff';
 
 /** More than any screen of the app shows, and small enough to be uploaded. */

@@ -7,7 +7,7 @@ import { JPEG, jpegSize, PAPER } from './jpeg';
 /** Slow phones take half a minute for the largest photos. */
 const LONGEST_MS = 90_000;
 
-/** Each decoder is a worker of its own, fetched with the first picture that needs it. */
+/** Each decoder is a worker of its own, loaded with the first picture that needs it. */
 const DECODERS: Readonly<Record<ConvertedKind, () => Worker>> = {
   heic: () => new Worker(new URL('./heicWorker.ts', import.meta.url), { type: 'module' }),
   tiff: () => new Worker(new URL('./tiffWorker.ts', import.meta.url), { type: 'module' }),
@@ -25,7 +25,7 @@ const convertInBrowser = async (file: Blob): Promise<Blob | null> => {
   return new Promise(done => canvas.toBlob(done, JPEG.type, JPEG.quality));
 };
 
-/** The worker ends with the picture: that alone gives back the hundreds of megabytes it took. */
+/** The worker is ended after each picture: nothing else gives back the hundreds of megabytes that it took. */
 const convertInWorker = async (file: Blob, worker: Worker): Promise<Blob> => {
   const answer = new Promise<Blob>((done, failed) => {
     worker.onmessage = ({ data }) => (data instanceof Blob ? done(data) : failed(new Error(data)));

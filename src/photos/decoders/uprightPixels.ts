@@ -1,6 +1,6 @@
 import type { Pixels } from './answerWithJpeg';
 
-/** How a picture was stored: with its rows as columns, and with columns or rows from the far end. */
+/** How a picture was stored: whether its rows became columns, and whether columns or rows start at the far end. */
 const LAYOUTS: Readonly<
   Record<number, readonly [turned: boolean, right: boolean, below: boolean]>
 > = {
@@ -13,7 +13,7 @@ const LAYOUTS: Readonly<
   8: [true, true, false],
 };
 
-/** Scanners and cameras store a picture as they held it, with a number from 1 to 8 that says how. */
+/** Scanners and cameras store a picture as they were held, with a number from 1 to 8 that says how. */
 export const uprightPixels = (pixels: Pixels, lies: number): Pixels => {
   const layout = LAYOUTS[lies];
   if (!layout) return pixels;

@@ -25,7 +25,7 @@ const statusText = (phase: Phase, name: string): string => {
 
 interface Props {
   file: Blob;
-  /** Takes the edited picture, a PNG. */
+  /** Receives the edited picture, a PNG. */
   onDone(picture: Blob): void;
   onCancel(): void;
   editor?: PictureEditor;
@@ -44,7 +44,7 @@ export function EditorBridge({ file, onDone, onCancel, editor = PICTURE_EDITOR! 
 
   const handOver = async (): Promise<void> => {
     try {
-      // What only some browsers show, the editor may not know either.
+      // The editor may not know the kinds that only some browsers show.
       const bytes = await (await normalizeImageFile(file)).arrayBuffer();
       post(bytes, [bytes]);
     } catch {
@@ -65,7 +65,7 @@ export function EditorBridge({ file, onDone, onCancel, editor = PICTURE_EDITOR! 
   };
   const latest = useRef(hear);
   latest.current = hear;
-  // Before the frame can say its first word.
+  // Listens before the frame can send its first message.
   useLayoutEffect(() => {
     const onMessage = (event: MessageEvent): void => {
       const isEditor = event.source === frame.current?.contentWindow && event.origin === origin;

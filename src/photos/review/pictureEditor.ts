@@ -7,7 +7,7 @@ export interface PictureEditor {
 
 const { VITE_PICTURE_EDITOR_NAME: name, VITE_PICTURE_EDITOR_URL: address } = import.meta.env;
 
-/** The online editor that this deployment uses; the one-machine backend brings one. Null for none. */
+/** The online editor that this deployment uses; on one machine, the backend provides one. Null if there is none. */
 export const PICTURE_EDITOR: PictureEditor | null =
   name && address
     ? { name, address }

@@ -4,19 +4,19 @@ import type { BackgroundClass } from '../cutout/borderCut';
 import { fileToStarImage } from '../imageFile';
 
 interface Reviewed {
-  /** What would be saved now; missing while it is prepared. */
+  /** What would be saved now; missing while it is being prepared. */
   picture?: string;
   background?: BackgroundClass | null;
   isCutting?: boolean;
-  /** How it was before its background was taken away by itself. */
+  /** The picture before its background was removed automatically. */
   uncut?: { picture: string; background: BackgroundClass };
   error?: string;
 }
 
-/** The chosen file, small enough to store and, when asked, without its background. */
+/** The chosen file, small enough to store and, if wanted, without its background. */
 export const useReviewedPicture = (file: Blob, cutOut: boolean) => {
   const [reviewed, setReviewed] = useState<Reviewed>({});
-  /** An automatic cut is made once, whatever becomes of the picture later. */
+  /** The automatic cut is made only once, even if the picture is edited later. */
   const wasCut = useRef(false);
 
   useEffect(() => {

@@ -21,14 +21,14 @@ interface Props {
   onStroke(point: Point | null): void;
 }
 
-/** Lies over the picture, takes the strokes and shows the brush: with a finger, a mouse or the arrow keys. */
+/** Lies over the picture, takes strokes by finger, mouse or arrow keys, and shows the brush. */
 export function BrushLayer({ frame, size, onStroke }: Props) {
   const layer = useRef<HTMLDivElement>(null);
   const ring = useRef<HTMLElement>(null);
   const at = useRef<Point>({ x: frame.w / 2, y: frame.h / 2 });
   const isPainting = useRef(false);
 
-  // Straight to the ring: it must not lag behind the finger.
+  // Set directly on the ring, so that it doesn't lag behind the finger.
   const moveTo = (point: Point): void => {
     at.current = point;
     ring.current?.style.setProperty('--x', `${(point.x / frame.w) * 100}%`);

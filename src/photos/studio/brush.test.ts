@@ -8,7 +8,7 @@ const filled = (...pixel: number[]) =>
 const alphas = (data: Uint8ClampedArray) =>
   Array.from({ length: SIDE }, (_, x) => data[(10 * SIDE + x) * 4 + 3]!);
 
-test('a dab erases fully in its middle and fades to its rim', () => {
+test('a dab erases fully in its middle and fades towards its rim', () => {
   const patch = filled(10, 20, 30, 255);
   brushStroke(patch, patch, SIDE, SIDE, 10, 10, 10, 'erase');
   const row = alphas(patch);
@@ -17,7 +17,7 @@ test('a dab erases fully in its middle and fades to its rim', () => {
   expect(row[1]).toBeGreaterThan(row[2]!);
 });
 
-test('restoring brings back the picture as it was, and never more', () => {
+test('restoring brings back the picture as it was, and nothing more', () => {
   const patch = filled(0, 0, 0, 0);
   const base = filled(10, 20, 30, 200);
   for (let dab = 0; dab < 3; dab++) brushStroke(patch, base, SIDE, SIDE, 10, 10, 8, 'restore');

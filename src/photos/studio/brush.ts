@@ -1,14 +1,14 @@
 import type { Point } from './crop';
 
-/** The brushes of the photo studio, on the bytes of a canvas. */
+/** The photo studio's brushes; they work on the bytes of a canvas. */
 
 export type BrushMode = 'erase' | 'restore';
 
 type Pixels = Uint8ClampedArray;
 
-/** Up to this part of the radius a brush is at its full strength; it falls to nothing at the rim. */
+/** Up to this part of its radius, a brush has its full strength, which then falls to nothing at the rim. */
 const FULL_PART = 0.7;
-/** Dabs of one stroke lie this part of the radius apart, so that a fast one has no gaps. */
+/** The dabs of a stroke are this part of the radius apart, so that a fast stroke has no gaps. */
 const DAB_SPACING = 0.35;
 
 /** One dab around a point. `base` is the picture as it was, of the same size as the patch. */

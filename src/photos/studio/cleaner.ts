@@ -5,11 +5,11 @@ const MOST_UNDO_STEPS = 12;
 
 export interface Brush {
   mode: BrushMode;
-  /** Its radius, in pixels of the canvas. */
+  /** The radius, in pixels of the canvas. */
   size: number;
 }
 
-/** The frame while its background is taken away: the canvas, how it was, and the steps back. */
+/** The frame while its background is being removed: the canvas, how it was before, and the steps to undo. */
 export const createCleaner = (canvas: HTMLCanvasElement) => {
   const { width, height } = canvas;
   const context = canvas.getContext('2d', { willReadFrequently: true })!;

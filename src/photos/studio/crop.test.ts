@@ -15,7 +15,7 @@ test.each([
 
 test('what lies under the fingers stays there while they move and spread', () => {
   const picture = { width: 1200, height: 900 };
-  /** Pixel of the picture that a point of the frame shows. */
+  /** The pixel of the picture that a point of the frame shows. */
   const under = (crop: typeof WHOLE, x: number, y: number) => {
     const { sx, sy, sw, sh, dx, dy, dw, dh } = cropGeometry({ iw: 1200, ih: 900, ...crop })!;
     return [sx + ((x - dx) / dw) * sw, sy + ((y - dy) / dh) * sh];

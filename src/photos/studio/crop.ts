@@ -9,7 +9,7 @@ export type Frame = typeof STUDIO_FRAME;
 export interface Crop {
   /** 1 just covers the frame. */
   zoom: number;
-  /** From -1 to 1: which part of the picture lies in the frame's middle. */
+  /** From -1 to 1: which part of the picture is in the middle of the frame. */
   offX: number;
   offY: number;
   /** Clockwise. */
@@ -18,6 +18,10 @@ export interface Crop {
 }
 
 export const WHOLE: Crop = { zoom: 1, offX: 0, offY: 0, quarterTurns: 0, isMirrored: false };
+/** A turn takes one tap. To find the right part of the picture takes longer. */
+export const isMoved = (crop: Crop, from: Crop): boolean =>
+  crop.zoom !== from.zoom || crop.offX !== from.offX || crop.offY !== from.offY;
+
 /** What the controls allow. */
 export const ZOOM = { min: 0.4, max: 4, step: 0.02 };
 const DRAWN_ZOOM = [0.25, 6] as const;
@@ -43,7 +47,7 @@ const cropSide = (length: number, offset: number, out: number, scale: number) =>
   return { from, seen: to - from, at: (from - start) * scale, drawn: (to - from) * scale };
 };
 
-/** Source and destination of the drawing, or null when nothing of the picture is in the frame. */
+/** What is drawn, and where, or null if no part of the picture is in the frame. */
 export const cropGeometry = ({
   iw,
   ih,
@@ -75,7 +79,7 @@ export interface Point {
   y: number;
 }
 
-/** The crop after fingers took the picture from one point of the frame to another and spread by `growth`. */
+/** The crop after fingers have moved the picture from one point of the frame to another, and spread by `growth`. */
 export const moveCrop = (
   crop: Crop,
   picture: Size,

@@ -1,6 +1,6 @@
 import { type Crop, cropGeometry } from './crop';
 
-/** Draws the part of the picture that lies in the frame; what it doesn't cover stays clear. */
+/** Draws the part of the picture that lies in the frame; what it doesn't cover stays transparent. */
 export const drawCrop = (
   canvas: HTMLCanvasElement,
   picture: HTMLCanvasElement,

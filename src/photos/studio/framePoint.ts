@@ -5,7 +5,7 @@ interface Pointer {
   clientY: number;
 }
 
-/** Where a pointer stands in the frame, in its pixels; the screen shows it larger or smaller. */
+/** Where a pointer is in the frame, in the frame's own pixels; on the screen it may be larger or smaller. */
 export const framePoint = (
   { clientX, clientY }: Pointer,
   shown: Element,
@@ -17,11 +17,11 @@ export const framePoint = (
   return { x: (clientX - left) * ratio, y: (clientY - top) * ratio };
 };
 
-/** Later moves belong to this element, wherever the pointer goes. */
+/** This element gets all later moves, wherever the pointer goes. */
 export const capturePointer = (element: Element, pointerId: number): void => {
   try {
     element.setPointerCapture(pointerId);
   } catch {
-    // The pointer is gone already.
+    // The pointer has already gone.
   }
 };

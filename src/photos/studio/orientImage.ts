@@ -1,6 +1,6 @@
 import { createCanvas } from '../canvas';
 
-/** A copy of the picture, mirrored left to right when asked and then turned clockwise. */
+/** A copy of the picture, mirrored left to right if wanted, and then turned clockwise. */
 export const orientImage = (
   picture: HTMLCanvasElement,
   quarterTurns: number,

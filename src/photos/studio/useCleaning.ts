@@ -37,7 +37,7 @@ const NO_MODEL =
 
 interface Options {
   ai: CutoutMask;
-  /** The background that was cut away before the studio opened: it begins with the same cut. */
+  /** The background that was cut away before the studio opened, which begins with the same cut. */
   firstCut?: BackgroundClass | null;
   job: Job;
 }
@@ -49,7 +49,7 @@ export const useCleaning = ({ ai, firstCut, job }: Options) => {
   const [strength, setStrength] = useState(START_TOLERANCE);
   const [steps, setSteps] = useState(0);
   const [isUnsaved, setUnsaved] = useState(false);
-  /** Where the running stroke has come to. */
+  /** Where the current stroke has got to. */
   const brushAt = useRef<Point | null>(null);
 
   const note = (changed: Cleaner): void => {

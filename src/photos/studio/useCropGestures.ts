@@ -3,7 +3,7 @@ import { useRef } from 'preact/hooks';
 import type { Frame, Point } from './crop';
 import { capturePointer, framePoint } from './framePoint';
 
-/** A wheel's step of 100 px zooms by a seventh. */
+/** One step of a wheel, 100 px, zooms by a seventh. */
 const WHEEL_ZOOM = 0.0013;
 
 interface Grip {

@@ -5,7 +5,7 @@ export interface Status {
   isFailure?: boolean;
 }
 
-/** One long job at a time, and the line that tells how things go. */
+/** One long job at a time, and the line that says how it is going. */
 export const useJob = () => {
   const [isBusy, setBusy] = useState(false);
   const [status, setStatus] = useState<Status>({ text: '' });

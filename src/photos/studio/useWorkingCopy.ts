@@ -11,7 +11,7 @@ const openWorkingCopy = async (file: Blob, frame: Frame): Promise<HTMLCanvasElem
     canvasSize(size, workingScale(size, frame, isSvg(file))),
   );
   drawPicture(context, picture, canvas);
-  // Without its source a picture gives back what it took to be drawn.
+  // Without its source, the picture gives back the memory that drawing it took.
   picture.removeAttribute('src');
   return canvas;
 };

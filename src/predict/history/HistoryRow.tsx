@@ -24,7 +24,7 @@ const placeText = ({ trovalo, ts, leagueId }: ResultRow): string => {
 
 function Crest({ src, id, name }: { src: string | null; id: ResultRow['homeId']; name: string }) {
   return (
-    // The name stands beside it.
+    // The name is beside the crest.
     <span aria-hidden="true">
       <ClubBadge src={src} id={id ?? undefined} name={name} size={CREST} />
     </span>
@@ -58,9 +58,9 @@ function Teams({ row, isLoading }: Pick<Props, 'row' | 'isLoading'>) {
 
 interface Props {
   row: ResultRow;
-  /** Its match may still come. */
+  /** The row's match may still be on its way. */
   isLoading: boolean;
-  /** The points are explained. */
+  /** Whether the points are explained. */
   isOpen: boolean;
   onToggle(): void;
 }

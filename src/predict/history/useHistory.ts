@@ -20,7 +20,7 @@ const leaguesOf = (user: UserRecord): string => {
 interface History {
   rows: ResultRow[];
   stats: ResultStats;
-  /** The matches are still on their way. */
+  /** Whether the matches are still on their way. */
   isLoading: boolean;
 }
 
@@ -46,7 +46,7 @@ const teamsOfGaps = (rows: readonly ResultRow[]): string[] => {
   return [...new Set(ids.filter(id => id !== null).map(String))];
 };
 
-/** Names the teams of matches that have left the fixtures. While those load, every row looks like one. */
+/** Names the teams of matches that have left the fixtures. While fixtures load, every row looks like one. */
 export const useFilledRows = (
   reads: HistoryReads,
   rows: readonly ResultRow[],

@@ -10,7 +10,7 @@ function Standing({ row, players }: { row: BoardRow | undefined; players: number
   if (!row) {
     return <p class="standing none">Lock a pick and wait for a result: you will appear here.</p>;
   }
-  // Whoever is not among the listed rows keeps this line in sight instead.
+  // People who are not among the listed rows keep this line in sight instead.
   return (
     <p class={row.rank > LISTED ? 'standing unlisted' : 'standing'}>
       You are <b class="standing-rank">#{row.rank}</b> of {players} with <Points value={row.pts} />.

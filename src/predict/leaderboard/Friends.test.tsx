@@ -8,7 +8,7 @@ import { Friends } from './Friends';
 
 afterEach(() => render(null, document.body));
 
-test('leagues that can not be read are not taken for none', async () => {
+test('leagues that can’t be read don’t count as none', async () => {
   const store = createBoardStore(createMemoryAdapter());
   vi.spyOn(store, 'myCodes').mockRejectedValueOnce(new Error('offline'));
   const isShown = (text: string) =>

@@ -4,9 +4,9 @@ import { useState } from 'preact/hooks';
 interface Props {
   title: string;
   action: string;
-  /** Names the field, and whatever else it needs. */
+  /** The field's name, and whatever else it needs. */
   field: InputHTMLAttributes<HTMLInputElement> & { 'aria-label': string };
-  /** What is kept of a typed text. */
+  /** Answers what is kept of a typed text. */
   clean?(typed: string): string;
   isReady(text: string): boolean;
   isBusy: boolean;
@@ -35,7 +35,7 @@ export function LeagueForm(props: Props) {
           value={text}
           onInput={event => {
             const typed = clean(event.currentTarget.value);
-            // What was dropped must leave the field even when the text itself stays the same.
+            // Characters that were dropped must leave the field even when the kept text stays the same.
             event.currentTarget.value = typed;
             setText(typed);
           }}

@@ -9,12 +9,12 @@ const FACES = 3;
 
 interface Props {
   leagues: readonly FriendLeague[] | undefined;
-  /** The one that was just closed. */
+  /** The league that was just closed. */
   closed: string | undefined;
   onOpen(code: string): void;
 }
 
-/** The person's friends' leagues, each with a few of its faces. */
+/** The person's friends' leagues, each with a few of its members' faces. */
 export function LeagueList({ leagues, closed, onOpen }: Props) {
   if (!leagues) return <Skeleton blocks={[72, 72]} label="Loading your leagues" />;
   if (!leagues.length) {

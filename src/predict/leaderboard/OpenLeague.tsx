@@ -18,7 +18,7 @@ interface Props {
   onLeave(): void;
 }
 
-/** One friends' league: its code to hand on, and its own ranking. */
+/** One friends' league: the code to pass on, and its own ranking. */
 export function OpenLeague(props: Props) {
   const { league, board, name, message, isBusy, onClose, onLeave } = props;
   const ranked = useBoardWith(props.store, board, league.members);
@@ -29,7 +29,7 @@ export function OpenLeague(props: Props) {
       await navigator.clipboard.writeText(league.code);
       setCopied(true);
     } catch {
-      // The code stands there to be read.
+      // The code is on the screen and can be copied by hand.
     }
   };
   return (

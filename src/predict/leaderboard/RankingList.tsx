@@ -9,13 +9,13 @@ import './RankingList.css';
 
 interface Props {
   rows: readonly BoardRow[];
-  /** The person who looks at it. */
+  /** The person who is looking at it. */
   name: string;
   emptyText: string;
 }
 
 const PODIUM = 3;
-/** What a phone shows at first, and more. */
+/** Enough to fill a phone's screen at first, and more. */
 const FIRST_ROWS = 15;
 const AVATAR = 34;
 const PODIUM_AVATAR = 56;

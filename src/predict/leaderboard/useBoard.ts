@@ -8,7 +8,7 @@ import type { BoardRow } from '../../domain/picks/rankUsers';
 
 export interface Board {
   rows: readonly BoardRow[];
-  /** When the server built it, ms; 0 when it never did. */
+  /** When the server built it, ms; 0 if it never did. */
   ts: number;
 }
 
@@ -21,7 +21,7 @@ const rebuildBoard = async (): Promise<boolean> => {
   return body?.ok === true && body.fresh !== true;
 };
 
-/** The global ranking: first as stored, then anew when that one is old, and again once a lost line is back. */
+/** The global ranking: first as stored, then a new one if that is old, and again once a lost line is back. */
 export const useBoard = (store: Pick<BoardStore, 'fetchBoard'>) => {
   const [board, setBoard] = useState<Board>();
   const [hasFailed, setFailed] = useState(false);
@@ -60,11 +60,11 @@ export const useBoard = (store: Pick<BoardStore, 'fetchBoard'>) => {
 
 interface Ranked {
   rows: readonly BoardRow[];
-  /** Everybody with a rank. */
+  /** How many people have a rank. */
   players: number;
 }
 
-/** The ranking together with these people, who may stand below the part that is stored as one. */
+/** The ranking together with these people, who may be below the part that is stored in one piece. */
 export const useBoardWith = (
   store: Pick<BoardStore, 'fetchRest'>,
   board: Board | undefined,

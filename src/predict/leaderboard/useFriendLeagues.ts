@@ -3,16 +3,16 @@ import { useLoaded } from '../../core/page/useLoaded';
 import type { BoardStore, FriendLeague } from '../../core/stores/boardStore';
 
 interface FriendLeagues {
-  /** Undefined until they are there. */
+  /** Undefined while they load. */
   leagues: readonly FriendLeague[] | undefined;
-  /** They can't be had just now. */
+  /** Whether they can't be read just now. */
   hasFailed: boolean;
   reload(): void;
-  /** What the last action has to say; empty when nothing. */
+  /** What the last action has to say, if anything. */
   message: string;
   isBusy: boolean;
   say(message: string): void;
-  /** These answer the league's code, or nothing when it went wrong; the message then says why. */
+  /** These answer the league's code, or nothing if it went wrong; the message then says why. */
   create(leagueName: string): Promise<string | undefined>;
   join(code: string): Promise<string | undefined>;
   leave(code: string): Promise<string | undefined>;
@@ -43,7 +43,7 @@ export const useFriendLeagues = (store: BoardStore, name: string): FriendLeagues
     say('');
     try {
       const code = await change();
-      // A list that is shown stays when it can't be read anew.
+      // A list that is shown stays if it can't be read again.
       await fetchMine(store, name).then(set, reload);
       return code;
     } catch (error) {

@@ -10,7 +10,7 @@ const TAB_LABELS: Readonly<Record<Tab, string>> = {
 
 interface TabsProps {
   tab: Tab;
-  /** How many matches a tab holds, where that is worth saying. */
+  /** How many matches a tab holds, if that is worth saying. */
   counts: { [tab in Tab]?: number };
   onTab(tab: Tab): void;
 }

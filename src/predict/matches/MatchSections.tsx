@@ -20,12 +20,12 @@ const StarPhotoModal = lazyPage(
   async () => (await import('../../photos/StarPhotoModal')).StarPhotoModal,
 );
 
-/** No card is smaller, in px. */
+/** No card is smaller than this, in px. */
 const SMALLEST_CARD = { width: 300, height: 250 };
 /** Pictures are loaded for some matches at a time, as the person comes down the list. */
 const STEP = 4;
 const FIRST_DAYS = 2;
-/** Keeps the room of scorers who aren't known yet. */
+/** Keeps room for scorers who aren't known yet. */
 const UNKNOWN: CardGoals = [];
 
 interface Props {
@@ -33,11 +33,11 @@ interface Props {
   sections: readonly Section[];
   picks: Pick<Picks, 'player' | 'pick' | 'lock'>;
   now: number;
-  /** Given to whoever may change the photos on the cards: the person's name. */
+  /** The person's name, if they may change the photos on the cards. */
   photoEditor?: string | false;
 }
 
-/** As many matches as the first screen can hold. */
+/** How many matches the first screen can hold. */
 const fillScreen = (): number =>
   Math.max(1, Math.floor(window.innerWidth / SMALLEST_CARD.width)) *
   Math.ceil(window.innerHeight / SMALLEST_CARD.height);
@@ -62,7 +62,7 @@ const useReached = () => {
 const countText = (matches: readonly Match[]): string =>
   counted(matches.length, 'match', 'matches');
 
-/** The matches, day by day. It starts to load what the cards wear before there are any. */
+/** The matches, day by day. The cards' pictures and effects begin to load before there are any cards. */
 export function MatchSections({ services, sections, picks, now, photoEditor }: Props) {
   const { player, pick, lock } = picks;
   const { reached, onReach } = useReached();
@@ -71,14 +71,14 @@ export function MatchSections({ services, sections, picks, now, photoEditor }: P
     [sections, reached],
   );
   const wardrobe = useWardrobe(services, dressed);
-  // A match that kicks off or ends leaves its place, and the others move up.
+  // When a match kicks off or ends, it leaves its place, and the others move up.
   const order = useMemo(
     () => sections.flatMap(({ matches }) => matches.map(({ id }) => id)).join(),
     [sections],
   );
   const earlier = useRef('');
   useLayoutEffect(() => {
-    // A list that has just come, or grown at its end, has moved nothing.
+    // A list that has just appeared, or grown at its end, has moved nothing.
     if (!order.startsWith(earlier.current)) noteChange();
     earlier.current = order;
   }, [order]);

@@ -12,10 +12,10 @@ import { mediaMatches } from '../../effects/device';
 import type { Picks } from '../usePicks';
 import { watchNear } from './nearScreen';
 
-/** So many cards stand on the first screen, at most: they are drawn at once. */
+/** The most cards that fit on the first screen: they are drawn at once. */
 const FIRST_CARDS = mediaMatches('(min-width: 1000px)') ? 6 : 4;
 
-/** Until the browser has looked where a card is, it counts it as shown. */
+/** Until the browser has found out where a card is, it takes it to be on the screen. */
 const LOOK_MS = 300;
 
 /** What all cards of the list share. */
@@ -28,7 +28,7 @@ export interface CardSetting extends Pick<Picks, 'pick' | 'lock'> {
   open(match: Match): void;
   /** Given to photo editors: opens the photo of a side's star. */
   editStar?(match: Match, side: Side): void;
-  /** Hears how far down the list the screen has come. */
+  /** Is told how far down the list the screen has come. */
   onReach(place: number): void;
 }
 
@@ -73,8 +73,8 @@ interface Nearness {
 
 /**
  * The place of a match in the list. Its card is there while the place is near the screen; otherwise the
- * two names hold it, so that a list of 500 is as light as one of 10. It is drawn anew only when something
- * of this match has changed.
+ * two names hold it, so that a list of 500 is as light as one of 10. It is drawn again only when something about
+ * this match has changed.
  */
 export class MatchSlot extends Component<Props, Nearness> {
   override state: Nearness = { isNear: this.props.place < FIRST_CARDS, height: 0 };

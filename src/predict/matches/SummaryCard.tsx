@@ -11,9 +11,9 @@ export const phaseFor = (correct: number): 1 | 2 => (correct >= SECOND_PHASE_FRO
 interface Figure {
   label: string;
   value: string | number;
-  /** What it means, or what else is worth saying of it. */
+  /** What the figure means, or what else is worth saying about it. */
   note?: string;
-  /** Only where the line has the room. */
+  /** Shown only where the line has room. */
   isWide?: boolean;
 }
 

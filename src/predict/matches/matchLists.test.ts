@@ -11,7 +11,7 @@ const match = (id: string, hours: number, status: Match['status']): Match =>
 test.each<[list: string, hours: number, status: Match['status']]>([
   ['live', -1, 'IN_PLAY'],
   ['live', -2, 'TIMED'], // the feed lags
-  ['upcoming', -3, 'TIMED'], // nobody knows; its card says that it is closed
+  ['upcoming', -3, 'TIMED'], // nobody knows what became of it; its card says that it is closed
   ['done', -4.1, 'TIMED'],
   ['done', -4.1, 'IN_PLAY'],
   ['done', -2, 'FINISHED'],
@@ -24,7 +24,7 @@ test.each<[list: string, hours: number, status: Match['status']]>([
   expect(lists.find(([, matches]) => matches.length)?.[0] ?? 'none').toBe(list);
 });
 
-test('the list ends after ten days, but what is still open is all there', () => {
+test('the list ends after ten days, but everything that is still open is there', () => {
   const matches = [
     match('far', 300, 'TIMED'),
     match('near', 2, 'TIMED'),

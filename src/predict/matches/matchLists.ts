@@ -10,11 +10,11 @@ import {
 } from '../../domain/match/matchStates';
 import type { Predictions } from '../../domain/people/user';
 
-/** How far ahead the list looks at first, and how much further with each wish for more. */
+/** How far ahead the list looks at first, and how much further each time more is asked for. */
 export const FIRST_WINDOW_MS = 10 * DAY_MS;
 export const MORE_WINDOW_MS = 14 * DAY_MS;
 
-/** So long after kick-off a match must be over, whatever its feed says. */
+/** This long after kick-off a match must be over, whatever its feed says. */
 const OVER_AFTER_MS = 4 * HOUR_MS;
 const MOST_DONE = 120;
 
@@ -23,7 +23,7 @@ export type Tab = (typeof TABS)[number];
 
 interface MatchLists {
   live: Match[];
-  /** All that come, the next first. */
+  /** All that are still to come, the next first. */
   upcoming: Match[];
   done: Match[];
 }
@@ -53,7 +53,7 @@ export const listMatches = (matches: readonly Match[], now: number): MatchLists 
   };
 };
 
-/** One's own matches before those that one only looks at. */
+/** Matches that the person has a locked pick for come before those that they only watch. */
 export const lockedFirst = (live: readonly Match[], picks: Predictions | undefined): Match[] => {
   const isLocked = ({ id }: Match): boolean => picks?.[id]?.confirmed === true;
   return [...live.filter(isLocked), ...live.filter(match => !isLocked(match))];
@@ -67,7 +67,7 @@ export const unpredicted = (
 ): Match[] =>
   byKickOff([...live, ...upcoming]).filter(match => canPredict(match, picks?.[match.id], now));
 
-/** The key of the section that is being played. */
+/** The key of the section with live matches. */
 export const LIVE = 'live';
 
 export interface Section {
@@ -89,7 +89,7 @@ const byDay = (matches: readonly Match[]): Section[] =>
     matches,
   }));
 
-/** What a tab shows, and how many matches lie behind the end of its time. */
+/** What a tab shows, and how many more matches come after the time that it covers. */
 export const sectionsOf = (
   tab: Tab,
   lists: MatchLists,

@@ -3,7 +3,7 @@ import { liveWatcher, type OnNear } from '../../core/ui/liveWatcher';
 /** Two screens to either side: a quick thumb doesn't outrun it. */
 const MARGIN = '200% 0px';
 
-/** What has changed and was not told yet. One is told a frame, so that no frame takes long. */
+/** Changes that were not told yet. One is told in each frame, so that no frame takes long. */
 const waiting = new Map<Element, { tell(): void; place: DOMRectReadOnly }>();
 let isTelling = false;
 
@@ -21,7 +21,7 @@ const tellNearest = (): void => {
   tell();
 };
 
-/** Tells, card by card, when an element comes near the screen or leaves it; `isNear` is where it begins. */
+/** Tells, card by card, when an element comes near the screen or leaves it; `isNear` is its state at the start. */
 export const watchNear = (element: Element, onNear: OnNear, isNear = false): (() => void) => {
   let told = isNear;
   const onChange: OnNear = (isNow, place) => {

@@ -4,7 +4,7 @@ import { glide } from '../../core/page/glide';
 import { noteChange } from '../../core/ui/strayTap';
 import type { Match } from '../../domain/match/match';
 
-/** The list takes so long to settle. */
+/** How long the list takes to settle. */
 const FIND_MS = 400;
 const SMOOTH_MS = 120;
 const MARK_MS = 3500;
@@ -17,7 +17,7 @@ const askedMatch = (): string | null => {
 
 const cardOf = (matchId: string): HTMLElement | null => document.getElementById(`match-${matchId}`);
 
-/** Its card is only there once the place is near the screen, and may be higher than the place was. */
+/** The card is only there once its place is near the screen, and may be higher than the place was. */
 const pointOut = (matchId: string): void => {
   const card = cardOf(matchId);
   noteChange();
@@ -48,7 +48,7 @@ export const useAlertLink = ({
       if (!card) return;
       card.scrollIntoView({ block: 'center' });
       setTimeout(() => pointOut(asked), SMOOTH_MS);
-      // Whoever comes back later returns to where they were, not to this match again.
+      // Somebody who comes back later returns to where they were, not to this match again.
       history.replaceState(history.state, '', location.hash.split('?', 1)[0]);
       setAsked(null);
     }, FIND_MS);

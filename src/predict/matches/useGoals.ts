@@ -4,7 +4,7 @@ import type { Services } from '../../core/services';
 
 type Goals = Readonly<Record<string, CardGoals>>;
 
-/** What the last visit knew: so the cards don't grow when the next one has heard of the goals again. */
+/** The goals that the last visit knew, so that the cards don't grow when the next one hears of them again. */
 let lastKnown: Goals | undefined;
 
 /** Match id -> its goals, for all current matches. Undefined until they are known, and before there are matches. */
@@ -14,7 +14,7 @@ export const useGoals = (
 ): Goals | undefined => {
   const [goals, setGoals] = useState(lastKnown);
   useEffect(() => {
-    // The matches themselves come first: all go by one line.
+    // The matches themselves come first: everything shares one line.
     if (!hasMatches) return;
     return football.subscribeEvents(news => {
       lastKnown = news;

@@ -33,7 +33,7 @@ test('a match that kicks off during its lock keeps its place until the scene is 
   expect(ids()).toEqual([1, 2]);
   expect(lists.sections[0]?.title).not.toBe('Live now');
   act(() => void vi.advanceTimersByTime(5000));
-  // One's own matches come first there.
+  // Matches with a locked pick come first there.
   expect(ids()).toEqual([2, 1]);
   expect(lists.sections[0]?.title).toBe('Live now');
 });

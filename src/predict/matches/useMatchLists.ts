@@ -17,7 +17,7 @@ import {
   unpredicted,
 } from './matchLists';
 
-/** Long enough to look for the next match, or to see the scene of a lock. */
+/** Long enough to look for the next match, or to watch the scene of a lock. */
 const REST_MS = 4000;
 
 /** Which matches the page shows, by tab, league and time. */
@@ -34,7 +34,7 @@ export const useMatchLists = (listed: readonly Match[], player: UserRecord) => {
     choice: [tab, league, ahead, listed.length > 0].join(),
     isBusy: Object.values(predictions ?? {}).some(pick => pick.isSending),
   });
-  // What is locked in the tab of open matches stays there, to be seen locked, until the tab is left.
+  // A match that is locked in the tab of open ones stays there until the tab is left, to be seen locked.
   const [picksBefore, setPicksBefore] = useState(predictions);
 
   const own = useMemo(
@@ -51,7 +51,7 @@ export const useMatchLists = (listed: readonly Match[], player: UserRecord) => {
     () => sectionsOf(tab, { ...lists, live }, unpredicted(lists, picksBefore, at), at + ahead),
     [tab, lists, live.map(({ id }) => id).join(), picksBefore, ahead],
   );
-  // Places may be old, but what stands there is true: a match that has kicked off says so.
+  // Places may be old, but what the cards say is true: a match that has kicked off says so.
   const sections = useMemo(() => {
     if (fixtures === listed) return shown.sections;
     const byId = new Map(listed.map(match => [match.id, match]));
@@ -63,7 +63,7 @@ export const useMatchLists = (listed: readonly Match[], player: UserRecord) => {
 
   return {
     now,
-    /** The time of the list: earlier than now while somebody touches it. */
+    /** The time that the list shows: earlier than now while somebody touches it. */
     at,
     /** All of the person's matches, whatever league is chosen. */
     own,
@@ -80,7 +80,7 @@ export const useMatchLists = (listed: readonly Match[], player: UserRecord) => {
     league,
     setLeague,
     showLater: (): void => {
-      // More matches come up in its place.
+      // More matches appear where the button was.
       noteChange();
       setAhead(ahead + MORE_WINDOW_MS);
     },

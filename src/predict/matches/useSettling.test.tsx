@@ -56,7 +56,7 @@ test('results show before the server has them, also those of leagues that were l
     }),
   );
   expect(post).toHaveBeenCalledWith('/api/board', { method: 'POST' });
-  // Whoever settles again soon does not bother the server.
+  // Settling again soon does not bother the server.
   expect(nudgeBoardRebuild()).toBe(false);
   expect(nudgeBoardRebuild({ now: Date.now() + 121_000 })).toBe(true);
 });

@@ -15,7 +15,7 @@ type MatchesById = Record<string, Match>;
 const pendingPicks = (picks: Predictions = {}): [id: string, pick: PredictionRecord][] =>
   Object.entries(picks).filter(([, pick]) => pick.confirmed && !pick.result);
 
-/** The leagues beyond the shown ones that may know how a pick turned out. One that names none may be anywhere. */
+/** The leagues beyond the shown ones that may tell how a pick turned out. A pick that names none may be in any. */
 const leaguesToFetch = (
   pending: readonly [string, PredictionRecord][],
   known: MatchesById,

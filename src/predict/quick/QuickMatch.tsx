@@ -10,7 +10,7 @@ interface Props {
   choice: Choice | undefined;
   now: number;
   isBusy: boolean;
-  /** Just now: the row says so before it goes. */
+  /** Whether it has just been locked: the row says so before it goes. */
   isLocked: boolean;
   onChoose(choice: Choice): void;
 }

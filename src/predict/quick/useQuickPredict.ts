@@ -14,7 +14,7 @@ import { offeredMatches, quickPickMatches, snoozeMatches } from '../../domain/pi
 import { whyRefused } from '../whyRefused';
 import { loadQuickSnoozes, saveQuickSnoozes } from './quickSnoozeStore';
 
-/** So long a row says that it is locked. */
+/** How long a row says that it is locked. */
 const SAID_MS = 1000;
 /** After the last touch. */
 const REST_MS = 4000;
@@ -25,7 +25,7 @@ export interface QuickPredictProps {
   matchesRepo: Pick<Services['matches'], 'subscribeLive'>;
   repo: Services['repo'];
   user: UserRecord;
-  /** Nobody is signed in without it. */
+  /** Missing when nobody is signed in. */
   name?: string;
 }
 
@@ -41,28 +41,28 @@ interface ChosenPick {
 
 type PressedPick = ChosenPick & { press: Press };
 
-/** The rows as they stood when their picks were sent, and what is locked of them. */
+/** The rows as they were when their picks were sent, and which of them are locked. */
 interface Sent {
   matches: readonly Match[];
   locked: readonly Match['id'][];
 }
 
 /**
- * It unfolds by itself on the first page alone, and neither over a live score nor for whoever has no pick yet;
- * elsewhere it is one line until it is tapped.
+ * The strip unfolds by itself only on the home page, and neither over a live score nor for people without any pick
+ * yet; elsewhere it is one line until it is tapped.
  */
 const useFold = ({ predictions }: UserRecord, isMatchOn: boolean) => {
   const [route] = useHashRoute();
   const [tapped, setTapped] = useState({ on: '', isFolded: true });
   const isAboutToSave = useIsAboutToSave();
   const forget = (): void => setTapped(last => (last.isFolded ? last : { on: '', isFolded: true }));
-  // Whoever comes back to a page hours later came for the page.
+  // Somebody who comes back to a page hours later came for the page.
   useEffect(forget, [route]);
-  // Whoever picks on a card needs its lock.
+  // Somebody who picks on a card needs its lock button.
   useEffect(() => {
     if (isAboutToSave) forget();
   }, [isAboutToSave]);
-  // Whoever has no pick yet first looks around.
+  // People without any pick yet look around first.
   const isNewcomer = !Object.keys(predictions ?? {}).length;
   const isQuiet = route !== 'home' || isNewcomer || isMatchOn || isAboutToSave;
   const isFolded = tapped.on === route ? tapped.isFolded : isQuiet;
@@ -78,26 +78,26 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState('');
   const [sent, setSent] = useState<Sent>();
-  // Its score is what people came for.
+  // When a match is on, people have come for its score.
   const isMatchOn = live.some(match => isLive(match, now));
   const folding = useFold(user, isMatchOn);
-  // Each lock changes the record that the next one stands on.
+  // Each lock changes the record that the next one starts from.
   const latestUser = useRef(user);
   latestUser.current = user;
-  /** The picks of the try that found no line. */
+  /** The picks of the try that failed without a line. */
   const unsent = useRef<readonly PressedPick[]>([]);
 
   useEffect(() => (name ? matchesRepo.subscribeLive(setLive) : undefined), [matchesRepo, name]);
 
   const offered = name ? offeredMatches(quickPickMatches(user, live, now), snoozes, now) : [];
   const newest = useMemo(() => offered, [offered.map(({ id }) => id).join()]);
-  // One match kicks off, another comes in sight: no row moves on while somebody picks.
+  // When a match kicks off and another takes its place, no row moves while somebody is picking.
   const still = useStill(newest, {
     restMs: REST_MS,
     choice: [!newest.length, !sent, folding.isFolded, ...Object.keys(snoozes)].join(),
   });
   const matches = sent?.matches ?? still;
-  // What was chosen elsewhere and not locked stands pressed here.
+  // What was chosen elsewhere and not locked is shown as pressed here.
   const choices: Choices = {
     ...Object.fromEntries(matches.map(({ id }) => [id, openChoice(user.predictions?.[id])])),
     ...tapped,
@@ -149,25 +149,25 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     setBusy(false);
     setTimeout(() => setSent(undefined), SAID_MS);
   };
-  // Nobody has to press twice, but only what was pressed goes out: whoever has changed a pick since is asked again.
+  // Nobody has to press twice, but only what was pressed goes out: a pick that has changed since is asked about again.
   useReconnect(() => {
     if (error !== NO_CONNECTION) return;
     const meant = unsent.current.filter(({ match: { id }, choice }) =>
       chosen.some(pick => pick.match.id === id && pick.choice === choice),
     );
     if (meant.length) void lock(meant);
-    // Where nothing is offered any more, it was too late, and that stays said.
+    // When nothing is offered any more, it was too late, and the message about it stays.
     else if (matches.length) setError('');
   });
 
   return {
-    /** There is something to pick, or to say about the last try. */
+    /** Whether there is something to pick, or to say about the last try. */
     isDue: matches.length > 0 || error !== '',
     matches,
     locked: sent?.locked ?? [],
     ...folding,
     choices,
-    /** Its pick was made on a card, and not here. */
+    /** Whether the match's pick was made on a card, and not here. */
     isFromElsewhere: ({ id }: Match): boolean => Boolean(choices[id]) && !(id in tapped),
     chosen: chosen.length,
     now,

@@ -4,7 +4,7 @@ const ICONS = { correct: '✅', wrong: '❌', pending: '?' } as const;
 
 interface Props {
   row: ResultRow;
-  /** What is said of the result once it is open. */
+  /** What is said about the result once it is open. */
   caption: string;
   isOpen: boolean;
   isNext: boolean;

@@ -4,12 +4,12 @@ import { capsMotionOff } from '../../effects/sound/engine';
 
 export interface Opening {
   place: number;
-  /** Opened by itself, before everybody's eyes. */
+  /** Whether it is opened on its own, for the person to watch. */
   solo: boolean;
 }
 
 interface Reveal {
-  /** So many items are open, counted from the first. */
+  /** How many items are open, counted from the first. */
   opened: number;
   /** The item that is about to open by itself. */
   next: number | null;
@@ -20,7 +20,7 @@ interface Reveal {
 
 /**
  * Opens a list of sealed items from the top: the first few one by one, the rest together.
- * `onOpen` hears of the first item of each step.
+ * `onOpen` is told the first item of each step.
  */
 export const useReveal = (
   count: number,

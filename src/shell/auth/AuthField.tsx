@@ -11,7 +11,7 @@ interface Props {
   onType(value: string): void;
   /** What is wrong with this field. */
   error?: string;
-  /** A word of help that comes while typing. */
+  /** A word of help that appears while typing. */
   children?: ComponentChildren;
 }
 
@@ -34,7 +34,7 @@ export function AuthField(props: Props) {
         id={id}
         class="input"
         name={name}
-        // The types of a field want one certain kind.
+        // The field's types accept only one particular kind.
         type={(type ?? 'text') as 'text'}
         autocomplete={autocomplete}
         autocapitalize="none"

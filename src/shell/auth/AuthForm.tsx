@@ -6,7 +6,7 @@ interface FormProps {
   children: ComponentChildren;
 }
 
-/** A form that says itself what is wrong with its fields, and never leaves the page. */
+/** A form that checks its fields itself, in place of the browser, and never leaves the page. */
 export function AuthForm({ class: className = '', onSubmit, children }: FormProps) {
   return (
     <form

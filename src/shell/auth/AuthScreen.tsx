@@ -17,7 +17,7 @@ export type { Auth } from './SignInForm';
 interface Props {
   auth: Auth;
   onLoggedIn(result: SignedIn): void;
-  /** The reset link has been left, or used: then for the account of this name, as far as it is known. */
+  /** The person is done with the reset link. If it was used, `changed` names the account, if that is known. */
   onResetDone(changed?: string): void;
 }
 
@@ -36,9 +36,9 @@ const dropQuery = (): void =>
   history.replaceState(history.state, '', location.pathname + location.hash);
 
 const FORGETFUL =
-  'This browser keeps nothing for Trovalo, so you have to sign in at each start. Allow it to store site data, or leave the private window.';
+  'This browser keeps nothing for Trovalo, so you have to sign in every time. Allow it to store site data, or leave the private window.';
 
-/** Why somebody who was in meets this screen, unless they signed out themselves. */
+/** Why somebody who was signed in is back at this screen, unless they signed out themselves. */
 const recentSignOut = (): string | null => {
   if (!keepsAnything()) return FORGETFUL;
   const note = lastSignOut();

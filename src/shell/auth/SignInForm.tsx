@@ -24,7 +24,7 @@ const SECURE_WAIT_MS = 6000;
 
 type Field = 'username' | 'email' | 'password';
 
-/** Which field a refusal speaks of; others stand above the button. */
+/** The field that a refusal is about; all others are shown above the button. */
 const CONCERNS: readonly (readonly [refusal: RegExp, field: Field])[] = [
   [/^username|^that is an e-mail/i, 'username'],
   [/\bemail\b/i, 'email'],
@@ -42,7 +42,7 @@ const refusalOf = (text: string, username: string): Refusal => {
   return { text, field: CONCERNS.find(([refusal]) => refusal.test(text))?.[1] };
 };
 
-/** After a sign-in that the server had no part in: the database may still learn who is there. */
+/** After a sign-in that the server had no part in: the database may still be told who is there. */
 const secureIfPossible = async (name: string, password: string): Promise<void> => {
   try {
     const signedIn = secureSession().then(secure => secure.startSecureSession(name, password));

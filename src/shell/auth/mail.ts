@@ -9,7 +9,7 @@ export interface MailAnswer {
   ok: boolean;
   message?: string;
   error?: string;
-  /** Whose password was changed. */
+  /** The person whose password was changed. */
   name?: string;
 }
 

@@ -3,11 +3,11 @@ import { readAhead } from '../../core/pictures/earlyRead';
 import { wideScreen } from '../wideScreen';
 
 /**
- * Runs inside the page itself: what the first picture needs is fetched and read along with the page's first
- * file, and not after that has run.
+ * Runs inside the page itself: whatever the first picture needs is fetched and parsed together with the page's first
+ * file, and not only after that has run.
  */
 
-/** Addresses of files, written in by the build. */
+/** Addresses of files, filled in by the build. */
 declare const APP_FILES: readonly string[];
 declare const PAGE_TABLE_FILES: readonly string[];
 declare const SIDEBAR_FILES: readonly string[];

@@ -18,7 +18,7 @@ export function ChecklistRow({ status, title, children }: Props) {
   const [mark, meaning] = MARKS[status];
   return (
     <li class={`card ${styles.row} ${styles[status]}`}>
-      {/* A new mark comes in anew, so a line that is done ticks itself off. */}
+      {/* A new mark is a new element and plays its animation, so a line that is done ticks itself off. */}
       <span key={status} class={styles.mark} role="img" aria-label={meaning}>
         {mark}
       </span>

@@ -47,7 +47,7 @@ function Item({ id, status, phone }: SetupChecklistItem & { phone: PhoneSetup })
   }
 }
 
-/** What stands between a person and alerts in time, with one tap for each. */
+/** Everything that can keep alerts from arriving in time, with one tap to fix each. */
 export default function KeepWorkingPage({ name, services }: Pick<PageProps, 'name' | 'services'>) {
   const phone = usePhoneSetup(services.push, name);
   const { notifications, message } = phone;

@@ -6,7 +6,7 @@ import type { PushStore } from '../../core/stores/pushStore';
 import { usePhoneAnswer } from '../usePhoneAnswer';
 import { useTurnOn } from '../useTurnOn';
 
-/** The phone needs a moment to know what was just allowed. */
+/** The phone takes a moment to register what was just allowed. */
 const AFTER_ASKING_MS = 800;
 
 const BRAND_DONE_KEY = 'trovalo_kw_brand_done';
@@ -18,7 +18,7 @@ const useBrandDone = (): [isDone: boolean, set: (isDone: boolean) => void] => {
   return [isDone, show];
 };
 
-/** How this phone is set up, and the one tap that mends each line. */
+/** How this phone is set up, and the one tap that fixes each line. */
 export const usePhoneSetup = (push: PushStore, name: string) => {
   const [answer, askAgain] = usePhoneAnswer(async () => {
     const [{ state, needsInstall, message: hint }, battery] = await Promise.all([

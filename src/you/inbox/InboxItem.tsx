@@ -30,7 +30,7 @@ function Picture({ src, size }: { src: string; size?: number }) {
 
 const SCORE = /(\d+%?–\d+%?)/;
 
-/** A browser would break a line in the middle of a score. */
+/** Otherwise a browser may break a line in the middle of a score. */
 const withWholeScores = (text: string) =>
   text.split(SCORE).map((part, place) =>
     place % 2 ? (
@@ -42,7 +42,7 @@ const withWholeScores = (text: string) =>
     ),
   );
 
-/** One alert. With a page to it, it leads there; else it is only there to be read. */
+/** One alert. If it has a page, it leads there; otherwise it is only there to be read. */
 export function InboxItem({ entry, isNew, age }: Props) {
   const route = messageRoute(entry);
   const { image, title, body } = entry;

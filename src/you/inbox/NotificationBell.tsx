@@ -10,13 +10,13 @@ interface Props {
   hidden?: boolean;
   /** The server's copies, in the person's record. */
   server?: UserRecord['inbox'] | null;
-  /** Settled picks that the person has not looked at yet. */
+  /** How many settled picks the person hasn't looked at yet. */
   unchecked?: number;
   /** What a plain tap does in place of opening the alerts. */
   onOpen?(): void;
 }
 
-/** Counts what has come in since the first picture: the bell swings for that, and not for old news. */
+/** Counts what has come in since the bell was first drawn: it swings for that, and not for old news. */
 const useRings = (count: number | undefined): number => {
   const last = useRef(count);
   const rings = useRef(0);

@@ -20,7 +20,7 @@ export const useInbox = (server: unknown) => {
       stop();
     };
   }, []);
-  // Where the device can't keep when it was cleared, this screen still does.
+  // If the device can't store when it was cleared, this screen still remembers.
   const [clearedHere, setClearedHere] = useState(0);
   const now = useClock();
   const entries = useMemo(

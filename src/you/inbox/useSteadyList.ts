@@ -4,18 +4,18 @@ import { pageNow } from '../../core/page/pageClock';
 
 const topOf = (row: Element | null | undefined): number => row?.getBoundingClientRect().top ?? 0;
 
-/** Whatever comes in on top of the list, the rows that somebody is reading stay where they are. */
+/** When something new comes in at the top of the list, the rows that somebody is reading stay where they are. */
 export const useSteadyList = (newest?: {
   id: string;
   ts: number;
 }): RefObject<HTMLOListElement | null> => {
   const list = useRef<HTMLOListElement>(null);
   const [openedAt] = useState(pageNow);
-  // The old picture still stands while the new one is being drawn.
+  // While the new list is being drawn, the page still has the old one.
   const first = list.current?.firstElementChild;
   const before = topOf(first);
   useLayoutEffect(() => {
-    // Older ones only arrive late, while the page is still opening: that must not scroll its head away.
+    // Older alerts may arrive late, while the page is still opening: they must not scroll its head away.
     const isNews = newest !== undefined && newest.ts > openedAt;
     if (isNews && first?.isConnected) scrollBy({ top: topOf(first) - before, behavior: 'instant' });
   }, [newest?.id]);

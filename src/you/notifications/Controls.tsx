@@ -53,7 +53,7 @@ export function Controls({ stored, name, repo }: Props) {
         {hint}
         {level !== 'all' && ' The switches below still apply on top.'}
       </p>
-      {/* Folded away, a pause would be forgotten. */}
+      {/* A pause that is folded away would be forgotten. */}
       {isPaused(pausedUntil) && (
         <>
           <Paused until={pausedUntil} save={save} />

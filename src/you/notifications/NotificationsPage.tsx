@@ -6,10 +6,10 @@ import { useInbox } from '../inbox/useInbox';
 import { Controls } from './Controls';
 import styles from './notifications.module.css';
 
-/** Past alerts, and how many there are to be in future. */
+/** Past alerts, and how many the person wants in future. */
 export default function NotificationsPage({ user, name, services }: PageProps) {
   const { entries, clear } = useInbox(user.inbox);
-  // What comes in while somebody reads has been seen as well.
+  // What comes in while somebody is reading has been seen as well.
   useEffect(() => {
     markInboxSeen();
     return markInboxSeen;

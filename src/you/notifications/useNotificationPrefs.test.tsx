@@ -26,7 +26,7 @@ beforeEach(async () => {
   render(<Screen />, document.createElement('div'));
 });
 
-test('a refused change takes back itself, not a later one', async () => {
+test('a refused change is undone, but not a later one', async () => {
   void hook.save({ level: 'fewer', missed: true });
   void hook.save({ level: 'important' });
   await expect.poll(() => hook.prefs).toEqual({ level: 'important', missed: true });
@@ -35,7 +35,7 @@ test('a refused change takes back itself, not a later one', async () => {
   expect(hook.failures).toEqual({ missed: 'Could not save (no right to do that). Try again.' });
 });
 
-test('a lost change says so at its control', async () => {
+test('a change that gets lost is reported at its control', async () => {
   void hook.save({ missed: true });
   await expect.poll(() => hook.prefs.missed).toBe(true);
   writes[0]!.fail(new Error(NO_ANSWER));

@@ -5,10 +5,10 @@ import type { NotificationPrefs } from '../../domain/people/user';
 
 type Field = keyof NotificationPrefs;
 
-/** Null removes a field, which then means its default. */
+/** Null removes a field, which then has its default. */
 type PrefsChange = { [Name in Field]?: NotificationPrefs[Name] | null };
 
-/** Each change that is on its way, as an object of its own: a later one of the same field replaces it. */
+/** The changes on their way, each an object of its own: a later change of the same field replaces it. */
 type Pending = Readonly<Record<string, { value: unknown }>>;
 
 /** What to say at each control whose last change was lost. */
@@ -25,7 +25,7 @@ const reasonOf = (error: unknown): string => {
 const valuesOf = (pending: Pending): NotificationPrefs =>
   Object.fromEntries(Object.entries(pending).map(([field, { value }]) => [field, value]));
 
-/** A change shows at once. One that is refused takes back itself, and nothing that came after it. */
+/** A change shows at once. If it is refused, it is undone, but nothing that came after it. */
 export const useNotificationPrefs = (
   stored: NotificationPrefs | undefined,
   name: string,

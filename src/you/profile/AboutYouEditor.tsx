@@ -9,11 +9,11 @@ import {
 import styles from './AboutYouEditor.module.css';
 import type { SetProfile } from './useProfileDraft';
 
-/** A full list takes no more. */
+/** Nothing is added to a full list. */
 const choose = (chosen: Interest[], key: Interest): Interest[] =>
   chosen.includes(key) || chosen.length < MAX_INTERESTS ? toggled(chosen, key) : chosen;
 
-/** A line about oneself, and what one likes. */
+/** A few words about the person, and their interests. */
 export function AboutYouEditor({ v, setV }: { v: ProfileRecord; setV: SetProfile }) {
   return (
     <div class={styles.about}>

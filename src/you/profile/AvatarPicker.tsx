@@ -9,7 +9,7 @@ import styles from './AvatarPicker.module.css';
 import type { SetProfile } from './useProfileDraft';
 
 interface Props {
-  /** Whose face it will be. */
+  /** Whose avatar it will be. */
   name: string;
   v: ProfileRecord;
   setV: SetProfile;
@@ -19,7 +19,7 @@ interface Props {
   setErr(error: string): void;
 }
 
-/** A ready-made face, or a photo of one's own. */
+/** A ready-made avatar, or the person's own photo. */
 export function AvatarPicker({ name, v, setV, photo, setPhoto, setErr }: Props) {
   const [isReading, setReading] = useState(false);
 

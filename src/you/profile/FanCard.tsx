@@ -12,18 +12,18 @@ import styles from './FanCard.module.css';
 interface Props {
   name: string;
   profile: ProfileRecord;
-  /** What stands in the place of the bio. */
+  /** The text where the bio goes. */
   bio: string;
   repo: ProfileReader;
   /** A photo that isn't stored yet. */
   photo?: string | null;
-  /** On a phone it folds up, always to the same height, and shows the favourites or the words alone. */
+  /** On a phone the card folds, always to the same height, and shows only the favourites or only the words. */
   folded?: 'favourites' | 'words';
-  /** Where there is room, it lies on its side: the person left, the favourites right. */
+  /** If there is room, the card is on its side: the person on the left, the favourites on the right. */
   wide?: boolean;
 }
 
-/** Worn before there is a favourite club. */
+/** The card's colour until there is a favourite club. */
 const UNLIT = '#33406b';
 
 const ARABIC = /\p{Script=Arabic}/u;

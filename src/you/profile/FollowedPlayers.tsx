@@ -10,7 +10,7 @@ interface Props {
   followed: readonly FollowedPlayer[];
 }
 
-/** The footballers that somebody follows; each leads to his club. */
+/** The footballers that somebody follows; each links to their club. */
 export function FollowedPlayers({ services, followed }: Props) {
   const photoOf = useFollowedPhotos(services, followed);
   if (!followed.length) return null;

@@ -19,7 +19,7 @@ const bioOf = ({ profile, hidesBio }: ShownProfile, isOwn: boolean): string => {
   return profile.bio || (isOwn ? 'Add a short bio.' : 'No bio yet.');
 };
 
-/** The welcome tour ends here: the way on leads to the first pick. */
+/** The welcome tour ends here, and this leads on to the first pick. */
 function FirstLeagues() {
   return (
     <section class={`card ${styles.next}`}>
@@ -32,7 +32,7 @@ function FirstLeagues() {
 }
 
 interface ProfileProps extends Pick<PageProps, 'name' | 'services'> {
-  /** Whose it is. */
+  /** Whose profile it is. */
   person: string;
   shown: ShownProfile;
   onSaved(): void;
@@ -86,7 +86,7 @@ function Profile({ name, services, person, shown, onSaved }: ProfileProps) {
   );
 }
 
-/** What everybody may see of a person; one's own is edited here as well. */
+/** What everybody may see of a person; people also edit their own here. */
 export default function ProfilePage({ name, user, arg, services }: PageProps) {
   const person = arg || name;
   const { value, isLoading, reload } = useProfile(services, person);

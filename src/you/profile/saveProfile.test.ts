@@ -9,7 +9,7 @@ const PHOTO = 'data:image/webp;base64,AAAA';
 const withPhoto = normalizeProfile({ avatar: { type: 'photo' } });
 const withPreset = normalizeProfile({ avatar: { type: 'preset', id: 'p6' } });
 
-test('a profile never points to a photo that is not there, and keeps none that it does not show', async () => {
+test('a profile never points to a missing photo, and keeps none that it doesn’t show', async () => {
   const services = { profiles: createProfileStore(createMemoryAdapter()) };
   const { fetch, fetchPhoto } = services.profiles;
   await expect(saveProfile(services, 'Anna', withPhoto, null, false)).rejects.toThrow(

@@ -5,8 +5,8 @@ import { PROFILE_SAVED_EVENT } from '../../domain/app/appEvents';
 import type { ProfileRecord } from '../../domain/people/profile';
 
 /**
- * Stores a whole profile, a new photo first: a profile must never point to a photo that isn't there. The
- * message of what it throws is for the screen.
+ * Stores a whole profile, a new photo first: a profile must never point to a photo that isn't there. If it
+ * throws, the error's message is for the screen.
  */
 export const saveProfile = async (
   { profiles }: Pick<Services, 'profiles'>,

@@ -8,7 +8,7 @@ type ProfileServices = Pick<Services, 'profiles' | 'reports' | 'social' | 'match
 const NOTHING_HIDDEN: ReadonlySet<string> = new Set();
 const NOBODY: readonly FollowedPlayer[] = [];
 
-/** A person's public profile, with what was hidden of it and whom they follow. */
+/** A person's public profile, which parts of it are hidden, and whom they follow. */
 export const useProfile = ({ profiles, reports, social }: ProfileServices, name: string) =>
   useLoaded(async () => {
     const [profile, hidden, followed] = await Promise.all([
@@ -27,7 +27,7 @@ export const useProfile = ({ profiles, reports, social }: ProfileServices, name:
 
 export type ShownProfile = NonNullable<ReturnType<typeof useProfile>['value']>;
 
-/** The clubs, with the crests that were not stored along with them. */
+/** The clubs, completed with crests that weren't stored along with them. */
 export const useCrests = (
   { matches }: Pick<Services, 'matches'>,
   clubs: readonly Favourite[],

@@ -6,7 +6,7 @@ import { saveProfile } from './saveProfile';
 
 export type SetProfile = Dispatch<StateUpdater<ProfileRecord>>;
 
-/** What was changed and not saved: whom a call or an alert led away finds it again, also after a reload. */
+/** Unsaved changes: somebody who was led away by a call or an alert finds them again, even after a reload. */
 const unsavedKey = (name: string): string => `trovalo:unsaved-profile:${name}`;
 export const hasUnsavedProfile = (name: string): boolean =>
   readRecord(unsavedKey(name), tabStorage()) !== null;
@@ -20,19 +20,19 @@ interface Options {
   start: ProfileRecord | null;
   /** The stored profile shows a photo. */
   hadPhoto: boolean;
-  /** What isn't saved waits for the person. */
+  /** Unsaved changes are kept until the person comes back. */
   isKept?: boolean;
   onSaved(): void;
 }
 
-/** A profile while somebody edits it: a copy, of which nothing is stored before `save`. */
+/** A profile while somebody edits it: a copy, and nothing of it is stored before `save`. */
 export const useProfileDraft = ({ services, name, start, hadPhoto, isKept, onSaved }: Options) => {
   const [kept] = useState(() => (isKept ? readRecord(unsavedKey(name), tabStorage()) : null));
   const [seen] = useState(() => normalizeProfile(kept ? kept.seen : start));
   const [before] = useState(() => (kept ? normalizeProfile(kept.v) : seen));
   const [v, setV] = useState(before);
   const [photo, setPhoto] = useState(() => (kept?.photo as string | null | undefined) ?? null);
-  // At once: whoever leaves with the last letter takes it along.
+  // Without delay, so that nothing is lost if somebody leaves right after the last letter.
   useLayoutEffect(() => {
     if (!isKept || (v === before && !photo)) return;
     writeText(unsavedKey(name), JSON.stringify({ v, photo, seen }), tabStorage());

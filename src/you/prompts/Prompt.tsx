@@ -5,7 +5,7 @@ interface Props {
   /** Names the region. */
   label: string;
   text: ComponentChildren;
-  /** What went wrong at the last try. */
+  /** What went wrong at the last attempt. */
   message?: string;
   /** The two things to do about it. */
   children: ComponentChildren;

@@ -17,7 +17,7 @@ const TEXTS = {
     "🔔 Notifications are blocked for Trovalo. Switch them on in the phone's notification page.",
 } as const;
 
-/** Offers alerts. It goes by itself once they are on. */
+/** Offers alerts. It disappears by itself once they are on. */
 export function PushPrompt({ kind, push, name, onClose }: Props) {
   const { isBusy, message, say, turnOn } = useTurnOn(push, name);
   return (

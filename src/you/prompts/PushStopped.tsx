@@ -13,7 +13,7 @@ export function PushStopped({ push, name, onClose }: Props) {
   const start = async (): Promise<void> => {
     const state = await turnOn();
     if (state === 'on') onClose();
-    // The page can't ask again; the checklist says who can.
+    // The page can't ask again; the checklist says where to allow them.
     else if (state !== 'off') location.hash = '#/keep-working';
   };
   return (

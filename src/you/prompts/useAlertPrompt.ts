@@ -16,14 +16,14 @@ import { FIRST_SECONDS_MS } from './firstSeconds';
 const askAndroid = async (push: PushStore, name: string) => {
   const status = await pushStatus(push, name);
   const isLost = status.state === 'off' && status.granted && !pushOptedOut();
-  // The phone allows alerts and only the record is gone: nobody has to be asked for that.
+  // The phone allows alerts, and only their record is missing: no need to ask anybody.
   const { state } = isLost ? await enablePush(push, name).catch(() => status) : status;
   return { state, granted: status.granted === true || status.state === 'on' };
 };
 
 const askBrowser = async (push: PushStore, name: string) => {
   const { state } = await pushStatus(push, name);
-  // A browser that blocks alerts has no page to send people to.
+  // If a browser blocks alerts, there is no settings page to send people to.
   return { state: state === 'blocked' ? null : state, granted: notificationsGranted() };
 };
 

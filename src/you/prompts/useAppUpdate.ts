@@ -4,7 +4,7 @@ import { installedBuild } from '../../core/push/nativePhone';
 import type { Services } from '../../core/services';
 import { type AppUpdate, parseAppUpdate } from '../../domain/app/appUpdate';
 
-/** A newer build of the Android app than the installed one, unless it was put off. */
+/** A newer build of the Android app than the installed one, unless the person has put it off. */
 export const useAppUpdateDue = (
   repo: Pick<Services['matches'], 'fetchAppVersion'>,
   check = installedBuild,

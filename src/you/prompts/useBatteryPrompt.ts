@@ -8,7 +8,7 @@ import { useHashRoute } from '../../core/ui/useHashRoute';
 import { usePhoneAnswer } from '../usePhoneAnswer';
 import { FIRST_SECONDS_MS } from './firstSeconds';
 
-/** Whether the Android app speaks of battery saving: once alerts are allowed, three times at most. */
+/** Whether to bring up battery saving in the Android app: once alerts are allowed, and three times at most. */
 export const useBatteryPromptDue = (delayMs = FIRST_SECONDS_MS) => {
   const [phone] = usePhoneAnswer(async () => {
     if (!nativeApp()) return null;
@@ -18,7 +18,7 @@ export const useBatteryPromptDue = (delayMs = FIRST_SECONDS_MS) => {
   const [{ until, count }, setSnooze] = useState(batterySnooze);
   const [route] = useHashRoute();
   const isTime = useDelay(delayMs);
-  // The checklist says it already.
+  // The checklist already says it.
   const isAnswered = route.startsWith('keep-working');
   const due =
     Boolean(phone && isTime && !isAnswered) &&

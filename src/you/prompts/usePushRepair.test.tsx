@@ -10,7 +10,7 @@ import { usePushRepair } from './usePushRepair';
 
 vi.mock('../../core/session/secureSession', () => ({ authSettled: async () => {} }));
 
-test('alerts count as stopped until they are on again, wherever that was done', async () => {
+test('alerts count as stopped until they are on again, wherever they were turned on', async () => {
   const push = createPushStore(createMemoryAdapter({ cache_v2: { push_public: { key: 'AQID' } } }));
   let due = false;
   const Page = () => {

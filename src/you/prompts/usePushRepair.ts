@@ -22,7 +22,7 @@ const hasStopped = ({ state }: PushState): boolean => {
   return state === 'off' || state === 'blocked' || !notificationsGranted();
 };
 
-/** Mends this device's alerts after a sign-in. Tells whether they are wanted here and could not be mended. */
+/** Repairs this device's alerts after a sign-in. `due` means that they are wanted here but couldn't be repaired. */
 export const usePushRepair = (push: PushStore, name: string) => {
   const [due, setStopped] = useState(false);
   useEffect(() => {

@@ -15,7 +15,7 @@ interface Props {
   isAdmin: boolean;
 }
 
-/** Takes a whole account away. The owner's can't go. */
+/** Deletes a whole account. The owner's can't be deleted. */
 export function DeleteAccountCard({ onDeleted, isAdmin }: Props) {
   const [isOpen, setOpen] = useState(false);
   const [password, typePassword] = useState('');
@@ -48,7 +48,7 @@ export function DeleteAccountCard({ onDeleted, isAdmin }: Props) {
     setBusy(false);
     if (answer.body?.ok !== true) return setError(whyRefused(answer));
     onDeleted();
-    // The sign-in form tells why somebody meets it.
+    // So that the sign-in form says why it is there.
     noteSignOut('deleted');
   };
   return (

@@ -24,7 +24,7 @@ function Topics({ stored, say }: { stored: EmailPrefs; say(text?: string): void 
   );
 }
 
-/** Where letters go, and which ones. */
+/** Where e-mails go, and which ones. */
 export function EmailCard({ isAdmin }: { isAdmin: boolean }) {
   const { value, error, isLoading, set } = useLoaded(fetchPrefs, []);
   const [address, type] = useState('');

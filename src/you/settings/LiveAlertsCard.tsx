@@ -25,7 +25,7 @@ const SCOPES = [
   ['all', 'All matches'],
 ] as const;
 
-/** The goal as it would sound now, whatever the switch says. */
+/** Plays the goal sound as it would be now, even if the switch is off. */
 const playTest = (): void => {
   audioReady();
   playGoalSound('goal');

@@ -23,7 +23,7 @@ interface Props {
   services: { repo: Pick<Services['repo'], 'fetchUser' | 'patchUser'> };
 }
 
-/** The hours of the night in which no followed club is heard of. */
+/** The hours of the night without alerts about followed clubs. */
 export function QuietHoursCard({ name, services: { repo } }: Props) {
   const {
     value: quiet,
@@ -34,7 +34,7 @@ export function QuietHoursCard({ name, services: { repo } }: Props) {
     [repo, name],
   );
   const [said, say] = useState('');
-  /** `change`: what was touched. */
+  /** `change` holds only what was touched. */
   const save = async (
     next: FollowQuiet | null,
     change: object = { quiet: next },

@@ -31,7 +31,7 @@ interface Props {
   load?: LoadSecure;
 }
 
-/** The sign-in behind the sign-in: without it, nothing that somebody changes can be saved. */
+/** The sign-in behind the sign-in: without it, no change can be saved. */
 export function SecureSignInCard({ name, services, load = loadSecure }: Props) {
   const { state, isBusy, said, signIn, testSaving } = useSecureSignIn(name, services.repo, load);
   const [password, type] = useState('');

@@ -17,7 +17,7 @@ export function SettingCard({ title, text, children }: Props) {
   );
 }
 
-/** What came of the last thing that was done here. */
+/** What became of the last thing that was done here. */
 export function Said({ text }: { text?: string }) {
   return (
     <p class={styles.said} role="status">

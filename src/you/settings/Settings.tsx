@@ -18,7 +18,7 @@ import styles from './settings.module.css';
 import { ThemeCard } from './ThemeCard';
 import { TroubleshootingCard } from './TroubleshootingCard';
 
-/** All that a person tunes: first this device, where every tap counts at once, then the account. */
+/** Everything that people can adjust: first this device, where every tap takes effect at once, then the account. */
 export default function Settings({ name, services, roles, isAdmin, onSignOut }: PageProps) {
   return (
     <>

@@ -5,7 +5,7 @@ import { DeviceSwitch } from './DeviceSwitch';
 import { SettingCard } from './SettingCard';
 import styles from './settings.module.css';
 
-/** A tap that says how loud it is now, whatever the switch for taps says. */
+/** A tap that shows how loud it is now, even if tap sounds are off. */
 const playSample = (): boolean => playUiSound('tap', { force: true });
 
 export function SoundCard() {

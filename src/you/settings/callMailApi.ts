@@ -1,6 +1,6 @@
 import { askServer, failureOf, type ServerAnswer } from '../../core/session/server';
 
-/** What the app writes letters about, by the server's names. */
+/** What the app sends e-mails about, by the server's names. */
 export const EMAIL_TOPICS = [
   {
     id: 'results',
@@ -27,17 +27,17 @@ export interface MailReply {
   prefs?: EmailPrefs;
   /** The stored address. */
   email?: string;
-  /** Where the test went. */
+  /** Where the test e-mail went. */
   to?: string;
 }
 
-/** The button that brings a missing sign-in back is on this very page. */
+/** The button that restores a missing sign-in is on this very page. */
 export const whyRefused = (answer: ServerAnswer): string =>
   answer.status === 401 && !answer.body
     ? 'Press "Sign in securely" above first, then try again.'
     : failureOf(answer);
 
-/** Asks the server about this person's letters. Never rejects. */
+/** Asks the server about this person's e-mails. Never rejects. */
 export const callMailApi = async (request: MailRequest): Promise<MailReply> => {
   const answer = await askServer('/api/mail', { body: request });
   const { body, status } = answer;

@@ -7,7 +7,7 @@ import { INBOX, mutedMatch, PUSH_META } from '../../domain/alerts/workerCaches';
 
 const RELOAD_MS = 500;
 
-/** What this device remembers after its memory was cleared: who is signed in, and the look. */
+/** What this device remembers even after its memory is cleared, such as who is signed in, and the look. */
 export const KEEP_KEYS: readonly string[] = [
   CURRENT_USER_KEY,
   THEME_KEY,
@@ -21,7 +21,7 @@ export const KEEP_CACHES: readonly string[] = [INBOX, mutedMatch(''), PUSH_META]
   ({ cache }) => cache,
 );
 
-/** Answers how many entries went. */
+/** Returns how many entries were removed. */
 export const clearLocalKeys = (local = globalThis.localStorage, tab = tabStorage()): number => {
   const keys = Array.from({ length: local.length }, (_, place) => local.key(place) ?? '');
   const gone = keys.filter(key => !KEEP_KEYS.includes(key));
@@ -39,7 +39,7 @@ const clearCaches = async (): Promise<void> => {
   }
 };
 
-/** Asks first. Answers what to show until the page has loaded anew; null when the person would rather not. */
+/** Asks first. Returns what to show until the page has reloaded, or null if the person would rather not. */
 export const clearCacheAndReload = (): string | null => {
   const question =
     'Clear the app cache and reload? You stay signed in and nothing is deleted from your account.';

@@ -5,7 +5,7 @@ export type SignInResult = Pick<SecureResult, 'ok' | 'code'> & {
   step: SecureResult['step'] | 'load';
 };
 
-/** What the server's code holds -> the sentence; the first that fits counts. */
+/** What the server's code contains -> the sentence; the first match counts. */
 const SERVER_TROUBLES = [
   [
     'http-401',

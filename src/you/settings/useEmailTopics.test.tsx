@@ -14,7 +14,7 @@ vi.mock('../../core/line/line', () => ({
 
 const NONE: EmailPrefs = { results: false, weekly: false, news: false };
 
-/** A server with these topics; `answer` can lose or refuse what was asked. */
+/** A server with these topics; `answer` can lose or refuse a request. */
 const setUp = (answer: (request: MailRequest) => MailReply | undefined) => {
   const server = { prefs: NONE };
   const said: (string | undefined)[] = [];
@@ -33,7 +33,7 @@ const setUp = (answer: (request: MailRequest) => MailReply | undefined) => {
   return { server, said, page };
 };
 
-test('a refused topic takes back itself, and another device keeps what it has chosen', async () => {
+test('a refused topic is undone, and what another device has chosen is kept', async () => {
   let refusals = 1;
   const { server, said, page } = setUp(({ action }) =>
     action === 'prefs-set' && refusals-- > 0 ? { ok: false, error: 'Not now.' } : undefined,
@@ -48,9 +48,9 @@ test('a refused topic takes back itself, and another device keeps what it has ch
 });
 
 test.each([
-  ['was said to be lost is not stored', '', false],
-  ['nobody could be told of is', '#/home', true],
-])('what %s, though the answer alone was lost', async (_, route, isStored) => {
+  ['people were told is lost is not stored', '', false],
+  ['nobody could be told about is stored', '#/home', true],
+])('what %s, though only the answer was lost', async (_, route, isStored) => {
   let isDown = false;
   const { server, said, page } = setUp(({ action }) => {
     if (action === 'prefs-set' && !server.prefs.news) {

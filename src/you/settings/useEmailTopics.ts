@@ -1,13 +1,14 @@
 import { useRef, useState } from 'preact/hooks';
 import { onReconnect } from '../../core/line/line';
+import { createQueue } from '../../domain/base/createQueue';
 import { sameJson } from '../../domain/base/sameJson';
 import { callMailApi, type EmailPrefs, type EmailTopic, type MailReply } from './callMailApi';
 
 type Change = Partial<Record<EmailTopic, boolean>>;
 
 /**
- * The topics that somebody wants letters about. A tap shows at once. The server only takes all topics together,
- * so changes go one after the other, each onto what is stored by then: one that is refused takes back itself alone.
+ * The topics that somebody wants e-mails about. A tap shows at once. The server only takes all topics together, so
+ * changes are sent one after another, each based on what is stored by then. If one is refused, only it is undone.
  */
 export const useEmailTopics = (
   stored: EmailPrefs,
@@ -15,8 +16,8 @@ export const useEmailTopics = (
   call = callMailApi,
 ) => {
   const accepted = useRef(stored);
-  const queue = useRef(Promise.resolve());
-  /** The last tap on each topic: what was lost before it is of no interest. */
+  const [inTurn] = useState(createQueue);
+  /** The last tap on each topic: earlier ones that got lost no longer matter. */
   const last = useRef<Partial<Record<EmailTopic, Change>>>({});
   const [underway, setUnderway] = useState<readonly Change[]>([]);
   const prefs: EmailPrefs = Object.assign({}, accepted.current, ...underway);
@@ -32,11 +33,11 @@ export const useEmailTopics = (
     return answer;
   };
 
-  /** Of a lost change nobody knows whether it is stored: once there is a line, what is `meant` is. */
+  /** Nobody knows whether a lost change is stored: once the connection is back, `meant` is what gets stored. */
   const settleLater = (topic: EmailTopic, change: Change, meant: Change): void => {
     const stop = onReconnect(() => {
       stop();
-      queue.current = queue.current.then(async () => {
+      void inTurn(async () => {
         if (last.current[topic] !== change) return;
         const { isLost } = await put(meant);
         if (isLost) settleLater(topic, change, meant);
@@ -47,11 +48,12 @@ export const useEmailTopics = (
   const send = async (topic: EmailTopic, change: Change, page: string): Promise<void> => {
     const before = { [topic]: accepted.current[topic] };
     const first = await put(change);
-    // Only the answer may have got lost.
+    // It may be that only the answer got lost.
     const { ok, error, isLost } = first.isLost ? await put(change) : first;
     setUnderway(all => all.filter(other => other !== change));
     say(ok ? 'Saved.' : error);
-    // Who was told that it isn't stored finds it so. Who has gone on can't be told: for them it goes out later.
+    // People who were told that it isn't stored must find it so. Those who had left the page weren't told: theirs is
+    // stored later.
     if (isLost) settleLater(topic, change, location.hash === page ? before : change);
   };
   const toggle = (topic: EmailTopic): void => {
@@ -59,7 +61,7 @@ export const useEmailTopics = (
     const page = location.hash;
     last.current[topic] = change;
     setUnderway(all => [...all, change]);
-    queue.current = queue.current.then(() => send(topic, change, page));
+    void inTurn(() => send(topic, change, page));
   };
   return { prefs, toggle };
 };

@@ -4,7 +4,7 @@ import { disablePush, enablePush, type PushState, pushStatus } from '../../core/
 import type { PushStore } from '../../core/stores/pushStore';
 import { usePhoneAnswer } from '../usePhoneAnswer';
 
-/** The phone needs a moment to know what was just allowed. */
+/** The phone takes a moment to register what was just allowed. */
 const AFTER_ASKING_MS = 1500;
 
 const FAILED: PushState = {
@@ -12,13 +12,13 @@ const FAILED: PushState = {
   message: "Couldn't change phone notifications. Check your connection and try again.",
 };
 
-/** Whether this device gets alerts, as the phone says it each time, and the button that changes it. */
+/** Whether this device gets alerts, according to the phone itself, and the button that changes it. */
 export const usePhoneSwitch = (push: PushStore, name: string) => {
   const [phone, askAgain] = usePhoneAnswer(async () => {
     const [status, battery] = await Promise.all([pushStatus(push, name), batteryStatus()]);
     return { status, battery };
   });
-  /** What the button says meanwhile; empty when nothing is on its way. */
+  /** What the button says while something is being changed; otherwise empty. */
   const [doing, tell] = useState('');
   const [message, say] = useState('');
 
@@ -28,7 +28,7 @@ export const usePhoneSwitch = (push: PushStore, name: string) => {
     tell(isOn ? 'Turning off…' : 'Turning on…');
     const turn = isOn ? disablePush : enablePush;
     const answer = await turn(push, name).catch(() => FAILED);
-    // After a failure it may still be as it was: the phone knows.
+    // After a failure, things may still be as they were: the phone knows.
     await askAgain();
     if (answer.state === 'off') say(answer.message ?? '');
     tell('');

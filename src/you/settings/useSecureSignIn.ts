@@ -26,7 +26,7 @@ const codeOf = (error: unknown): string => {
   return String(code || message || 'error').slice(0, LONGEST_CODE);
 };
 
-/** By whom the database and the server take this page, and the ways to try and to mend it. */
+/** Who the database and the server think is using this page, and ways to test and repair that. */
 export const useSecureSignIn = (
   name: string,
   { patchUser }: Pick<UsersRepository, 'patchUser'>,
@@ -45,7 +45,7 @@ export const useSecureSignIn = (
   const [isBusy, setBusy] = useState(false);
   const [said, say] = useState('');
 
-  /** Answers whether it worked: only then the password may go. */
+  /** Returns whether it got through: only then may the typed password be cleared. */
   const signIn = async (password: string): Promise<boolean> => {
     setBusy(true);
     let failed: SignInResult | null = null;

@@ -8,13 +8,13 @@ import { WelcomeTour } from './Welcome';
 interface Props {
   services: Pick<Services, 'profiles' | 'matches'>;
   name: string;
-  /** Somebody asked for it, and may have a profile already. */
+  /** The person asked for the tour, and may already have a profile. */
   isReplay: boolean;
-  /** Whether it was finished or skipped; without a word when it never began. */
+  /** True if it was finished, false if it was skipped, and undefined if it never began. */
   onClose(done?: boolean): void;
 }
 
-/** The welcome tour from what is stored. Without knowing that, "Finish" would wipe it out. */
+/** The welcome tour, starting from the stored profile: if that weren't known, "Finish" would wipe it out. */
 export default function Tour({ services, name, isReplay, onClose }: Props) {
   const { profiles } = services;
   const stored = useLoaded(isReplay && (() => profiles.fetch(name)), [profiles, name, isReplay]);

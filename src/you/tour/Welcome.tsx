@@ -23,13 +23,13 @@ interface Props {
   onClose(done: boolean): void;
 }
 
-/** A browser's "Back" passes over entries that were made without a touch, so each step has that of its "Next". */
+/** A browser's "Back" skips history entries made without a tap, so each step has its own, made by tapping "Next". */
 function StepEntry({ onBack }: { onBack(): void }) {
   useBackCloses(onBack);
   return null;
 }
 
-/** Builds somebody's card with them, in three steps. Nothing is stored before the last one. */
+/** Builds a person's card with them, in three steps. Nothing is stored before the last one. */
 export function WelcomeTour({ services, name, start, hadPhoto, onClose }: Props) {
   const dialog = useRef<HTMLDialogElement>(null);
   const [place, setPlace] = useState(0);
@@ -46,7 +46,7 @@ export function WelcomeTour({ services, name, start, hadPhoto, onClose }: Props)
   const { id, title, text } = TOUR_STEPS[place]!;
   const isLast = place === TOUR_STEPS.length - 1;
 
-  /** What was chosen waits on the profile page. */
+  /** What was chosen so far is kept for the profile page. */
   const leave = (): void => {
     if (!isSaving) onClose(false);
   };
@@ -78,11 +78,11 @@ export function WelcomeTour({ services, name, start, hadPhoto, onClose }: Props)
       ref={dialog}
       class={`dialog ${styles.tour}`}
       aria-label="Welcome tour"
-      // A browser closes on the third Escape whatever the page says, but not what nothing may close.
+      // Browsers close a dialog at the third Escape, whatever the page says, unless it is marked "none".
       {...{ closedby: isSaving ? 'none' : 'closerequest' }}
-      // The phone's own "Back" takes back one step, as the button does. To Android it is a dialog's "cancel".
+      // The phone's own "Back" goes back one step, as the button does. Android sends it as the dialog's "cancel".
       onCancel={event => {
-        // A file chooser that was put away says the same, from inside.
+        // A file chooser that was dismissed sends the same event, from inside.
         if (event.target !== event.currentTarget) return;
         event.preventDefault();
         closeTopmost();

@@ -5,7 +5,7 @@ import styles from './useFlight.module.css';
 
 const PICTURE = 'img, .letters';
 
-/** A copy flies, as the places themselves lie in boxes that would cut it off. */
+/** A copy flies, as the places themselves are in boxes that would cut it off. */
 const fly = (landing: HTMLElement, from: DOMRect, stage: HTMLElement): void => {
   const to = landing.getBoundingClientRect();
   const copy = landing.cloneNode(true) as HTMLElement;
@@ -28,7 +28,7 @@ const fly = (landing: HTMLElement, from: DOMRect, stage: HTMLElement): void => {
   stage.append(copy);
 };
 
-/** What is chosen flies from where it was tapped to its place on the card. Give the answer to `onClickCapture`. */
+/** What is chosen flies from where it was tapped to its place on the card. Returns the stage's `onClickCapture`. */
 export const useFlight = (
   stage: RefObject<HTMLElement | null>,
   favourites: readonly Favourite[],

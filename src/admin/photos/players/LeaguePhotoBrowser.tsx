@@ -35,7 +35,7 @@ export const PLAYER_FILTERS = [
 ] as const;
 type PlayerFilter = (typeof PLAYER_FILTERS)[number][0];
 
-/** A search opens every club: so many are drawn at once. */
+/** A search opens every club: this many are drawn at a time. */
 const STEP = 3;
 
 const TIER_TABS = TIERS.map(([key, label]) => [key, label] as const);
@@ -80,9 +80,9 @@ export function LeaguePhotoBrowser({ services, me, say }: Props) {
   const [filter, setFilter] = useState<PlayerFilter>('work');
   const [text, type] = useState('');
   const [openClub, setOpenClub] = useState('');
-  /** Players with a new picture stay in the list, whatever is filtered. */
+  /** Players with a new picture stay in the list, whatever the filter. */
   const [changed, noteChange] = useState<Touched>(new Map());
-  /** So do those who are being worked on: another editor may have settled them meanwhile. */
+  /** So do those being worked on, even if another editor has dealt with them in the meantime. */
   const [inHand, take] = useState<Touched>(new Map());
   const { shared, forget } = useSharedPicture(() => setFilter('all'));
 
@@ -105,7 +105,7 @@ export function LeaguePhotoBrowser({ services, me, say }: Props) {
   const clubs = ordered
     .map(club => ({ club, players: listed(club) }))
     .filter(({ players }) => players.length || query || filter === 'all')
-    // Whoever is searched for lies on top.
+    // Clubs with players that match come first.
     .sort((a, b) => Number(!a.players.length) - Number(!b.players.length));
   const [opened, openMore] = useSteps(STEP, `${leagueId} ${filter} ${query}`);
   const drawn = query ? clubs.slice(0, opened) : clubs;

@@ -11,7 +11,7 @@ import type { DeskServices } from './settleReports';
 
 const MOST = 6;
 
-/** What other squads show of the same player. Club and country are kept apart. */
+/** The same player's pictures in other squads. Club and country are kept apart. */
 const otherSquadPhotos = (
   player: DeskPlayer,
   teams: Readonly<Record<string, TeamRecord>>,
@@ -39,7 +39,7 @@ interface Props {
   onUse(link: string): Promise<unknown>;
 }
 
-/** Whoever moved or is on loan often has a better picture elsewhere. */
+/** Players who have moved, or are on loan, often have a better picture elsewhere. */
 export function OtherSquadPhotos({ player, services, onUse }: Props) {
   const [isWanted, want] = useState(false);
   const { value: teams, error } = useLoaded(isWanted && services.matches.fetchAllTeams, []);

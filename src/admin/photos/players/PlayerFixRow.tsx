@@ -35,12 +35,12 @@ interface Props {
   services: Pick<DeskServices, 'matches'>;
   me: string;
   say: Say;
-  /** Where his pictures are written. */
+  /** Where the player's pictures are written. */
   wrapped: PhotoWriter;
   onChanged(id: DeskPlayer['id']): void;
-  /** Somebody begins to work on him, or ends. */
+  /** Called when somebody starts or stops working on the player. */
   onWork?(isAtWork: boolean): void;
-  /** The reported picture is right. */
+  /** Called when the reported picture turns out to be right. */
   onKeep(report: OpenPhotoReport): Promise<unknown>;
   /** A picture from another app. */
   shared?: Blob | null;
@@ -49,14 +49,14 @@ interface Props {
 
 function Tools(props: Props) {
   const { p, report, services, me, say, wrapped, onChanged, onKeep, shared, onSharedUsed } = props;
-  /** The found pictures lie far below the row that shows what was chosen. */
+  /** The pictures to choose from are far below the row that shows the chosen one, so the answer is said in words. */
   const use = async (link: string): Promise<void> => {
     say('');
     try {
       await wrapped.setUrl(p, link, me);
     } catch (error) {
       say(`Not saved: ${await whyNotSaved(error)}`, 'bad', error);
-      // It may be news of somebody else's.
+      // Somebody else may have changed it: show what is stored now.
       onChanged(p.id);
       return;
     }

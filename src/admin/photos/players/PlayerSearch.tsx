@@ -22,7 +22,7 @@ interface Props {
   say: Say;
 }
 
-/** Everybody in every squad, with the name as it is searched. */
+/** Everybody in every squad, with their names in the form that is searched. */
 const loadPlayers = async ({ matches }: DeskServices): Promise<[string, DeskPlayer][]> =>
   Object.entries(await matches.fetchAllTeams()).flatMap(([teamId, { name, crest, squad }]) =>
     squad.map((player): [string, DeskPlayer] => [

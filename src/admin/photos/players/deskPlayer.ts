@@ -1,8 +1,8 @@
 import type { SquadPlayer } from '../../../domain/clubs/squads';
 
-/** A squad player as the desk shows him, `photo` being the picture that people see. */
+/** A squad player as shown on the desk; `photo` is the picture that people see. */
 export interface DeskPlayer extends SquadPlayer {
-  /** His team's key. */
+  /** The team's key. */
   teamId: string;
   clubName: string;
   crest?: string;

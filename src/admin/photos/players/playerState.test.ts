@@ -26,7 +26,7 @@ test.each([
   expect(playerState(player, { reports: reportsById(reports), index, photo })).toBe(state);
 });
 
-test('a borrowed photo shows through the statistics alone', () => {
+test('a borrowed photo is only shown through the statistics', () => {
   const player = { id: 7, name: 'Tom Arden', national: false, photoLinked: true };
   const photo = shownPhoto(player, {}, {}, { 7: { photo: OTHER } });
   expect(photo).toBe(OTHER);

@@ -25,7 +25,7 @@ export const TIERS = TIER_GROUPS.map(
 
 export const tierOf = (league: Tiered): Tier => TIERS.find(([, , test]) => test(league))![0];
 
-/** How a player's picture stands, in the order in which the desk lists them. */
+/** What state a player's picture can be in, in the order in which the desk lists them. */
 export const PLAYER_STATES = ['reported', 'missing', 'borrowed', 'fixed', 'ok'] as const;
 export type PlayerPhotoState = (typeof PLAYER_STATES)[number];
 

@@ -5,7 +5,7 @@ import type { Reports } from './playerState';
 export type DeskServices = Pick<Services, 'matches' | 'playerPhotos' | 'photoFlags' | 'starPicks'>;
 export type PhotoWriter = Pick<Services['playerPhotos'], 'setUrl' | 'setBlob' | 'hide' | 'clear'>;
 
-/** Writes pictures like the store. What takes the place of a reported picture also settles the report. */
+/** Writes pictures like the store does. Replacing or hiding a reported picture also settles the report. */
 export const settleReports = (
   { playerPhotos, photoFlags }: Pick<DeskServices, 'playerPhotos' | 'photoFlags'>,
   reports: Reports,
@@ -13,7 +13,7 @@ export const settleReports = (
 ): PhotoWriter => {
   const settle = async ({ id }: PhotoPlayer): Promise<void> => {
     const report = reports.get(String(id));
-    // The picture is changed whatever becomes of the report, which stays in the list then.
+    // The picture has been changed even if this fails; the report then just stays in the list.
     if (report) await photoFlags.resolve(me, report, 'remove').catch(() => {});
   };
   return {

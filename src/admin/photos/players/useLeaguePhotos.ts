@@ -27,18 +27,18 @@ export interface LeagueClub {
   name: string;
   crest?: string;
   players: StatedPlayer[];
-  /** So many pictures need work. */
+  /** How many pictures need work. */
   work: number;
 }
 
 const LINES = POSITION_GROUPS.map(([line]) => line).filter(line => line !== 'OTH');
 
-/** Players whose picture was changed here, each with the state that he had before. */
+/** Players whose picture was changed here, each with the state that it was in before. */
 export type Touched = ReadonlyMap<string, PlayerPhotoState>;
 
 /**
- * The clubs with the most to do come first, and in each whoever needs a picture most, from the keeper to the
- * forwards. Whoever was changed keeps his place: nothing moves away under the thumb.
+ * The clubs with the most to do come first, and within each the players who need a picture most, from the keeper
+ * to the forwards. Players whose picture was changed keep their place: nothing moves away from under the thumb.
  */
 export const inOrder = (clubs: readonly LeagueClub[], touched: Touched): LeagueClub[] => {
   const stateOf = ({ player, state }: StatedPlayer): PlayerPhotoState =>

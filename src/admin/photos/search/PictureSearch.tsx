@@ -18,7 +18,7 @@ interface Props {
   club: string;
   /** Stores the chosen picture. */
   onUse(link: string): Promise<unknown>;
-  /** Reads what the media library answers. */
+  /** Reads the media library's answers. */
   fetchJson?: FetchJson;
 }
 
@@ -100,7 +100,7 @@ export function PictureSearch({ player, club, onUse, fetchJson }: Props) {
               <span class="small">{author ? `${license} · ${author}` : license}</span>
               <ActionButton
                 class="btn small"
-                // Whoever speaks to the page says what stands on the button.
+                // Begins with the words on the button: that is what people say who control the page by voice.
                 aria-label={`Use this picture: ${title}`}
                 onAct={() => onUse(url)}
               >

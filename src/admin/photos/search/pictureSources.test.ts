@@ -21,7 +21,7 @@ const page = (index: number, licence: string, title = `File:${index}.jpg`, thumb
   ],
 });
 
-test('only free pictures are taken, the best hit first', () => {
+test('only freely licensed pictures are taken, the best hit first', () => {
   const pages = {
     a: page(3, 'CC BY-SA 4.0'),
     b: page(1, 'CC0'),

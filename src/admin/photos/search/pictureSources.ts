@@ -3,7 +3,7 @@ import { askServer, failureOf, type ServerAnswer } from '../../../core/session/s
 import { isRecord } from '../../../domain/base/isRecord';
 import { isSecureLink } from '../../../domain/base/links';
 
-/** Where editors look for pictures outside the app's own data. The one-machine backend plays the media library. */
+/** Where editors look for pictures outside the app's own data. On one machine, the backend stands in for it. */
 const LIBRARY =
   import.meta.env.VITE_MEDIA_LIBRARY_URL || LOCAL_BACKEND_ORIGIN || 'https://commons.wikimedia.org';
 const IMAGE_SEARCH = import.meta.env.VITE_IMAGE_SEARCH_URL || 'https://www.google.com/search';
@@ -48,7 +48,7 @@ export const commonsQueryUrl = (text: string, n = MOST): string => {
     origin: '*',
     generator: 'search',
     gsrnamespace: '6',
-    // Half of them may be under another licence.
+    // Half of the results may be under another licence.
     gsrlimit: String(2 * n),
     gsrsearch: `${words} filetype:bitmap`,
     prop: 'imageinfo',
@@ -101,7 +101,7 @@ export const parseCommonsReply = (reply: unknown, n = MOST): FoundPicture[] => {
     .slice(0, n);
 };
 
-/** Pages on which a person searches alone, to copy a picture there and paste it here. */
+/** Pages where people can search for themselves, copy a picture, and paste it here. */
 export const pictureSearchLinks = (
   name: string,
   club: string,
@@ -116,7 +116,7 @@ export const pictureSearchLinks = (
   ];
 };
 
-/** A question to the app's server whose answer the caller reads. Without any answer it fails, in the platform's words. */
+/** Asks the app's server and leaves the answer to the caller. Without one, it throws the platform's own error. */
 export const fetchWithIdToken = async (address: string): Promise<ServerAnswer> => {
   let failure: Error | undefined;
   const answer = await askServer(address, {
@@ -166,7 +166,7 @@ export type FetchJson = (address: string) => Promise<unknown>;
 const fetchOpenly: FetchJson = async address =>
   (await fetch(address, { credentials: 'omit' })).json();
 
-/** Fails with the words for the screen. */
+/** If it fails, the error has the words for the screen. */
 export const searchPictures = async (
   source: PictureSource,
   text: string,

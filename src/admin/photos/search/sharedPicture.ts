@@ -18,7 +18,7 @@ export const discardSharedPicture = async (): Promise<void> => {
   try {
     await (await caches.open(SHARED_PHOTO.cache)).delete(SHARED_PHOTO.path);
   } catch {
-    // It is overwritten by the next one.
+    // The next shared picture overwrites it.
   }
 };
 

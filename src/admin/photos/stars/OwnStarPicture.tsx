@@ -9,7 +9,7 @@ interface Props {
   player: string;
   onPlayer(name: string): void;
   isBusy: boolean;
-  /** Answers whether it was stored. */
+  /** Returns whether it was stored. */
   onUrl(link: string): Promise<boolean>;
   onFile(file: File, removeWhite: boolean): Promise<boolean>;
 }

@@ -11,11 +11,11 @@ interface Props {
   starPicks: Pick<Services['starPicks'], 'setUrlIfOpen'>;
   me: string;
   say: Say;
-  /** Shows what is stored now. */
+  /** Reads again what is stored. */
   refresh(): Promise<unknown>;
 }
 
-/** Many undecided clubs at once, where another source has a picture that fits. */
+/** Decides many clubs at once: those for which another source has a fitting picture. */
 export function ReadyCutouts({ cases, starPicks, me, say, refresh }: Props) {
   const ready = cases.flatMap(one => {
     const cutout = readyCutout(one, pageNow());
@@ -28,7 +28,7 @@ export function ReadyCutouts({ cases, starPicks, me, say, refresh }: Props) {
     let applied = 0;
     for (const { club, star, cands, url } of ready) {
       const player = star?.name || cands?.name || '';
-      // Others may have decided about the club meanwhile.
+      // Others may have decided about the club in the meantime.
       const isUsed = await starPicks.setUrlIfOpen(club.id, url, player, me).catch(() => false);
       if (isUsed) applied += 1;
     }

@@ -23,7 +23,7 @@ export const statusText = (one: StarCase): string => {
 interface Props extends StarCase {
   /** Something is being stored. */
   busy: boolean;
-  /** Answer whether it was stored. */
+  /** Both return whether it was stored. */
   onUrl(link: string, playerName: string): Promise<boolean>;
   onFile(file: File, playerName: string, removeWhite: boolean): Promise<boolean>;
 }

@@ -22,7 +22,7 @@ export function StarDecision({ lead, starPicks, me, change }: Props) {
 
   const takeAway = (label: string, save: () => Promise<void>, done: string) => {
     const act = (): Promise<boolean> => change(save, done);
-    // An uploaded picture is gone with it.
+    // This also deletes an uploaded picture, so it asks first.
     return (
       <ActionButton onAct={pick?.blob ? async () => ask({ id, label, act }) : act}>
         {label}
@@ -30,7 +30,7 @@ export function StarDecision({ lead, starPicks, me, change }: Props) {
     );
   };
 
-  // The question is about one club: another may have come in its place.
+  // The question is about one club, and another may have taken its place.
   if (asked?.id === id) {
     return (
       <AskFirst

@@ -7,11 +7,11 @@ interface Props {
   photo?: string | null;
   /** Known to be clean: shown as it is. */
   trusted?: boolean;
-  /** At least, in px. */
+  /** The least height, in px. */
   height?: number;
 }
 
-/** A star as the match card shows him. */
+/** A star as shown on the match card. */
 export function StarPhotoBox({ photo, trusted = false, height = 190 }: Props) {
   return (
     <div class={`${pictures.stage} ${styles.photo}`} style={{ minHeight: `${height}px` }}>

@@ -36,13 +36,13 @@ interface Props {
   name?: string;
 }
 
-/** The cover players of all clubs: one after the other comes under the thumb. */
+/** The cover players of all clubs: one after another, they come up under the thumb. */
 export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
   const { starPicks } = services;
   const { cases, tested, isTesting, hasFailed, retry, refresh } = useStarDesk(services);
   const [filter, setFilter] = useState<StarFilter>('attention');
   const [text, type] = useState('');
-  /** Clubs with something under way. */
+  /** Clubs for which something is being saved. */
   const [busy, setBusy] = useState<readonly string[]>([]);
   const [inTurn] = useState(createTurns);
   const [answer, say] = useAnswer();
@@ -55,7 +55,7 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
       (cases ?? []).filter(
         one => passes(one, tested) && one.club.name.toLowerCase().includes(query),
       ),
-    // Most lists stay as they are while pictures are tried.
+    // Only this filter depends on which pictures have been tried.
     [cases, filter, query, filter === 'attention' && tested],
   );
   const list = `${filter} ${query}`;
@@ -65,12 +65,12 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
 
   const chips = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
-    // From the first tap on, each new picture is in sight as a whole. Wide screens show it beside the others.
+    // From the first tap on, the whole of each new picture is in sight. Wide screens show it beside the others.
     if (isBegun.current && !mediaMatches(WIDE))
       scrollBy(0, chips.current!.getBoundingClientRect().top - EDGE_PX);
   }, [lead?.club.id]);
 
-  /** Answers whether it was stored. */
+  /** Returns whether it was stored. */
   const change = async (
     id: string,
     save: () => Promise<unknown>,
@@ -87,7 +87,7 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
       say(done);
       return true;
     } catch (error) {
-      // It may be news of somebody else's.
+      // Somebody else may have changed it: show what is stored now.
       await refresh();
       say(`Not saved: ${await whyNotSaved(error)}`, 'bad', error);
       return false;
@@ -118,7 +118,7 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
         placeholder="Search a club"
         value={text}
         onType={typed => {
-          // The field stays in sight.
+          // The search field must stay in sight.
           isBegun.current = false;
           type(typed);
         }}

@@ -10,7 +10,7 @@ interface Props {
   one: StarCase;
   /** The star's picture, cut out as far as that is known. */
   photo?: string | null;
-  /** Brings the club forward. */
+  /** Brings the club to the front. */
   onOpen(id: string): void;
 }
 
@@ -43,7 +43,7 @@ function Tile({ one, photo, onOpen }: Props) {
   );
 }
 
-/** One of the clubs that wait: a tap brings it under the thumb. Drawn anew only when it has changed. */
+/** One of the clubs that are waiting: a tap brings it to the front. It is only redrawn when it has changed. */
 export class StarTile extends Component<Props> {
   private readonly open = (id: string): void => this.props.onOpen(id);
 

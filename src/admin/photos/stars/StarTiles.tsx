@@ -5,7 +5,7 @@ import { StarTile } from './StarTile';
 import styles from './StarTile.module.css';
 import type { StarCase } from './starCases';
 
-/** So many are drawn at first, and again each time that the end comes near. */
+/** This many are drawn at first, and as many again each time the end comes near. */
 const STEP = 8;
 
 interface Props {
@@ -13,7 +13,7 @@ interface Props {
   onOpen(id: string): void;
 }
 
-/** The clubs that wait for their turn. */
+/** The clubs that are waiting for their turn. */
 export function StarTiles({ cases, onOpen }: Props) {
   const [drawn, draw] = useState(STEP);
   return (

@@ -22,12 +22,12 @@ interface StarClub {
 
 export type Candidate = NonNullable<StarCandidates['list']>[number];
 
-/** Everything that is known of a club's cover player. */
+/** Everything that is known about a club's cover player. */
 export interface StarCase {
   club: StarClub;
-  /** As the server chose him. */
+  /** The server's choice. */
   star?: Star;
-  /** After the editors' decision. */
+  /** What people see, after the editors' decision. */
   shown?: Star;
   pick?: StarPick;
   cands?: StarCandidates;
@@ -35,7 +35,7 @@ export interface StarCase {
   outdated: string | null;
 }
 
-/** Club id -> whether cards can cut its star's picture out, as far as that was tried. */
+/** Club id -> whether cards can cut out its star's picture, if that has been tried. */
 export type Tested = Readonly<Record<string, 'ok' | 'fail'>>;
 
 export const statusOf = ({ pick }: StarCase): 'todo' | 'approved' | 'hidden' | 'replaced' =>
@@ -107,7 +107,7 @@ export const casesOf = (
   });
 };
 
-/** The picture that an undecided club can take without a look: its own, cut out, and of this season. */
+/** The picture that an undecided club can take unseen: a cut-out from this season, in the club's own shirt. */
 export const readyCutout = (one: StarCase, now: number): Candidate | undefined =>
   isOpen(one)
     ? one.cands?.list?.find(

@@ -3,8 +3,8 @@ import { useRedraw } from '../../../core/page/useRedraw';
 import type { StarCase } from './starCases';
 
 /**
- * The club that lies under the thumb. It stays there while the list changes around it; once it has left the list,
- * the next one takes its place. Another `list` begins at its top.
+ * The club at the front. It stays there while the list changes around it; once it has left the list, the next one
+ * takes its place. Another `list` starts at its top.
  */
 export const useLead = (cases: readonly StarCase[], list: string) => {
   const redraw = useRedraw();
@@ -22,7 +22,7 @@ export const useLead = (cases: readonly StarCase[], list: string) => {
     lead,
     next: cases[place + 1]?.club.id,
     hold,
-    /** From one club to another, unless somebody has gone elsewhere meanwhile. */
+    /** Goes from one club to another, unless the editor has gone elsewhere in the meantime. */
     moveOn: (from: string, to: string): void => {
       if (held.current.id === from) hold(to);
     },

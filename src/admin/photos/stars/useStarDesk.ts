@@ -36,7 +36,7 @@ const loadPicks = async ({ starPicks }: Stores) => {
   return { picks, blobs: await starPicks.fetchBlobs(stored, picks) };
 };
 
-/** Tries a few pictures at a time, as the cards would. What was found out lasts as long as the screen. */
+/** Tries to cut out a few pictures at a time, as the cards would. The results are kept until the page is left. */
 const useCutoutTest = (cases: readonly StarCase[]): { tested: Tested; isTesting: boolean } => {
   const [tested, setTested] = useState<Tested>({});
   const waiting = cases.filter(
@@ -82,7 +82,7 @@ export const useStarDesk = (services: Stores) => {
       data.reload();
       decided.reload();
     },
-    /** Reads the decisions again: the list has followed when it resolves. */
+    /** Reads the decisions again; once this resolves, the list is up to date. */
     refresh: () => loadPicks(services).then(decided.set, decided.reload),
   };
 };

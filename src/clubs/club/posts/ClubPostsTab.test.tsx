@@ -43,7 +43,7 @@ afterEach(() => {
   act(() => render(null, document.body));
 });
 
-test('a match that has begun is still the next one; a postponed one is none', () => {
+test('a match that has begun is still the next one; a postponed one isn’t', () => {
   show([match(1, -2), match(2, 5, 'POSTPONED'), match(3, 30)]);
   expect(text()).toContain('Next match · Kicking off');
   expect(text()).toContain('Emirates');

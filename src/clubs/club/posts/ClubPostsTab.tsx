@@ -26,15 +26,15 @@ import { topScorerOf } from './topScorerOf';
 interface Props {
   teamId: number | string;
   club: TeamRecord;
-  /** As people call the club. */
+  /** What people call the club. */
   name: string;
   matches: readonly Match[];
   news: readonly NewsItem[];
   videos: readonly ClubVideo[];
-  /** The club's line of its table. */
+  /** The club's row in its table. */
   row: StandingRow | null;
   stats: ScorerStats | undefined;
-  /** There may be more to tell. */
+  /** More may follow. */
   isPartial: boolean;
   onOpen(match: Match): void;
   onTab(tab: ClubTab): void;
@@ -124,7 +124,7 @@ function FeedPost({ entry, onOpen }: ItemProps) {
 export function ClubPostsTab(props: Props) {
   const { teamId, club, name, matches, news, videos, row, stats, isPartial } = props;
   const { onOpen, onTab } = props;
-  // What is said to lie ahead, or to be over for a while, grows old with the page.
+  // "In two hours" and "5 min ago" grow old with the page.
   useClock();
   const { next, soon, items } = useMemo(
     () => clubFeed({ teamId, matches, news, videos, now: pageNow() }),

@@ -21,7 +21,7 @@ interface Props {
 export function NextMatchPost({ match, venue, onOpen }: Props & { venue?: string | null }) {
   const { home, away } = useClubColors(match);
   const about = [matchDateTime(match.utcDate), venue, match.competition?.name];
-  // An alert of a goal leads here: who taps it must find the score.
+  // An alert of a goal leads here: whoever taps it must find the score.
   const score = isLive(match, pageNow()) ? fullTimeScore(match) : null;
   return (
     <Post class={styles.next} style={{ '--home': home, '--away': away }}>

@@ -2,7 +2,7 @@ import type { SeasonSum } from '../../../domain/clubs/seasonSum';
 import type { SquadPlayer } from '../../../domain/clubs/squads';
 import type { ScorerStats } from '../useClubData';
 
-/** Who of a squad has the most goals, then the most assists. */
+/** The player of a squad with the most goals, then the most assists. */
 export const topScorerOf = (
   squad: readonly SquadPlayer[],
   stats: ScorerStats | undefined,

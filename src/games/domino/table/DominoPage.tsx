@@ -12,11 +12,11 @@ export { NOTES };
 
 const LOADING_HEIGHT = 160;
 
-/** While the game covers the page, keys and screen readers don't get behind it. */
+/** While the game covers the page, keyboards and screen readers can't get behind it. */
 const coverPage = (screen: HTMLElement): (() => void) => {
   const behind = [...document.body.children].filter(
     (part): part is HTMLElement =>
-      // News lies over the game, too.
+      // News lies over the game and stays in reach.
       part instanceof HTMLElement && !part.contains(screen) && part.dataset.floats !== 'top',
   );
   for (const part of behind) part.inert = true;

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { Seat } from '../types';
 import { DominoUI } from './DominoUI';
 
-test('a six lies in two columns of three, whichever way the tile lies', () => {
+test('a six is two columns of three, whichever way the tile lies', () => {
   const places = (html: string) =>
     [...html.matchAll(/<circle cx="(\d+)" cy="(\d+)" r="8"/g)].map(([, x, y]) => `${x},${y}`);
   expect(places(DominoUI.tileSVG(6, 0, true))).toEqual(places(DominoUI.tileSVG(6, 0)));
@@ -28,7 +28,7 @@ test.each([
   expect([avatar.textContent, avatar.className]).toEqual([shown, `dm-avatar ${look}`]);
 });
 
-test('names from elsewhere stay text', () => {
+test('markup in a name stays text', () => {
   const html = DominoUI.menuHTML({
     user: { uid: 'x', name: '<img src=x>' },
     daily: { done: true, res: 'win', streak: 3 },

@@ -76,7 +76,7 @@ test('a round counts once, whatever lay over its result, and never for a sleeper
   expect(counted()).toBe(1);
 });
 
-test('whoever slept is back with the first touch or key', () => {
+test('whoever was asleep is back at the first touch or key', () => {
   show(sleptThrough());
   document.querySelector('.dm-table')!.dispatchEvent(new Event('pointerdown'));
   document.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowRight' }));
@@ -113,7 +113,7 @@ test('whoever finds a bot in their seat is told once, keeps their side, and hold
   expect(document.querySelector('[data-act=continue]')).toBeNull();
 });
 
-test('a friend’s reaction is no reason to refuse the player’s, their own is', async () => {
+test('a friend’s reaction is no reason to refuse the player’s, but one of their own is', async () => {
   const room = sleptThrough();
   table.update({ pub: room, hand: [], now: Date.now() });
   const tooFast: CommandResult = { ok: false, error: 'too_fast' };

@@ -56,7 +56,7 @@ const createDesk = (host: HTMLElement, ctx: TableContext) => {
       return answer;
     },
     toast(text: string, look?: ToastLook) {
-      // The first drawing clears whatever stands in the table already.
+      // The first drawing clears whatever is in the table already.
       if (state.firstUpdate) desk.later(0, () => showToast(host, text, look));
       else if (!isOver) showToast(host, text, look);
     },
@@ -97,7 +97,7 @@ const skipMissed = ({ state }: TableDesk, { pub }: RoomSnapshot): void => {
   }
 };
 
-/** What the snapshot says, in the terms that the table is drawn and played in. */
+/** Turns the snapshot into what the table is drawn and played from. */
 const takeSnapshot = (desk: TableDesk, snapshot: RoomSnapshot): void => {
   const { state, ctx } = desk;
   const { pub, hand } = snapshot;
@@ -122,7 +122,7 @@ const findMoves = (desk: TableDesk): void => {
   state.playLock = false;
 };
 
-/** The screen of a game in progress. It stands in `root` until it is destroyed. */
+/** The screen of a game in progress. It stays in `root` until it is destroyed. */
 export const createTable = (root: HTMLElement, ctx: TableContext): TableHandle => {
   const host = document.createElement('div');
   host.className = 'dm-table';

@@ -15,7 +15,7 @@ import { DominoAudio } from './sound/audio';
 import { ar } from './texts/ar';
 import { DominoI18n } from './texts/i18n';
 
-/** The game's modules by the names that pages know them by, in the order they are registered. */
+/** The game's modules by the names under which pages know them, in the order in which they are registered. */
 const MODULES = {
   DominoEngine,
   DominoBots,

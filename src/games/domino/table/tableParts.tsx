@@ -19,7 +19,7 @@ type TablePiece = ComponentType<{ desk: TableDesk }>;
 /** Something to do for a table at a certain moment. It ends what it starts through `desk.onEnd`. */
 type Duty = (desk: TableDesk) => void;
 
-/** The pieces of a table by the place where they stand. */
+/** The pieces of a table, by their place in it. */
 const tablePieces: Record<'Frame' | 'Board' | 'Talk' | 'Hand' | 'Over', TablePiece> = {
   /** Score, tools and the other players' seats. */
   Frame,
@@ -32,13 +32,13 @@ const tablePieces: Record<'Frame' | 'Board' | 'Talk' | 'Hand' | 'Over', TablePie
   Over,
 };
 
-/** What has its moment in the life of a table, in this order. */
+/** What is done at each moment in the life of a table, in this order. */
 export const tableDuties: Record<'start' | 'events' | 'drawn', Duty[]> = {
-  /** Once, when the table stands: keys, clock, size. */
+  /** Once, when the table has been built: lamp, buttons, keys and clock. */
   start: [keepAttention, listenToButtons, listenToKeys, startClock],
-  /** With each update, before anything is drawn: what happened since the last one. */
+  /** At each update, before anything is drawn: what happened since the last one. */
   events: [fetchTalk, fetchVotes, followEvents, arrangeHand],
-  /** After each update was drawn: what is measured, flown or counted. */
+  /** After each update has been drawn: what is measured, flown or counted. */
   drawn: [moveNewTiles, makeRoomForBubbles, showTurn],
 };
 

@@ -45,7 +45,7 @@ export interface TableContext {
 /** A table on the screen. */
 export interface TableHandle {
   update(snapshot: RoomSnapshot): void;
-  /** After a change of settings or language. */
+  /** Called after a change of settings or language. */
   repaint(): void;
   destroy(): void;
 }
@@ -56,10 +56,10 @@ export interface Point {
   y: number;
 }
 
-/** What may stand open at the table; opening one closes the others. */
+/** What can be open at the table; opening one closes the others. */
 export type TablePanel = 'tracker' | 'names' | 'emotes' | 'say';
 
-/** Times ending in `At` and `Until` are this device's, but for `dealLockUntil`. */
+/** Times ending in `At` and `Until` are by this device's clock, except `dealLockUntil`. */
 interface TableState {
   snapshot: RoomSnapshot | null;
   room: PublicRoom | null;
@@ -67,7 +67,7 @@ interface TableState {
   hand: PlayerHand;
   /** -1 for somebody who only watches. */
   mySeat: SeatIndex;
-  /** The seat from which the table is seen: also one in which a bot plays on for the player. */
+  /** The seat from which the table is seen, even if a bot is playing on in it for the player. */
   viewSeat: SeatIndex;
   /** A bot plays on for the player, who has been told. */
   isReplaced: boolean;
@@ -99,7 +99,7 @@ interface TableState {
   lastEventN: number | null;
   lastCounts: number[] | null;
   lastTurnSeat: SeatIndex | null;
-  /** The round that the board shows; null has it laid out anew. */
+  /** The round that the board shows; null makes it lay the tiles out again. */
   boardRound: number | null;
   firstUpdate: boolean;
 
@@ -128,7 +128,7 @@ interface TableState {
   pendingChips: { n: number; tier: 'f' | 's' | 'x'; at: number } | null;
   /** When the player last reacted to something. */
   reactedAt: number;
-  /** A reaction that is shown already, though the table has yet to take it. */
+  /** A reaction that is already shown here, though the table has yet to accept it. */
   shownAhead: string | null;
   sayTone: string | null;
   /** Kept while the box is closed. */
@@ -175,7 +175,7 @@ export const newTableState = (): TableState => ({
   sayText: '',
 });
 
-/** The elements that motion and input measure. Each component enters its own, and takes it out again. */
+/** The elements that motion and input measure. Each component adds its own, and removes it again. */
 interface TableNodes {
   table: HTMLElement | null;
   board: HTMLElement | null;
@@ -183,7 +183,7 @@ interface TableNodes {
   layer: HTMLElement | null;
   boneyard: HTMLElement | null;
   hand: HTMLElement | null;
-  /** Plates of the players; the player's own is the one beside the hand. */
+  /** The players' plates; the player's own is the one beside the hand. */
   seats: Map<SeatIndex, HTMLElement>;
   boardTiles: Map<Tile, HTMLElement>;
   handTiles: Map<Tile, HTMLElement>;
@@ -203,13 +203,13 @@ export interface TableDesk {
   serverNow(): number;
   /** The player may act now: it is their turn, and all tiles are dealt. */
   myTurnNow(): boolean;
-  /** Draws the table from its state. To be called after every change of it. */
+  /** Draws the table from its state. Call it after every change of the state. */
   draw(): void;
   /** A refusal releases the play lock and is told in a toast. */
   sendCommand(command: PlayerCommand): Promise<CommandResult>;
   toast(text: string, look?: ToastLook): void;
-  /** A timer that ends with the table. Answers how to stop it. */
+  /** A timer that ends with the table. Returns the way to stop it. */
   later(ms: number, action: () => void): () => void;
-  /** Called when the table goes; for listeners, intervals and running motion. */
+  /** Called when the table is removed; for listeners, intervals and running motion. */
   onEnd(action: () => void): void;
 }

@@ -12,7 +12,7 @@ const toastsOf = (root: HTMLElement): HTMLElement => {
   return toasts;
 };
 
-/** A line of news at the foot of game or table, above the player's own tiles. Several may stand there at once. */
+/** A line of news at the foot of game or table, above the player's own tiles. There may be several at once. */
 export const showToast = (
   root: HTMLElement,
   text: string,

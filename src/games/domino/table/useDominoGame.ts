@@ -15,7 +15,7 @@ export const NOTES = {
     'Sign in securely (Settings) to play with friends. Playing against the bots works as always.',
   no_access:
     'Online tables are not ready yet: the database rules for Domino have not been published (or this account is not allowed in). Tell the app owner. Playing against the bots works.',
-  /** The server goes by the rights of the sign-in, which is older than the role that shows them the game. */
+  /** The server goes by the rights of the sign-in, which is older than the role that lets the player see the game. */
   new_role:
     'Your role is new: sign out and in once (Settings) to play with friends. Playing against the bots works as always.',
 } as const;
@@ -24,10 +24,10 @@ type Note = keyof typeof NOTES;
 
 /** What follows the game in an invite's address. */
 const INVITED = /^[A-Za-z0-9]{5,8}$/;
-/** Whoever wants to play bots doesn't wait for a slow server; an open table is offered again later. */
+/** Somebody who wants to play against bots doesn't wait for a slow server; an open table is offered again later. */
 const PATIENCE_MS = 3000;
 
-/** The way to friends, for whoever is signed in for it, and the table that they were invited to, or still sit at. */
+/** The way to tables with friends, if the sign-in allows it, and the code of the one to open at once. */
 interface Road {
   transport?: DominoTransport;
   initialRoom?: string;
@@ -39,7 +39,7 @@ const nameModules = async (): Promise<void> => {
   globals?.registerGlobals();
 };
 
-/** Opens the game in an element, with the road to friends where there is one. */
+/** Opens the game in an element, with the way to friends if there is one. */
 export const useDominoGame = (
   stage: RefObject<HTMLElement | null>,
   host: GameHost,
@@ -60,7 +60,7 @@ export const useDominoGame = (
         if (id === 'no_access') setNote(id);
         else if (user.roles.length) {
           isRoleNew = true;
-          // One that was taken away is refused in the same way.
+          // A role that was taken away is refused in the same way.
           hasNewRole().then(
             isNew => setNote(isNew ? 'new_role' : 'no_access'),
             () => setNote('new_role'),
@@ -83,7 +83,7 @@ export const useDominoGame = (
 
     const open = async (): Promise<void> => {
       const bundle = freshImport(() => import('./game/mount'));
-      // Until it is waited for, its failure is nobody's surprise.
+      // A failure is dealt with where it is awaited; until then it mustn't count as unhandled.
       bundle.catch(() => {});
       const { transport, initialRoom } = await connect();
       const { mount, fetchWords, fetchEndShow } = await bundle;

@@ -1,17 +1,17 @@
 import { BANTER_N, FAMS, type TalkTier } from './counts';
 import { byLang, byTier, type Cut, cutTable, linesOf } from './layers';
 
-/** What the bots say as long as no voice pack is there. */
+/** What the bots say before any voice pack is added. */
 
 const FAMILY_LINES = 6;
 
-/** Lines that `TEXT_EXTRA` appends to the first ones of a category. */
+/** How many lines `TEXT_EXTRA` appends to the first ones of a category. */
 const APPENDED: Record<string, number> = {
   ...{ b: 4, g: 4, m: 4, e: 4, r: 4 },
   ...{ w: 3, 5: 3, 6: 3, 7: 3, 8: 3 },
 };
 
-/** English lines of a list before a pack adds the rest. */
+/** How many English lines a list has before a pack adds the rest. */
 export const packedFrom = (family: '' | 'n' | 't', category: string, tier: TalkTier): number => {
   if (!family) return BANTER_N[tier] + (APPENDED[category] ?? 0);
   return family === 'n' && tier === 'x' && category === 'o' ? 2 * FAMILY_LINES : FAMILY_LINES;

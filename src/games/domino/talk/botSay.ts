@@ -27,7 +27,7 @@ const TEMPERS: Record<TalkTier | '', { heat: number; cooldown: number }> = {
   x: { heat: 2.3, cooldown: T.savageChat },
 };
 
-/** One thing that happened, and all that its draws and lines need. */
+/** One thing that happened, and everything that its draws and lines need. */
 interface Remark {
   room: RoomState;
   now: number;

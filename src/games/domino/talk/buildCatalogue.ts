@@ -16,7 +16,7 @@ import { type TalkTier, TIERS } from './counts';
 import { byLang, byTier, LANGS, type Lists, type TextTable } from './layers';
 import type { FamilyOverlay, VoicePack, VoicePacks } from './voicePacks';
 
-/** Puts the layers on each other. A line's id is its place in its list, so their order counts. */
+/** Puts the layers on top of each other. A line's id is its place in its list, so their order counts. */
 
 const appendLists = (lists: Lists, more: Lists = {}): void => {
   for (const [category, lines] of Object.entries(more)) {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-/** Every line says its language and its id, so that a line in the wrong place shows. */
+/** Every line says its language and its id, so that one in the wrong place is noticed. */
 vi.mock('./lines', async () => {
   const { LINE_LISTS } = await import('./lineLists');
   const lines = (lang: string) =>
@@ -61,7 +61,7 @@ test.each([
   expect(talk.tierOf(id)).toBe(tier);
 });
 
-test('flavours stand around a line, and one event calls people the same everywhere', () => {
+test('flavours go around a line, and one event calls people the same on every device', () => {
   expect(talk.compose('ar', 's', 'line', 2, 0)).toBe('ar prefix_s2 line');
   expect(talk.compose('fr', 's', 'line', 0, 6)).toBe('line en suffix_s6');
   expect(talk.compose('en', 's', 'line', 7, 0)).toBe('line');

@@ -81,7 +81,7 @@ const vocative = (lang: string, n: number, seat: number): string => {
   return names[place % names.length] ?? '';
 };
 
-/** Text key to line. Languages without lines have an empty one. */
+/** The lines by text key. Languages without lines have no entries. */
 const dict = (lang: string): Record<string, string> => {
   const texts: Record<string, string> = {};
   const add = (family: string, table: TextTable, categoriesOf: (tier: TalkTier) => string) => {

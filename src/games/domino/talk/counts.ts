@@ -1,6 +1,6 @@
 /**
  * How many lines each kind of table talk has. The referee draws line numbers from this table and the
- * catalogue is checked against it, so it stands here once.
+ * catalogue is checked against it, so it is written only here.
  */
 
 /** The table's talk setting and the letter of its heat tier. */
@@ -11,17 +11,17 @@ export type TalkTier = Exclude<(typeof BANTER)[Banter], ''>;
 
 const ALL_CATEGORIES = 'sbgmewkhvdrtupolacqynjizfx2345678901';
 
-/** One character a category; the fun tier does without five of them. */
+/** One character per category; the fun tier does without five of them. */
 export const BANTER_CATS: Record<TalkTier, string> = {
   f: 'sbgmewkhvdracqynjizfx2345678901',
   s: ALL_CATEGORIES,
   x: ALL_CATEGORIES,
 };
 
-/** Lines that every category of a tier has at least. */
+/** How many lines every category of a tier has at least. */
 export const BANTER_N: Record<TalkTier, number> = { f: 8, s: 8, x: 10 };
 
-// biome-ignore format: one row for each number of lines
+// biome-ignore format: one row per number of lines
 const MORE: Record<string, number> = {
   b: 8, g: 8, m: 8, e: 8,
   r: 7,
@@ -66,6 +66,6 @@ export const TIERS = ['f', 's', 'x'] as const satisfies readonly TalkTier[];
 export const TONES = [...'abcdefghij'];
 export const CHIP_VARIANTS = 5;
 
-/** Words before a line, and as many to follow one. */
+/** How many phrases can come before a line, and as many after it. */
 export const FLAVOUR_COUNT = 6;
 export const VOCATIVE_COUNT = 10;

@@ -52,7 +52,7 @@ test.each<[Banter, TalkEvent, number, string]>([
   ['off', 'last', 1, '1 cool 1 fire 2 eyes 2 hurry 2 shock 3 clap 3 thumb'],
   ['off', 'pass', 1, '1 cry 1 oops 2 cool 2 laugh 2 thumb 3 angry 3 oops'],
   ['fun', 'reply', 0, '1 cool 1 fr 1 nice 1 party 3 fire 3 fr 3 gg 3 thumb'],
-  ['fun', 'draw', 0, ''], // no words for it in this tier, and a picture would say nothing
+  ['fun', 'draw', 0, ''], // this tier has no words for it, and a picture would say nothing
   ['spicy', 'draw', 0, '1 su 3 su'],
   ['spicy', 'slow', 0, '1 st 3 st'],
   ['spicy', 'streak', 1, '2 sl 3 so'],
@@ -60,7 +60,7 @@ test.each<[Banter, TalkEvent, number, string]>([
   expect(repertoire(banter, event, subject)).toBe(expected);
 });
 
-test('bots take breath between two remarks, unless they must speak', () => {
+test('bots take a breath between two remarks, unless they must speak', () => {
   const speaks = (banter: Banter, waited: number, options?: TalkOptions) =>
     Array.from({ length: 50 }, (_, seq) => {
       const room = talkTable(TABLE, banter, round, seq);
@@ -101,7 +101,7 @@ test('every line of a list is said before one comes back, and no flavour twice i
 });
 
 describe('a talk with a person', () => {
-  /** What each chip is answered with, one every so many milliseconds. */
+  /** How each chip is answered, when one is sent every `pause` milliseconds. */
   const answers = (names: string, banter: Banter, chips: string[], pause = 5000) => {
     const room = talkTable(names, banter, round);
     return chips.map((chip, index) => {
@@ -123,7 +123,7 @@ describe('a talk with a person', () => {
     expect(answers(TABLE, 'savage', ['uxe1', 'uxe1'], 20_001)).toEqual(['txe 1', 'txe 1']);
   });
 
-  test('is one of chips of the table, with bots of another side', () => {
+  test('takes only chips of the table’s tier, and only bots of another side answer', () => {
     expect(answers(TABLE, 'savage', ['usb1', 'gg', 'uxk1', 'uxa6'])).toEqual(Array(4).fill(false));
     expect(answers('ann ben Isis cat', 'savage', ['uxb1'])).toEqual([true]);
   });
@@ -178,7 +178,7 @@ test('in whole games, every line exists and has all that it speaks of', () => {
       });
     }
   }
-  // not heard here: what answers a person, comes after the game, or takes a rare player
+  // not heard here: answers to people, words after the game, and what only a rare player brings about
   const heardElsewhere = /^([tu].|[5678rvdsiqy])$/;
   const topics = Object.values(TOPICS).flatMap(Object.keys);
   expect(topics.filter(topic => !said.has(topic) && !heardElsewhere.test(topic))).toEqual([]);

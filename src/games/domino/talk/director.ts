@@ -1,4 +1,4 @@
-/** Where the referee gives the bots the word. */
+/** Where the referee lets the bots speak. */
 
 export { botSay } from './botSay';
 export { explainPlay, type PlayReason, sayWhy } from './explanations';

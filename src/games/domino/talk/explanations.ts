@@ -17,7 +17,7 @@ export interface PlayReason {
 }
 
 const HEAVY_PIPS = 9;
-/** So many tiles of a number make it worth opening. */
+/** This many tiles of a number make it worth opening. */
 const PLENTY = 3;
 const SECOND_REASON_CHANCE = 0.3;
 

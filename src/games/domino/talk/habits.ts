@@ -3,7 +3,7 @@ import type { LegalMove, PlayProfile, RoomState, SeatIndex, Tile } from '../type
 
 /** How a person likes to play, as the bots notice it over a whole evening. */
 
-/** Milliseconds from the start of a turn: nobody thinks in less. */
+/** In milliseconds from the start of a turn: whoever plays sooner hasn't stopped to think. */
 const QUICK_MS = 1800;
 
 /** Moves between two remarks to one player, and between two on the same habit. */

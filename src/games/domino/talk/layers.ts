@@ -10,12 +10,12 @@ import { WORDS } from './lines';
 export const LANGS = ['en', 'ar'] as const;
 export type Lang = (typeof LANGS)[number];
 
-/** Category to lines. */
+/** Lines by category. */
 export type Lists = Record<string, string[]>;
 export type TierLists = Record<TalkTier, Lists>;
 export type TextTable = Record<Lang, TierLists>;
 
-/** The first letter of its ids: narration, back-talk, chips, or none for table lines. */
+/** The first letter of a line's id: narration, back-talk, chips, or none for table lines. */
 export type Family = '' | 'n' | 't' | 'u';
 
 /** Which lines of a list a layer holds, as the arguments of a slice. */

@@ -1,4 +1,4 @@
-/** The reader's ten tones, with the letters that chips and the referee know them by. */
+/** The reader's ten tones, with the letters by which chips and the referee know them. */
 export const TONE = {
   brag: 'a',
   insult: 'b',
@@ -35,7 +35,7 @@ export const STRONG_ENTRIES: ReadonlySet<string> = new Set([
   ...entries('shit, idiot, غبي, حمار, فاشل, ghaby'),
 ]);
 
-/** They insult, but the table hears them as a word on cheating. */
+/** These are insults, but the table takes them as talk of cheating. */
 export const INSULT_EXCLUDES: ToneEntries = {
   ar: entries('غشاش, حرامي'),
   fr: entries('ghesh, ghashash, 7aramy'),

@@ -11,7 +11,7 @@ import {
 
 /** Bots speak in line ids: a list, a place in it, and perhaps a few words before or after it. */
 
-/** How often a line gets words before it, or else after it. */
+/** How often a line gets words before it, or otherwise after it. */
 const FLAVOUR_CHANCES: Record<TalkTier, { prefix: number; suffix: number }> = {
   f: { prefix: 0.18, suffix: 0.14 },
   s: { prefix: 0.25, suffix: 0.2 },
@@ -48,7 +48,7 @@ const flavourTail = (memory: BotMemory, tier: TalkTier, rng: Rng): string => {
 };
 
 /**
- * A copy to write into, made for every command. Bags are replaced whole, never written into, so the
+ * A copy that may be changed, made for every command. Bags are replaced whole, never changed, so the
  * copies share them.
  */
 export const copyMemory = (memory: BotMemory): BotMemory => {

@@ -11,7 +11,7 @@ import {
 import type { Lang } from './layers';
 import { type Lengths, TOPICS, type Topic, type Uses } from './topics';
 
-/** A subject's words: by list, one line of text a row. */
+/** A subject's words, by list: one line per row of the text. */
 export type Lines = Record<string, string>;
 
 /** What one list of words must be like. */

@@ -14,7 +14,7 @@ import {
   sideOf,
 } from './tableFacts';
 
-/** What the ends of the chain tell of the players' hands. */
+/** What the ends of the chain reveal about the players' hands. */
 
 /** A move that leaves a partner nothing to play, though another would have. */
 export const lockmateTalk = (
@@ -43,10 +43,10 @@ export const lockmateTalk = (
   });
 };
 
-/** Keys of earlier rounds never match again. */
+/** How many keys are kept: those of earlier rounds never match again. */
 const MOST_KEYS = 40;
 
-/** A number whose last tile is down, or whose last but one. */
+/** Speaks of a number whose last tile, or last but one, has been played. */
 export const tableTalk = (
   room: RoomState,
   mover: SeatIndex,
@@ -72,7 +72,7 @@ export const tableTalk = (
   );
 };
 
-/** Of so many unseen tiles that carry a number, the passer must hold some. */
+/** If this many unseen tiles carry a number, the passer must hold some of them. */
 const TELLING = 3;
 
 /** The number that a passer most likely holds, as far as the speaker can see. */

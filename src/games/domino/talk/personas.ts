@@ -1,7 +1,7 @@
 import { unmarkedName } from '../roomSeats';
 import { isKeyOf } from '../values';
 
-/** How the bots differ in temper. */
+/** The bots' different tempers. */
 
 export interface Persona {
   /** Readiness to speak. */

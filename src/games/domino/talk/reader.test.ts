@@ -13,7 +13,7 @@ test.each<[string, string, number, string]>([
   ['niiiice', 'friendly', 0.63, 'en'],
   ['la3abt 7elw', 'respect', 0.63, 'franco'],
   ['not good', 'insult', 0.63, 'en'],
-  ["isn't good", 'friendly', 0.63, 'en'], // the apostrophe parts what would negate it
+  ["isn't good", 'friendly', 0.63, 'en'], // the apostrophe splits the word that would negate it
   ['not bad', 'respect', 0.83, 'en'],
   ['not so bad', 'respect', 0.77, 'en'],
   ['مش وحش', 'respect', 0.83, 'ar'],

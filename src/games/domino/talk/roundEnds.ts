@@ -4,7 +4,7 @@ import type { RoomState, RoundResult, SeatIndex } from '../types';
 import { botSay } from './botSay';
 import { activeAmong, botsAmong, seatsAgainst, seatsOf } from './tableFacts';
 
-/** What bots have to say of a blocked table, and of a long lead. */
+/** What bots have to say about a blocked table, and about a long lead. */
 
 export const blockTalk = (room: RoomState, now: number, result: RoundResult): boolean => {
   const { type, tie, side, hands } = result;

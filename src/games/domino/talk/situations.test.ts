@@ -29,7 +29,7 @@ const history = (text: string): HistoryEntry[] =>
         : { k: 'play', seat: Number(seat), tile: tile(`${a}${b}`), end: 'R', a: 0, b: 0 },
     );
 
-/** Puts a tile down for the seat in turn, and answers the room before and after. */
+/** Plays a tile for the seat whose turn it is, and returns the room before and after. */
 const played = (room: RoomState, pair: string, end?: 'L' | 'R') => {
   const before = room.round!;
   const move = legalMoves(before, before.turn).find(
@@ -199,7 +199,7 @@ describe('the open ends', () => {
     expect(speakers(nearly, last)).toEqual(['1 nfl', '2 nfl', '3 nfl']);
   });
 
-  test('a pass tells what a player lacks, and what they must hold', () => {
+  test('a pass reveals what a player lacks, and what they must hold', () => {
     const reads = (chain: string, passes: string) => {
       const round = position({ hands: ['66', '55', '44', '33'], chain });
       const room = talkTable(TEAMS, 'savage', withHistory(round, passes));

@@ -10,8 +10,8 @@ export const calledName = (seatName: string): string =>
   unmarkedName(seatName).slice(0, NAME_LENGTH);
 
 /**
- * What a room event says: its line with names and numbers filled in, and its flavour around it.
- * `text` is the line as the text tables have it, `addressee` the called name of the seat spoken to.
+ * What a room event says: its line with names and numbers filled in, and with the flavours around it.
+ * `text` is the line as the text tables have it, `addressee` the name by which the other seat is called.
  */
 export const spokenLine = (
   lang: string,

@@ -46,9 +46,9 @@ export const passedNumbers = ({ history }: RoundState, seat: SeatIndex): Set<num
 export const chainCount = (chain: readonly ChainTile[], number: number): number =>
   chain.filter(({ t }) => carries(t, number)).length;
 
-/** The number that the events of the current command bear. */
+/** The number that the events of the current command carry. */
 export const commandNumber = (room: RoomState): number => room.seq + 1;
 
-/** Draws of their own for each choice, the same wherever the referee runs. */
+/** Gives each choice its own random draws, the same wherever the referee runs. */
 export const seededBy = (...parts: number[]): Rng =>
   makeRng(parts.reduce((sum, part) => sum + part, 0) >>> 0);

@@ -14,7 +14,7 @@ export type TalkEvent = keyof typeof TALK_EVENT_IDS;
 
 const USUAL_WEIGHT = 0.5;
 
-/** How much bots feel like speaking of it. */
+/** How much bots feel like talking about it. */
 // biome-ignore format: in rows
 const EVENT_WEIGHTS: Partial<Record<TalkEvent, number>> = {
   pass: 0.6, last: 0.9, roundWin: 1, roundLose: 1, start: 0.9, gameWin: 1, blank: 0.8, reply: 0.9,
@@ -37,7 +37,7 @@ export const NO_TEAMMATE_EVENTS: ReadonlySet<TalkEvent> = new Set([
   ...(['reply', 'slow', 'habit', 'stuck', 'choke', 'passn', 'reads', 'dosh'] as const),
 ]);
 
-/** A person who answers these begins a new talk. */
+/** A person's answer to these begins a new talk. */
 export const NO_THREAD_EVENTS: ReadonlySet<TalkEvent> = new Set([
   ...(['start', 'opener', 'roundStart', 'partner', 'dosh'] as const),
 ]);

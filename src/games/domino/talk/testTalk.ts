@@ -4,7 +4,7 @@ import { newSession } from '../session';
 import type { EmoteEvent, RoomState, RoundState } from '../types';
 import type { Banter } from './counts';
 
-/** Tables for tests of the talk. Who bears a bot's name is a bot, "~ann" is a person marked away. */
+/** Tables for tests of the talk. Whoever has a bot's name is a bot; "~ann" is a person marked as away. */
 export const talkTable = (
   names: string,
   banter: Banter,
@@ -23,7 +23,7 @@ export const talkTable = (
   return { ...room, seats, round, seq, phase: 'playing', session: newSession(cfg) };
 };
 
-/** What was said since, in short: "1 fb6 >0" is seat 1 to seat 0. */
+/** What was said, in short: "1 fb6 >0" is seat 1 to seat 0. */
 export const heard = (room: RoomState): string[] =>
   room.events
     .filter((event): event is EmoteEvent & { n: number } => event.k === 'emote')

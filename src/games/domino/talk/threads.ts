@@ -20,7 +20,7 @@ const answerTo = (tone: string): TalkOptions => {
   return category ? { c: category } : { fam: 't', c: tone };
 };
 
-/** How far a person's talk with a bot has got; nothing when it is over, or was another's. */
+/** How far a person's talk with a bot has got; null if it is over, or was somebody else's. */
 const openThread = ({ botMem }: RoomState, now: number, seat: SeatIndex, depth: number) => {
   const { th } = botMem;
   return th?.with === seat && now - th.at <= T.thread && th.depth < depth ? th : null;

@@ -43,7 +43,7 @@ export interface LexEntry {
   idx: number;
 }
 
-/** Some chat words stand in two lists: they count as English. */
+/** Some chat words are in two lists: those count as English. */
 const SCRIPT_RANK: Record<Script, number> = { en: 0, ar: 1, fr: 2 };
 
 export const lexEntries: readonly LexEntry[] = TONE_NAMES.flatMap(intent =>

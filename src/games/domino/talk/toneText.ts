@@ -1,6 +1,6 @@
 /** How typed words are compared: capitals, punctuation, vowel marks and stretched letters don't count. */
 
-/** Letters that Egyptians write one for the other. */
+/** Letters that Egyptians use interchangeably. */
 const FOLDED: Record<string, string> = {
   ...{ أ: 'ا', إ: 'ا', آ: 'ا', ٱ: 'ا' },
   ...{ ى: 'ي', ئ: 'ي', ة: 'ه', ؤ: 'و' },
@@ -24,7 +24,7 @@ export const collapseRuns = (text: string): string => text.replace(/(.)\1+/gsu, 
 
 export const arabicIn = (text: string): boolean => /[\u0600-\u06FF]/.test(text);
 
-/** Small words that Arabic writes onto the next or the last one: "and", "the", "your" … */
+/** Small words that Arabic joins to the next or the previous one: "and", "the", "your" … */
 const CLITIC_PREFIXES = ['وال', 'بال', 'لل', 'ال', 'و', 'ب', 'ف', 'ل'];
 const CLITIC_SUFFIXES = ['ك', 'ي', 'ه', 'ها', 'هم', 'كم', 'نا', 'ين', 'ون', 'ات', 'ا'];
 

@@ -2,10 +2,10 @@ import type { Lang } from './layers';
 
 /**
  * What there is to say at the table: when, by whom, and with which names and numbers in it. The
- * words themselves lie in `lines/`.
+ * words themselves are in `lines/`.
  */
 
-/** How many lines of a list hold a placeholder; those that a list doesn't name stand in none. */
+/** In how many lines of a list a placeholder appears; one that the list doesn't name appears in none. */
 export const USES = {
   all: (lines: number) => [lines, lines],
   nearly: (lines: number) => [lines - 2, lines],
@@ -22,7 +22,7 @@ export type Lengths = Record<Lang, number>;
 
 interface TopicUses {
   uses?: Uses;
-  /** Where a tier, or Arabic, does otherwise. */
+  /** Where a tier, or Arabic, differs. */
   fun?: Uses;
   savage?: Uses;
   ar?: Uses;
@@ -63,7 +63,7 @@ const TOLD_ONE: TopicUses = { uses: { name: 'most', n: 'all' }, savage: CALLING 
 const TOLD_TWO: TopicUses = { uses: { name: 'most', n: 'all', m: 'all' }, savage: CALLING };
 const SHUT_OUT: TopicUses = { uses: { name: 'most', n: 'few' }, savage: CALLING };
 
-/** Subject to its topics. One letter: a table category. Two: the family (u for chips) and its category. */
+/** The topics of each subject. One letter: a table category. Two: the family (u for chips) and its category. */
 export const TOPICS: Record<string, Record<string, Topic>> = {
   openings: {
     4: topic('a new round of the game is dealt', 'any bot, to nobody', ROUND),

@@ -26,7 +26,7 @@ interface Rule {
   fault: string;
 }
 
-/** Read with every placeholder, and GG in Arabic, as one "#". */
+/** Lines are checked with each placeholder, and in Arabic "GG", replaced by "#". */
 const WRITING: Rule[] = [
   { lang: 'ar', broken: /[a-z]/i, fault: 'Latin letters' },
   { lang: 'ar', broken: /[?,;]/, fault: 'Latin punctuation: ؟ ، ؛ are right' },
@@ -79,7 +79,7 @@ const listFaults = ({ count, uses }: LineList, lang: Lang, lines: readonly strin
   });
 };
 
-/** Two lines that differ in capitals or punctuation alone are one. */
+/** Two lines that differ only in capitals or punctuation count as one. */
 const soundOf = (line: string): string =>
   line
     .toLowerCase()

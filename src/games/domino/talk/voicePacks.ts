@@ -2,7 +2,7 @@ import { FLAV_BASE, type Flavours, packedFrom, VOC_BASE } from './baseTables';
 import { BANTER_CATS, FAMS, type LineFamilyLetter, type TalkTier, TONES } from './counts';
 import { cutLists, cutTable, type Lang, type Lists, linesOf, type TierLists } from './layers';
 
-/** Line id to the line that takes its place. */
+/** By line id, the line that takes its place. */
 export type Fixes = Record<string, string>;
 
 export interface VoicePack {
@@ -74,7 +74,7 @@ const familyOverlay = (family: LineFamilyLetter): FamilyOverlay => ({
 
 const CHIPS = cutTable('u', TONES.join(''));
 
-/** The voices that complete the catalogue: one pack a tier, and one for everything they share. */
+/** The voices that complete the catalogue: one pack per tier, and one for everything they share. */
 export const DominoVoice: VoicePacks = {
   f: tierPack('f'),
   s: tierPack('s', REWORDED.s),

@@ -60,7 +60,7 @@ const LET_THROUGH = {
   none: '00000001',
 } as const;
 
-/** For a stored level, whatever it is. */
+/** Which alerts a stored level lets through, whether the app knows that level or not. */
 const deliveredAt = (level: string): string => {
   const prefs = { level } as NotificationPrefs;
   return Object.values(TAGS)

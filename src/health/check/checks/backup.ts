@@ -8,7 +8,7 @@ const READ = {
     push: { anna: { phone: true } },
   },
 };
-/** The second account, the pick and the phone are lost. */
+/** Here the second account, the pick and the phone have been lost. */
 const DAMAGED = { app_data: { users: { anna: { name: 'anna' } } } };
 const NAMES = ['anna', 'ben'];
 

@@ -5,7 +5,7 @@ import type { CheckAnswer, SystemCheckDef } from '../check';
 
 const FIXTURES = 'cache_v2/fixtures/';
 
-/** One pick that waits for a match that is over, and a league in which nobody waits. */
+/** One pick still open for a match that is over, and a league without open picks. */
 const sampleDatabase = () =>
   createMemoryAdapter({
     app_data: {

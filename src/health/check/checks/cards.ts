@@ -31,14 +31,14 @@ const TITLE_WIDTHS = [200, 150] as const;
 const withClass = (tag: string, className: string): HTMLElement =>
   Object.assign(document.createElement(tag), { className });
 
-/** The face may not have arrived yet: where nothing uses it, the browser doesn't wait for it. */
+/** The font may not have loaded yet: browsers don't load one that nothing uses. */
 const loadFace = async (title: Element): Promise<void> => {
   const { fontWeight, fontSize, fontFamily } = getComputedStyle(title);
   try {
     await document.fonts.load(`${fontWeight} ${fontSize} ${fontFamily}`, LONGEST_TITLE);
     await document.fonts.ready;
   } catch {
-    // Then the face that stands in for it is measured.
+    // Then the fallback font is measured.
   }
 };
 
@@ -51,7 +51,7 @@ interface Fit {
   size: string;
 }
 
-/** How the title fits a box of that width; null where nothing is laid out. */
+/** How the title fits a box of that width; null if there is no layout. */
 const fitAt = async (width: number): Promise<Fit | null> => {
   const box = document.createElement('div');
   Object.assign(box.style, {
@@ -59,7 +59,7 @@ const fitAt = async (width: number): Promise<Fit | null> => {
     left: '-9999px',
     width: `${width}px`,
     pointerEvents: 'none',
-    // Each size that is tried lays out the box, and nothing else.
+    // So that each size that is tried only lays out the box.
     contain: 'strict',
     height: `${width}px`,
   });
@@ -171,7 +171,7 @@ const provePresets = (): CheckAnswer => {
 /* ---- The charge of a special match ---- */
 
 const FRAMES_PER_SECOND = 60;
-/** From here on the moment of locking is drawn with everything that belongs to it. */
+/** From this level on, the moment of locking is drawn with everything that belongs to it. */
 const FULL_SCENE = 2;
 
 const levelAfter = (seconds: number, from: number, isHeld: boolean): number => {

@@ -15,7 +15,7 @@ import { postJson } from '../serverReply';
 
 /** The channels are read every hour at the latest. */
 const LATE_MS = 4 * HOUR_MS;
-/** More channels than these don't fail with the same words by chance. */
+/** If more channels than this fail with the same words, it isn't chance. */
 const FEW_CHANNELS = 3;
 const NAMED_FAILURES = 3;
 const QUICK_MS = 200;
@@ -25,7 +25,7 @@ const FEED = `/feeds/videos.xml?channel_id=${CHANNEL}`;
 const NOT_FOUND = 'HTTP 404';
 const REFUSED = 'HTTP 429 too many requests';
 
-/** What this build can read of the matches; a part may be missing. */
+/** What this build can read about the matches; parts may be missing. */
 const readsOf = ({ services }: CheckContext): Partial<Services['matches']> => services.matches;
 
 const refusing = (message: string) => async (): Promise<never> => {

@@ -8,14 +8,14 @@ import { asking } from '../early';
 
 const OLD_DAYS = 8;
 
-/** Twelve players; those of the same place in two squads are born on one day. */
+/** Twelve players; those in the same place in two squads have the same birthday. */
 const squadOf = (firstName: string, lastName: string) =>
   [...'abcdefghijkl'].map((letter, i) => ({
     name: `${firstName} ${lastName}${letter}`,
     dateOfBirth: `${1990 + (i % 10)}-0${1 + (i % 9)}-${10 + (i % 9)}`,
   }));
 
-/** One club under two ids, and another one. */
+/** One club under two ids, and another club. */
 const SAMPLE_TEAMS = {
   1: { name: 'Alpha United', squad: squadOf('Adam', 'Stone') },
   sf2: { name: 'Alpha Utd', squad: squadOf('A.', 'Stone') },

@@ -6,7 +6,7 @@ import { probeWrite, readTestPlace } from '../testValues';
 
 const DATABASE = { group: 'Database' } as const;
 const SLOW_MS = 4000;
-/** Nobody watches it: what somebody watches is answered by this device. */
+/** A place that nothing here watches: for watched ones, this device itself has the answer. */
 const UNWATCHED = 'app_data/profiles/__check';
 
 const ROLES = 'app_data/roles';

@@ -11,7 +11,7 @@ const webp = tool(() => import('../../../photos/webp'));
 const DEVICE = { group: 'This device' } as const;
 
 const keepPicture = async ({ cache = blobCache }: CheckContext): Promise<CheckAnswer> => {
-  // A version of its own: on a full phone, the last run's entry would still be there.
+  // A new version for each run: on a full phone, the last run's entry would still be there.
   const version = String(Date.now());
   await cache.put('__check', version, 'x');
   const kept = await cache.get('__check', version);

@@ -6,7 +6,7 @@ import { runDownloadAlarm } from '../../../domain/health/downloadAlarm';
 import { fail, feature, pass } from '../answers';
 import type { CheckAnswer, SystemCheckDef } from '../check';
 
-/** MB of a day -> what they are called. */
+/** MB in a day -> the level's name. */
 const LEVELS = [
   [149, 'ok'],
   [150, 'yellow'],

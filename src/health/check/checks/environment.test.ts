@@ -7,7 +7,7 @@ import {
 import type { CheckContext } from '../check';
 import { ALL_CHECKS } from '../checkList';
 
-/** What looks at server, sign-in and database, told by a made-up one. */
+/** The checks that look at the server, the sign-in and the database, run against made-up ones. */
 
 const DATA = {
   profileblobs: { Lina: 'her own face' },
@@ -134,7 +134,7 @@ test.each<[string, string, World, string, RegExp]>([
   expect(await run(id, world)).toMatchObject({ status, detail: expect.stringMatching(detail) });
 });
 
-test('who is signed in but gets no answer is not sent to sign in again', async () => {
+test('somebody who is signed in but gets no answer is not told to sign in again', async () => {
   await expect(run('claims')).rejects.toThrow('did not answer');
   await expect(
     run('serverLock', {
@@ -144,7 +144,7 @@ test('who is signed in but gets no answer is not sent to sign in again', async (
   ).rejects.toThrow('did not answer');
 });
 
-test('saving checks leave everything as it was, but for the test values of earlier runs', async () => {
+test('checks that save leave everything as it was, and clear away test values of earlier runs', async () => {
   for (const id of ['profileSave', 'followSave', 'roomSave', 'savePhoto', 'saveAdmin']) {
     expect(await run(id)).toMatchObject({ status: 'pass' });
   }
@@ -152,7 +152,7 @@ test('saving checks leave everything as it was, but for the test values of earli
   expect(stored()).toEqual(others);
 });
 
-test('the place that refuses is named, and those before it are put right', async () => {
+test('the place that refuses is named, and those before it are restored', async () => {
   database.refuse(path => path.startsWith('app_data/starlog'));
   expect(await run('savePhoto')).toEqual({
     status: 'fail',
@@ -163,7 +163,7 @@ test('the place that refuses is named, and those before it are put right', async
   expect(stored()).toMatchObject({ starlog: DATA.starlog });
 });
 
-test('a test value that cannot be taken back is a failure with its place', async () => {
+test('a test value that can’t be removed is a failure that names its place', async () => {
   database.refuse((path, value) => value === null && path.includes('playerfans'));
   expect(await run('followSave')).toMatchObject({
     status: 'fail',
@@ -171,7 +171,7 @@ test('a test value that cannot be taken back is a failure with its place', async
   });
 });
 
-test('a message that nobody answered is taken back all the same', async () => {
+test('a test message is removed even if its saving was never confirmed', async () => {
   const { set } = database;
   vi.spyOn(database, 'set').mockImplementation(async (path, value) => {
     await set(path, value);
@@ -183,7 +183,7 @@ test('a message that nobody answered is taken back all the same', async () => {
 
 test('two people who are the first to run it, at once, can both send a report', async () => {
   const { set } = database;
-  // What a report is about is written once.
+  // What a report is about can only be written once.
   vi.spyOn(database, 'set').mockImplementation(async (path, value) => {
     if (path.endsWith('/meta') && (await database.get(path))) throw permissionDenied();
     return set(path, value);
@@ -193,7 +193,7 @@ test('two people who are the first to run it, at once, can both send a report', 
   expect(answers.map(({ status }) => status)).toEqual(['pass', 'pass']);
 });
 
-test('who closes the page in the middle of a trial has left the old picture with the server', async () => {
+test('the server has the old picture ready in case the page is closed in the middle of a trial', async () => {
   const ctx = contextOf({ more: { imageToWebp: async () => 'data:image/webp;base64,x' } });
   const left = new Map<string, unknown>();
   const leave = (path: string, value: unknown) => {
@@ -211,7 +211,7 @@ test('who closes the page in the middle of a trial has left the old picture with
   expect(left.size).toBe(0);
 });
 
-test('who may not speak in match rooms is told so, and the rules are not blamed', async () => {
+test('somebody muted in match rooms is told so, and the rules are not blamed', async () => {
   await database.set('app_data/roommutes/Lina/until', Date.now() + 60_000);
   database.refuse(path => path.startsWith('app_data/matchchat'));
   const answer = await run('roomSave');

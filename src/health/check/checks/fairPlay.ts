@@ -46,7 +46,7 @@ const proveScan = (): CheckAnswer => {
 
 const judgeReport = async ({ services }: CheckContext): Promise<CheckAnswer> => {
   const report = await services.repo.fetchFairPlay().catch((error: unknown) => {
-    // Without an answer nobody knows what the rules say.
+    // Without an answer, this says nothing about the rules.
     if (isPermissionDenied(error)) return 'refused' as const;
     throw error;
   });

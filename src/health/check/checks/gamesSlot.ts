@@ -17,7 +17,7 @@ const PLAYER: Viewer = { isOwner: false, roles: [] };
 const HELPER: Viewer = { isOwner: false, roles: ['photo'] };
 const OWNER: Viewer = { isOwner: true, roles: [] };
 
-/** The sample database's clock runs ahead of this device's by so much. */
+/** How far the sample database's clock runs ahead of this device's. */
 const AHEAD_MS = 1000;
 const CLOCK_LEEWAY_MS = 50;
 const TOO_BIG = 'x'.repeat(40_000);

@@ -15,7 +15,7 @@ const replays = tool(() => import('../replays'));
 
 const REFUSED = 'PERMISSION_DENIED';
 
-/** Why a message can stay unsaved -> what kind of trouble that is. */
+/** Why a message wasn't saved -> what kind of trouble that is. */
 const FAILURES = [
   [{ online: false }, 'network'],
   [{ code: REFUSED, secureName: null }, 'signin'],

@@ -12,7 +12,7 @@ const CUTOUT_FILES = [
   `${hub}/${model}/resolve/main/${modelFile}`,
 ];
 
-/** Any answer will do; without one it throws. */
+/** Any answer will do; if there is none, it throws. */
 const reach = async (
   { fetch }: CheckContext,
   addresses: readonly string[],

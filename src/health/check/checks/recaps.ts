@@ -13,17 +13,17 @@ import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 import { asking } from '../early';
 import { sampleMatch, videoAfter } from '../sampleMatches';
 
-/* ---- On what the app has now ---- */
+/* ---- With the data that the app has now ---- */
 
 const BIG_WEIGHT = 2;
 const BIG_LEAGUES = ACTIVE_LEAGUES.filter(({ weight }) => weight >= BIG_WEIGHT);
-/** The channels take so long to show a match that is over. */
+/** How long the channels may take to show a match that is over. */
 const SHOWN_AFTER_MS = 24 * HOUR_MS;
 const SLOW_MS = 3000;
 
 type Reads = Partial<Services['matches']>;
 
-/** The fixtures of the first big leagues. One that can't be read is left out, but not all of them. */
+/** The fixtures of the first big leagues. A league that can't be read is left out; if none can, it fails. */
 const readBigLeagues = async (
   fetchFixtures: Services['matches']['fetchFixtures'],
   count: number,
@@ -65,7 +65,7 @@ const judgeWeek = async ({ services }: CheckContext): Promise<CheckAnswer> => {
       );
 };
 
-/** The work is timed, so only what it needs comes early. */
+/** The work itself is timed, so only its data is loaded early. */
 const fetchForSpeed = ({ services }: CheckContext): void => {
   const { fetchFixtures }: Reads = services.matches;
   if (fetchFixtures) readBigLeagues(fetchFixtures, 4).catch(() => {});
@@ -91,9 +91,9 @@ const judgeSpeed = async ({ services }: CheckContext): Promise<CheckAnswer> => {
       );
 };
 
-/* ---- On samples ---- */
+/* ---- With samples ---- */
 
-/** What a match gets of one video when no other match is known. */
+/** What a match gets out of one video if no other match is known. */
 const videosOf = (match: Match, video: ChannelVideo) =>
   matchVideosFor(match, { sourceItems: [video], allMatches: [match] });
 

@@ -34,7 +34,7 @@ const followPlayer = ({ name, services: { probe } }: CheckContext): Promise<Chec
   );
 };
 
-/** Until when the person may not speak in match rooms, as a warning; null when they may. */
+/** A warning that says until when the person is muted in match rooms; null if they aren't. */
 const muteWarning = async (
   { name, services: { probe } }: CheckContext,
   now: number,
@@ -71,7 +71,7 @@ const REPORT = 'app_data/reports/comment:__check:probe';
 const ABOUT = `${REPORT}/meta`;
 const about = early(({ services }) => services.probe.get(ABOUT));
 
-/** It stays: what a report is about is written once, by whoever comes first. */
+/** This one is never removed: what a report is about is written once, by whoever comes first. */
 const openReport = async (probe: Services['probe'], ts: number): Promise<void> => {
   try {
     await probe.set(ABOUT, { type: 'comment', ts });

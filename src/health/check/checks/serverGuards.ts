@@ -29,7 +29,7 @@ const tryLock = async (ctx: CheckContext): Promise<CheckAnswer> => {
     : fail(`A signed-in empty request answered HTTP ${status} (expected 400).`);
 };
 
-/** What the server's proof tells; every field may be missing. */
+/** What the server's proof shows; any field may be missing. */
 const judgeProof = (reply: Readonly<Record<string, unknown>>): CheckAnswer => {
   const { error, cleanup } = reply;
   const accepted = toList(reply.accepted);

@@ -10,7 +10,7 @@ import qualifiers from './qualifiers';
 import serverJobs from './serverJobs';
 import today from './today';
 
-/** Checks that judge what the server has stored and what it answers. */
+/** The checks that judge what the server has stored, and what it answers. */
 
 const CHECKS: readonly SystemCheckDef[] = [
   ...alerts,
@@ -132,7 +132,7 @@ test.each<[string, () => Promise<unknown>, string, string]>([
   expect([answer.status, answer.detail]).toEqual([colour, expect.stringContaining(words)]);
 });
 
-test('a report that nobody answers for says nothing about the rules', async () => {
+test('a report that gets no answer says nothing about the rules', async () => {
   const fetchFairPlay = () => Promise.reject(new Error('The database did not answer'));
   const run = runIn('fairPlayReport', { services: { repo: { fetchFairPlay } } });
   await expect(run).rejects.toThrow('did not answer');

@@ -5,7 +5,7 @@ import { FOR_OWNER, fail, feature, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 import { asking } from '../early';
 
-/** What the server notes about its own watchers. */
+/** What the server records about its own checks. */
 
 /** The server asks ESPN once an hour and runs its updater every minute. */
 const OLD_ANSWER_HOURS = 6;

@@ -121,7 +121,7 @@ const proveEscape = (): CheckAnswer => {
   const stop = onEscape(page, () => {
     closed += 1;
   });
-  /** How often that key closes the pop-up. */
+  /** How many times this key closes the pop-up. */
   const press = (key: string): number => {
     const before = closed;
     page.dispatchEvent(new KeyboardEvent('keydown', { key }));

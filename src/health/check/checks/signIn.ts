@@ -8,7 +8,7 @@ import { askSignIn, findToken, postJson, readReply } from '../serverReply';
 
 const SIGN_IN = { group: 'Sign-in' } as const;
 
-/** A device whose clock is so far off confuses nobody. */
+/** A clock that is this far off does no harm. */
 const CLOCK_LEEWAY_S = 30;
 const MINUTE_S = 60;
 
@@ -70,7 +70,7 @@ const comparePermissions = async (ctx: CheckContext): Promise<CheckAnswer> => {
       );
 };
 
-/** Steps of the sign-in server that go through the library of the hosted database. */
+/** The sign-in server's steps that use the hosted database's library. */
 const LIBRARY_STEPS = ['database'];
 const RUNTIME_FIX =
   'Open Vercel > your project > Settings > General: Node.js Version must be 22.x, which the library of the database needs. Then Deployments > Redeploy.';

@@ -41,7 +41,7 @@ const proveSounds = (): CheckAnswer => {
 
 /* ---- The way out ---- */
 
-/** What the speaker's own filters may add. */
+/** How much the speaker's own filters may add. */
 const OVERSHOOT = 1.06;
 
 const proveLevels = (): CheckAnswer => {

@@ -5,7 +5,7 @@ import channelVideos from './channelVideos';
 import recaps from './recaps';
 import serverWatch from './serverWatch';
 
-/** Checks that judge what is stored: the record decides the colour. */
+/** The checks that judge stored records: the record decides the colour. */
 
 const CHECKS: readonly SystemCheckDef[] = [...channelVideos, ...recaps, ...serverWatch];
 const MINUTE = 60_000;
@@ -113,7 +113,7 @@ describe('the recaps of the last week', () => {
   });
 });
 
-test('the list of videos counts as remembered when it is the very same one', async () => {
+test('the list of videos counts as cached if it is the very same one', async () => {
   const feeds = {};
   expect(await runOn('feedCache', { fetchSourceFeeds: async () => feeds })).toMatchObject({
     status: 'pass',

@@ -43,7 +43,7 @@ const BAD_DAY: PulseInputs = {
 };
 const BAD_ALERTS = ['espn:blocked', 'errors:spike'];
 
-/** The server is well enough to say what isn't. */
+/** When the server is well enough to say what isn't. */
 const LOOK_AT_TODAY = 'Open Control room > Today: it says what needs you.';
 
 /** What is wrong with the rules of the report; empty when they hold. */

@@ -9,7 +9,7 @@ import type { CheckAction, CheckAnswer, CheckContext, SystemCheckDef } from '../
 import { withTestValues } from '../testValues';
 import { tool } from '../tool';
 
-/** Trials with a file of the person's own choice, through the tools that the editors use. */
+/** Trials with a file that the person chooses, through the tools that the editors use. */
 
 const pictures = tool(() => import('../../../photos/imageFile'));
 const loading = tool(() => import('../../../photos/loadImage'));
@@ -39,7 +39,7 @@ const tryPlace = (
   before: unknown = null,
 ): Promise<CheckAnswer> =>
   withTestValues(probe, [{ path, value, before }], async saved => {
-    // What the page itself is watching would come back before the database has seen it.
+    // A place that the page itself is watching would be answered before the database has seen the value.
     await saved;
     return (await probe.get(path)) === value ? shown(value, detail) : DIFFERENT;
   });
@@ -58,7 +58,7 @@ interface StoreTrial {
   detail: string;
 }
 
-/** The same through the store that the editors save with. */
+/** The same, but through the store that the editors use. */
 const tryStore = async (
   { services: { probe } }: CheckContext,
   { store, place, id, picture, save, detail }: StoreTrial,
@@ -92,7 +92,7 @@ const tryAvatar = async (ctx: CheckContext, file: File): Promise<CheckAnswer> =>
     ? await ctx.imageToWebp(file)
     : await (await pictures()).fileToAvatar(file);
   const path = `app_data/profileblobs/${ctx.name}`;
-  // Nothing is written unless the person's own picture is at hand, to be put back.
+  // If the person's own picture can't be read, this throws before anything is written: it couldn't be put back.
   const before = await ctx.services.probe.get(path);
   return tryPlace(ctx, path, avatar, `${sizeOf(avatar)} avatar saved and read back`, before);
 };

@@ -41,7 +41,7 @@ const WRONG: readonly Sample[] = [
 ];
 
 const videosFound = ([home, away, title]: Sample): number => {
-  // Clubs without an id: then a title has to name both.
+  // These clubs have no id, so a title has to name both.
   const [homeTeam, awayTeam] = [home, away].map(name => ({ name }) as TeamRef);
   const match = sampleMatch({ utcDate: '2026-11-08T20:00:00Z', home: homeTeam!, away: awayTeam! });
   return matchVideosFor(match, { sourceItems: [videoAfter(match, 3, title, { lang: 'x' })] })

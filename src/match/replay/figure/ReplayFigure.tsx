@@ -41,7 +41,7 @@ function Body({ bones, gloves }: BodyProps) {
   );
   return (
     <>
-      {/* A light edge all around sets every kit off from the grass, green ones too. */}
+      {/* A light edge all around sets every kit off from the grass, even a green one. */}
       <g class={styles.edge}>
         <path d={near + far + nearArm + otherArm} />
         <path d={boots} class={styles.boot} />
@@ -62,7 +62,7 @@ function Body({ bones, gloves }: BodyProps) {
   );
 }
 
-/** Nobody knows who whistled: he has a head, but no face. */
+/** It isn't known who the referee is: there is a head, but no face. */
 function RefereeHead() {
   return (
     <g class={styles.referee}>
@@ -74,7 +74,7 @@ function RefereeHead() {
 
 interface Props {
   actor: Figure;
-  /** Takes the spot between his feet to its place on the stage. */
+  /** Moves the spot between the feet to its place on the stage. */
   transform: string;
   /** Lower on the pitch is further in front. */
   depth: number;
@@ -83,7 +83,7 @@ interface Props {
   ring?: string | null;
 }
 
-/** A drawn player with his own face. */
+/** A drawn player with a real face. */
 export function ReplayFigure({ actor, transform, depth, scale = 1, ring }: Props) {
   const { role, name, img, kit = NO_KIT, face, bones, fall, nod, sink } = actor;
   const unit = BODY_UNIT * scale;

@@ -3,7 +3,7 @@ import type { Spot } from '../spots';
 import { spotOf } from './movement';
 import type { Mover } from './movers';
 
-/** How far the one who has the ball is drawn from where the scene's keys have him. */
+/** How far the player on the ball is drawn from the place in the scene's keys. */
 const drift = (movers: readonly Mover[], key: BallKey, t: number): Spot => {
   const holder = 'at' in key && movers.find(({ actor }) => actor.id === key.at);
   if (!holder) return { x: 0, y: 0 };
@@ -11,7 +11,7 @@ const drift = (movers: readonly Mover[], key: BallKey, t: number): Spot => {
   return { x: drawn.x - keyed.x, y: drawn.y - keyed.y };
 };
 
-/** The ball as it is drawn: at the feet of the drawn players, and in flight from one to the other. */
+/** The ball as it is drawn: at the feet of the drawn players, and in flight from one to another. */
 export const drawnBallAt = (
   scene: ReplayScene,
   movers: readonly Mover[],

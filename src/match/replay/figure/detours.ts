@@ -10,14 +10,14 @@ import { figureGap, onPitch, REFERENCE_STAGE, type Spot } from '../spots';
 
 type Span = readonly [from: number, to: number];
 
-/** A step away from where the keys have somebody: it comes, and may go again. */
+/** A step away from somebody's place in the keys: it comes, and may go again. */
 export interface Detour {
   way: Spot;
   comes: Span;
   goes?: Span;
 }
 
-/** From one figure to the next, so that neither hides the other's face. */
+/** The distance between two figures at which neither hides the other's face. */
 const ROOM = 1.4;
 
 /** From 0 to 1 between two times, gently at both ends. */
@@ -39,13 +39,13 @@ export const withDetours = ({ x, y }: Spot, detours: readonly Detour[], t: numbe
 const CHEERING: readonly ActorRole[] = ['scorer', 'assist'];
 /** px of the reference stage in a percent of the pitch. */
 const PX = { x: REFERENCE_STAGE.width / 100, y: REFERENCE_STAGE.height / 100 };
-/** How far to his left he may swerve, in these px. */
+/** How far somebody may swerve, in these px; to the left is positive. */
 const SWERVES = [0, 14, -14, 28, -28, 42, -42, 56, -56];
-/** What a px costs: nobody swerves for less than a glimpse of a face. */
+/** What a px costs: nobody swerves unless it uncovers at least a glimpse of a face. */
 const STRAIGHT = 0.01;
 const LOOKS_EVERY_MS = 50;
 
-/** On his way to the corner, whoever cheers runs round those who stand there. */
+/** Players who celebrate run round anybody who is in their way to the corner. */
 const runsRound = (
   actor: ReplayActor,
   others: readonly ReplayActor[],
@@ -88,7 +88,7 @@ const ASIDE: readonly Spot[] = [
 /** After the ball is in the net. */
 const LEAVES_MS = { from: 200, to: 1000 };
 
-/** A defender does not stay where the scorer comes to cheer; `ends` is where everybody is at the end. */
+/** A defender does not stay where the scorer comes to celebrate; `ends` is where everybody is at the end. */
 const leavesRoom = (
   { net }: ReplayScene,
   { id, role }: ReplayActor,
@@ -103,7 +103,7 @@ const leavesRoom = (
   const free = ASIDE.map(({ x, y }) => onPitch({ x: stays.x + x, y: stays.y + y })).filter(
     spot => !others.some(isNear(spot)),
   );
-  // Away from them, not across their way.
+  // Away from them, and never across their path.
   const isAway = (spot: Spot): boolean =>
     crowd.every(
       ({ x, y }) => (spot.x - stays.x) * (x - stays.x) + (spot.y - stays.y) * (y - stays.y) <= 0,
@@ -115,10 +115,10 @@ const leavesRoom = (
   return [{ way, comes: [net + LEAVES_MS.from, net + LEAVES_MS.to] }];
 };
 
-/** Whoever stands here has his face before that of a keeper who lies on the ground. */
+/** Somebody who stands here has their face in front of a keeper's who lies on the ground. */
 const beforeFallen = ({ x, y, face }: ActorKey): Spot => ({ x: x + face * 8, y: y + 14 });
 
-/** Who leaves his way for whom once the ball is in, by the actors' ids. */
+/** The detours that actors make for each other once the ball is in, by the actors' ids. */
 export const detoursIn = (scene: ReplayScene): Map<string, Detour[]> => {
   const { actors } = scene;
   const ends = new Map<string, Spot>(actors.map(({ id, keys }) => [id, keys.at(-1)!]));

@@ -34,7 +34,7 @@ test.each([
   const ball = drawnBallAt(scene, movers, t)!;
   expect((ball.x - x) * face).toBeCloseTo(2.2, 1);
   expect(ball.y).toBeCloseTo(y, 1);
-  // He swings at it, and it is still there.
+  // The foot swings at the ball, which is still there.
   const swings = figureAt(mover, t - 70, scene.duration, BALL_GAP).bones.leg[2][0];
   expect(Math.abs(swings - ahead)).toBeGreaterThan(5);
 });
@@ -51,7 +51,7 @@ test('nobody who runs or stands floats above the grass or sinks into it', () => 
   }
 });
 
-test('the scorer cheers from the moment that he arrives; a defender makes way for him', () => {
+test('the scorer celebrates from the moment of arrival; a defender makes way', () => {
   const scene = sceneOf(goalItem({ assist: 'Home Half' }));
   const [, scorer] = moversOf(scene);
   expect(scorer!.poses.at(-1)).toEqual({ t: 3500, pose: 'celebrate' });
@@ -64,7 +64,7 @@ test('the scorer cheers from the moment that he arrives; a defender makes way fo
   expect(Math.hypot(away!.way.x, away!.way.y)).toBeGreaterThan(8);
 });
 
-test('on his way to the corner the scorer runs round a defender', () => {
+test('on the way to the corner the scorer runs round a defender', () => {
   const scene = sceneOf(goalItem({ assist: 'Home Half' }));
   const [, scorer] = scene.actors;
   const halfway = actorAt(scorer!, 3000);

@@ -6,7 +6,7 @@ import type { Mover } from './movers';
 import { KICKS, mixRigs } from './rig';
 import { type Skeleton, skeletonOf } from './skeleton';
 
-/** A player as he is drawn at one time. */
+/** A player as drawn at one moment. */
 export type Figure = Omit<ActorSample, 'pose' | 'lean'> & {
   bones: Skeleton;
   /** Degrees, clockwise on the screen. */
@@ -15,7 +15,7 @@ export type Figure = Omit<ActorSample, 'pose' | 'lean'> & {
   sink: number;
 };
 
-/** `ballGap`: from his middle to the near edge of a ball at his feet, in units of the body box. */
+/** `ballGap`: from the player's middle to the near edge of a ball at the feet, in units of the body box. */
 export const figureAt = (mover: Mover, t: number, ends: number, ballGap: number): Figure => {
   const { id, role, name, img, kit } = mover.actor;
   const face: Facing = actorAt(mover.actor, t).face;

@@ -1,7 +1,7 @@
 import { clamp } from '../../../domain/base/clamp';
 import { ANKLE_Y, type Joint, MIDDLE } from './skeleton';
 
-/** The foot's way around the moment that it meets the ball: back and up, through the ball, on and up. */
+/** The foot's path around the moment that it meets the ball: back and up, through the ball, on and up. */
 const SWING: readonly (readonly [ms: number, ahead: number, up: number])[] = [
   [-150, -9, 5],
   [-70, -8, 7],
@@ -18,8 +18,8 @@ const STARTS = SWING[0]![0] - TAKES_OVER_MS;
 const ENDS = SWING.at(-1)![0];
 
 /**
- * The near ankle while somebody kicks; `since` counts from the moment that the ball leaves, `ball` is how far
- * in front of him its near edge lies then. A ball that goes back behind him is swept there.
+ * The near ankle while somebody kicks; `since` counts from the moment that the ball leaves, `ball` is how far in
+ * front of the player its near edge is then. A ball that goes backwards is swept there.
  */
 export const kickingAnkle = (
   since: number,

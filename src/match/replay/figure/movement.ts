@@ -15,7 +15,7 @@ import {
   WAITS,
 } from './rig';
 
-/** Nobody gets up speed or turns at once: the way is the mean of what the keys say around that time. */
+/** Nobody gets up to speed or turns in an instant: a place is the mean of what the keys say around that time. */
 const EASE_MS = [-100, -50, 0, 50, 100];
 
 export const spotOf = ({ actor, detours }: Mover, t: number): Spot => {
@@ -40,7 +40,7 @@ const effortAt = (mover: Mover, t: number): number => {
 
 const DIVE_MS = 280;
 const FALL_MS = 300;
-/** Those who cheer with the scorer jump a little later. */
+/** Those who celebrate with the scorer jump a little later. */
 const LATER_MS = 190;
 
 const rigIn = (
@@ -50,7 +50,7 @@ const rigIn = (
   ends: number,
 ): Rig => {
   const { role } = mover.actor;
-  // A keeper falls into the picture, not into his goal.
+  // A keeper falls into the picture, not into the goal.
   const side = actorAt(mover.actor, t).face;
   const since = t - began;
   switch (pose) {
@@ -76,10 +76,10 @@ const rigIn = (
   }
 };
 
-/** From one way of holding himself to the next. */
+/** How long the change from one posture to the next takes. */
 const CHANGE_MS = 130;
 
-/** How somebody holds himself; at the scene's end, `ends`, a jump is at its highest. */
+/** Somebody's posture; at the scene's end, `ends`, a jump is at its highest. */
 export const rigAt = (mover: Mover, t: number, ends: number): Rig => {
   const { poses } = mover;
   const place = Math.max(
@@ -90,7 +90,7 @@ export const rigAt = (mover: Mover, t: number, ends: number): Rig => {
   const before = poses[place - 1];
   const rig = rigIn(mover, now, t, ends);
   const part = (t - now.t) / CHANGE_MS;
-  // A fall goes on from the dive by itself.
+  // A fall simply continues the dive.
   if (!before || part >= 1 || now.pose === 'down') return rig;
   return mixRigs(rigIn(mover, before, t, ends), rig, part);
 };

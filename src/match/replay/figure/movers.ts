@@ -10,30 +10,30 @@ import type { Spot } from '../spots';
 import { type Detour, detoursIn } from './detours';
 
 /**
- * What the drawing needs beyond a scene's keys. They say where somebody is and what he does; here he runs up to the
- * ball, meets it with his foot at the very moment that it leaves, and makes way for those who cheer.
+ * What the drawing needs beyond a scene's keys. They say where players are and what they do; here they run up to the
+ * ball, meet it with the foot at the very moment that it leaves, and make way for those who celebrate.
  */
 
 /** A moment at which a ball leaves somebody's foot. */
 export interface Kick {
   t: number;
-  /** Whether the ball goes where he looks. */
+  /** Whether the ball goes the way that the player faces. */
   goesAhead: boolean;
 }
 
 export interface Mover {
   actor: ReplayActor;
-  /** What he does from when on. */
+  /** What the player does, each from its time on. */
   poses: { t: number; pose: Pose }[];
   kicks: Kick[];
   detours: Detour[];
-  /** ms that his stride is ahead of the others': nobody runs in step. */
+  /** How many ms the stride is ahead of the others': nobody runs in step. */
   ahead: number;
 }
 
 const isSame = (a: Spot, b: Spot): boolean => a.x === b.x && a.y === b.y;
 
-/** Running and standing are one, told apart by his speed. He cheers on arrival; a dive starts with the first step. */
+/** Running and standing are one pose, told apart by speed. Celebrating starts on arrival, a dive at the first step. */
 const posesOf = ({ keys }: ReplayActor): Mover['poses'] => {
   const poses: Mover['poses'] = [];
   for (const [place, key] of keys.entries()) {
@@ -49,7 +49,7 @@ const posesOf = ({ keys }: ReplayActor): Mover['poses'] => {
 
 const RUN_UP = { before: 380, stays: 700, returns: 900 };
 
-/** The moments at which this player kicks the ball, and his way to one that does not lie at his feet. */
+/** The moments at which this player kicks the ball, and the run-up to one that isn't at the feet. */
 const kicksOf = (scene: ReplayScene, actor: ReplayActor): { kicks: Kick[]; runUps: Detour[] } => {
   const shot = scene.events.find(({ type }) => type === 'shot')?.t;
   const kicks: Kick[] = [];

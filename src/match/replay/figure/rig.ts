@@ -1,6 +1,6 @@
 /**
  * How a figure holds itself, in degrees and in units of its body box (32 wide, 40 high, feet at the bottom),
- * as if it faced right. A limb that hangs down stands at 0; forward is positive.
+ * as if it faced right. A limb that hangs down is at 0; forward is positive.
  */
 export interface Rig {
   /** Hip and knee of the leg nearer to the viewer, then of the other one. */
@@ -88,7 +88,7 @@ export const mixRigs = (from: Rig, to: Rig, part: number): Rig => {
 
 const JUMP_MS = 520;
 
-/** Both arms up and a jump; at `elapsed` 0 he is at the top of it. */
+/** Both arms up and a jump, which is at its highest at `elapsed` 0. */
 export const cheers = (elapsed: number): Rig => {
   const phase = (((elapsed / JUMP_MS + 0.5) % 1) + 1) % 1;
   const height = 4 * phase * (1 - phase);
@@ -145,7 +145,7 @@ export const KICKS: Rig = {
 
 export const SHOWS_CARD: Rig = { ...STANDS, farShoulder: 164, farElbow: 6 };
 
-/** A keeper in the air, his arms towards the ball, then on the ground; `side` 1 falls to the right. */
+/** A keeper in the air, arms towards the ball, then on the ground; `side` 1 falls to the right. */
 export const dives = (side: number, part: number): Rig => ({
   ...STANDS,
   hip: -14,

@@ -13,7 +13,7 @@ export interface Skeleton {
   farLeg: Limb;
   arm: Limb;
   farArm: Limb;
-  /** Where the chest stands, and half its width. */
+  /** Where the chest is, and half its width. */
   chest: { x: number; half: number };
   /** How high all this is to be drawn above its place. */
   lift: number;
@@ -60,7 +60,7 @@ export const skeletonOf = (rig: Rig, ankle?: { at: Joint; pull: number } | null)
   const freeLeg = limb(hip, LEG_BONE, rig.hip, -rig.knee);
   const farLeg = limb([MIDDLE + wide(HIPS), HIPS.y], LEG_BONE, rig.farHip, -rig.farKnee);
 
-  // Whatever the legs do, the foot that carries the body stands on the ground.
+  // Whatever the legs do, the foot that carries the body is on the ground.
   const carries = Math.max(farLeg[2][1], ankle ? 0 : freeLeg[2][1]);
   const lift = rig.lift + carries - ANKLE_Y;
 

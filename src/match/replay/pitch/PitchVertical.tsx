@@ -14,7 +14,7 @@ const MARKINGS = [
   'M2.4 99A1.4 1.4 0 0 0 1 97.6M65.6 99A1.4 1.4 0 0 1 67 97.6',
 ].join('');
 
-/** The pitch from behind a goal; what is laid out on it says what there is to know. */
+/** The pitch from behind a goal. Screen readers skip it: what is laid out on it says everything. */
 export function PitchVertical() {
   const id = useId();
   return (

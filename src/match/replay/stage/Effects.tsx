@@ -2,7 +2,7 @@ import type { ReplaySample } from '../sample';
 import type { Spot } from '../spots';
 import styles from './ReplayStage.module.css';
 
-/** What happens between and above the players; all sizes are px at scale 1. */
+/** Everything that is drawn between and above the players; all sizes are px at scale 1. */
 
 interface Props {
   sample: ReplaySample;

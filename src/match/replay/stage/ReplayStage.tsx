@@ -19,7 +19,7 @@ export const REPLAY_RING_COLORS: { readonly [role in ActorRole]?: string } = {
   assist: '#4fc3f7',
 };
 
-/** As in the style sheet; only those at the lower touchline stand before the ball. */
+/** As in the style sheet; only figures at the lower touchline are in front of the ball. */
 const BALL_DEPTH = 900;
 const COVERS_BALL = 89;
 const SHAKES = 1.6;
@@ -29,7 +29,7 @@ interface Props {
   sample: ReplaySample;
   /** Painted on the grass once the ball is in. */
   word: BannerWord;
-  /** The camera cuts instead of moving, and nothing trembles. */
+  /** The camera cuts instead of moving, and nothing shakes. */
   calm: boolean;
 }
 

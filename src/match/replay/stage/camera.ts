@@ -50,7 +50,7 @@ const wholeView = (stage: Size, scale: number): View => {
   };
 };
 
-/** What stays free around the spots that people stand on: px at scale 1 for a figure, px for the caption. */
+/** What stays free around the spots where people are: px at scale 1 for a figure, px for the caption. */
 interface Room {
   above: number;
   caption: number;
@@ -72,7 +72,7 @@ const extent = (values: number[]): [least: number, most: number] => [
   Math.max(...values),
 ];
 
-/** Keeps the drawing's edges out of the picture, but for what may be spared before and after it. */
+/** Keeps the drawing's edges out of the picture, except for what may show `before` and `after` it. */
 const within = (start: number, stage: number, drawing: number, before = 0, after = 0): number =>
   drawing > stage ? clamp(start, stage - drawing - after, before) : (stage - drawing) / 2;
 
@@ -89,7 +89,7 @@ const nearTo = (spots: readonly Spot[], stage: Size, scale: number, room: Room):
     height: stage.height - (room.above + BELOW) * figure - room.caption,
   });
   let unit = whole * TRUE_SIZE_AT;
-  // Nearer means larger figures, and those need more room: this settles quickly.
+  // Nearer means larger figures, which need more room: this settles quickly.
   for (let pass = 0; pass < 4; pass++) {
     const { width, height } = roomAt(figureSize(unit, stage, scale));
     unit = clamp(Math.min(width / across, height / down), whole, whole * CLOSEST);
@@ -102,7 +102,7 @@ const nearTo = (spots: readonly Spot[], stage: Size, scale: number, room: Room):
   const centre = room.above * figure + roomAt(figure).height / 2;
   return {
     left: within(stage.width / 2 - middle.x, stage.width, DRAWING.width * unit),
-    // Heads may rise above the pitch, and the caption may stand below it.
+    // Heads may rise above the pitch, and the caption may reach below it.
     top: within(
       centre - middle.y,
       stage.height,
@@ -132,7 +132,7 @@ const spotsOf = (
   return spots;
 };
 
-/** Those who cheer. The picture ends with the pitch, unless somebody would stand behind the caption then. */
+/** Those who celebrate. The picture ends with the pitch, unless the caption would then cover somebody. */
 const joyView = (
   scene: ReplayScene,
   cheering: readonly ReplayActor[],
@@ -153,13 +153,13 @@ const joyView = (
   return isCovered ? view : lowered;
 };
 
-/** Where the camera is when; in between it moves. */
+/** Where the camera is at a time; in between it moves. */
 export interface CameraStop {
   t: number;
   view: View;
 }
 
-/** The whole pitch at first, then the move from near by, then those who cheer. */
+/** The whole pitch at first, then the move from close by, then the celebration. */
 export const planCamera = (scene: ReplayScene, stage: Size, scale: number): CameraStop[] => {
   const { actors, net, duration, own } = scene;
   const ball = ballAt(scene, NEAR_MS);
@@ -183,7 +183,7 @@ export const planCamera = (scene: ReplayScene, stage: Size, scale: number): Came
   ];
 };
 
-/** `cuts`: instead of moving, the picture changes at once, and starts from near by. */
+/** `cuts`: instead of moving, the picture changes at once, and starts from close by. */
 export const viewAt = (stops: readonly CameraStop[], t: number, cuts = false): View => {
   const next = stops.findIndex(stop => stop.t > t);
   if (next <= 0) return stops.at(next)!.view;

@@ -2,13 +2,13 @@ import { clamp } from '../../../domain/base/clamp';
 import type { ReplayScene } from '../scene';
 import type { Size } from './camera';
 
-/** As the style sheet has the words: their size, a letter in parts of that, and the px around them. */
+/** The words' measures in the style sheet: font size, width of a letter in parts of that, and the px around them. */
 const FONT = { ofWidth: 0.05, least: 15, most: 22 };
 const LETTER = 0.4;
 const AROUND = 78;
 const WIDEST = 0.92;
 
-/** How far the caption at that time reaches over the lower edge of the picture, from the side that the play leaves. */
+/** The part of the picture's lower edge that the caption covers at that time. */
 export const captionSpan = (
   { captions, goal }: ReplayScene,
   { width }: Pick<Size, 'width'>,

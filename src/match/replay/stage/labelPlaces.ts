@@ -57,7 +57,7 @@ const leaves = (
 /** What is in the way at one moment. */
 export interface Obstacles {
   stage: Size;
-  /** How far the caption reaches over the lower edge. */
+  /** The part of the lower edge that the caption covers. */
   caption: readonly [from: number, to: number];
   /** Size of the figures. */
   figure: number;

@@ -6,8 +6,8 @@ import { type CameraStop, type Size, toStage, viewAt } from './camera';
 import { boxOf, costOf, type Obstacles, placesFor } from './labelPlaces';
 
 /**
- * Names stand under their players, unless a face or another name is in the way. A name keeps its place as long as
- * that is not much worse than another one, so it doesn't jump about.
+ * Names go under their players, unless a face or another name is in the way. A name keeps its place as long as no
+ * other one is much better, so it doesn't jump about.
  */
 
 const STEP_MS = 100;
@@ -62,7 +62,7 @@ const momentAt = (movers: readonly Mover[], stage: Stage, t: number): Moment => 
   return { stage: stage.size, caption, figure: view.figure, feet, faces, names: [] };
 };
 
-/** From the spot between somebody's feet to the middle of his name, in px. */
+/** From the spot between a player's feet to the middle of the name, in px. */
 export type LabelWay = (t: number, figure: number) => Spot;
 
 export const planLabels = (

@@ -7,11 +7,11 @@ import { type CameraStop, planCamera, type Size } from './camera';
 import { captionSpan } from './captionSpan';
 import { type LabelWay, planLabels } from './labels';
 
-/** All that a stage knows beforehand of a scene; a frame only looks it up. */
+/** All that can be known of a scene beforehand; a frame only looks it up. */
 export interface StagePlan {
   movers: Mover[];
   camera: CameraStop[];
-  /** What everything is laid out for: drawn smaller in the other views, it is always sharp. */
+  /** The view that everything is laid out for: other views draw it smaller, so it is always sharp. */
   nearest: { unit: number; figure: number };
   names: Map<string, string>;
   labels: Map<string, LabelWay>;

@@ -56,10 +56,10 @@ function Acts({ message, isMine, isModerator, acts, onDone }: Props & { onDone()
   useLayoutEffect(() => {
     const element = box.current!;
     log.current = element.closest('[role=log]');
-    // Below the last line there is no room in view, and the reasons for a report need more of it.
+    // Below the last line nothing is in view, and the reasons for a report need room there.
     const watcher = new ResizeObserver(() => element.scrollIntoView({ block: 'nearest' }));
     watcher.observe(element);
-    // With what was pressed, a keyboard's place would be lost.
+    // When what was pressed goes, the keyboard's focus would go with it.
     return () => {
       watcher.disconnect();
       if (element.contains(document.activeElement)) stay();

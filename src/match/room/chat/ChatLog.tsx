@@ -15,12 +15,12 @@ import { type ChatRun, chatRuns } from './chatRuns';
 import { useFollowedEnd } from './useFollowedEnd';
 
 interface Props {
-  /** Undefined until they are there. */
+  /** Undefined while they load. */
   messages?: readonly ChatMessageView[];
   hasFailed: boolean;
   now: number;
   name: string;
-  /** Said of the newest message, which this device shows before the room has it. */
+  /** What becomes of the newest message, which this device shows before the room has it. */
   delivery: Delivery;
   /** For moderators: who may not talk. */
   mutes: Readonly<Record<string, RoomMute>> | null;
@@ -31,7 +31,7 @@ const NONE: readonly ChatMessageView[] = [];
 /** After the last touch. */
 const REST_MS = 1500;
 
-/** Whoever is about to press something beside a message keeps it under the finger: the next ones wait a moment. */
+/** What somebody is about to press beside a message stays under the finger: the next messages wait a moment. */
 const useInView = (messages: readonly ChatMessageView[], name: string) => {
   const own = messages.findLast(({ user }) => user === name)?.key;
   const newest = messages.at(-1)?.key;

@@ -18,17 +18,17 @@ interface Props extends Pick<LiveMatchProps, 'match' | 'timeline' | 'detail'> {
   rules: RoomRules;
   name: string;
   isModerator: boolean;
-  /** Another tab may cover it; what is typed stays. */
+  /** False while another tab is open; what is typed stays. */
   isShown: boolean;
-  /** Somebody writes, or does something to a message: not a moment to lead them elsewhere. */
+  /** The person is writing, or doing something to a message: not the moment to lead them elsewhere. */
   onUse(): void;
   onLive(): void;
 }
 
-/** Of the person's latest message, as long as the room may not have it. */
+/** Shown at the person's latest message until the room has it. */
 export type Delivery = '' | 'Sending…';
 
-/** What can be done to a message. */
+/** What can be done about a message. */
 export interface MessageActs {
   report(message: ChatMessageView, reason: string): Promise<void>;
   remove(message: ChatMessageView): Promise<void>;
@@ -52,12 +52,12 @@ export function ChatTab(props: Props) {
   const lastSent = useRef(0);
   const panel = useRef<HTMLElement>(null);
   useKeyboardRoom(panel, isShown);
-  // Sixty messages with their faces are not drawn for somebody who follows the match.
+  // Nobody who only follows the match needs sixty messages with their faces drawn.
   const hasBeenShown = useRef(false);
   hasBeenShown.current ||= isShown;
   useRootMark('chat', isShown && 'shown');
 
-  /** Does it, or says that it was not done. */
+  /** Does something, or says that it failed. */
   const attempt = async (act: Promise<unknown>, failure: string): Promise<void> => {
     setError('');
     await act.catch(() => setError(failure));
@@ -85,7 +85,7 @@ export function ChatTab(props: Props) {
   const isOpen = window.state === 'open';
   const isMuted = isOpen && isMutedNow(mute, now);
   const mayWrite = isOpen && !isMuted;
-  // Why a message was not sent is of no use to somebody who may send none.
+  // Why a message was not sent no longer matters to somebody who can't send any.
   useEffect(() => {
     if (!mayWrite) setError('');
   }, [mayWrite]);
@@ -119,7 +119,7 @@ export function ChatTab(props: Props) {
           hasFailed={chat.hasFailed}
           now={now}
           name={name}
-          // What somebody has answered has arrived.
+          // A message that others have followed has arrived.
           delivery={newest?.user === name && newest.key !== delivery.after ? delivery.state : ''}
           mutes={isModerator ? mutes : null}
           acts={acts}

@@ -2,19 +2,19 @@ import { useRef, useState } from 'preact/hooks';
 import { ROOM_MAX_LEN } from '../../../domain/rooms/roomWindow';
 import styles from './MessageBox.module.css';
 
-/** What was typed and not sent, by person and room: who looks elsewhere meanwhile finds it again. */
+/** What was typed and not sent, by person and room: it is still there for whoever has looked elsewhere meanwhile. */
 const drafts = new Map<string, string>();
 
 interface Props {
   /** Names the person and the room. */
   draftKey: string;
-  /** While nobody may write, what is typed waits out of sight. */
+  /** While writing isn't allowed, what was typed waits out of sight. */
   isHidden: boolean;
   /** Answers whether it was sent. */
   onSend(text: string): Promise<boolean>;
 }
 
-/** A line for the room. It keeps its text until that is sent, and takes more meanwhile. */
+/** The box for a message. It keeps its text until that is sent, and takes more meanwhile. */
 export function MessageBox({ draftKey, isHidden, onSend }: Props) {
   const [text, setText] = useState(drafts.get(draftKey) ?? '');
   const [isSending, setSending] = useState(false);

@@ -27,7 +27,7 @@ export function ModeratorCard(props: Props) {
   const { control, chat, mutes, now, onControl, onMute, onUnmute } = props;
   const flagged = hiddenByUser(chat, mutes, now);
   const muted = Object.keys(mutes).filter(user => isMutedNow(mutes[user], now));
-  // Each press, and each report of somebody else, brings other names under the thumb.
+  // Each press, and each report from somebody else, may bring other names under the thumb.
   const rows = [control.closed, ...flagged.map(({ user }) => user), '', ...muted].join();
   const tools = useRestAtFirst<HTMLDivElement>(rows);
   return (

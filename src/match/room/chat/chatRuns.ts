@@ -10,7 +10,7 @@ export interface ChatRun {
   ts: number;
 }
 
-/** After such a pause, the same person starts anew. */
+/** After such a pause, the same person begins a new run. */
 const PAUSE_MS = 5 * MINUTE_MS;
 
 export const chatRuns = (messages: readonly ChatMessageView[]): ChatRun[] => {

@@ -14,7 +14,7 @@ interface Failure {
 
 export interface ChatSendError {
   kind: 'network' | 'signin' | 'wrongname' | 'refused' | 'other';
-  /** For the person who wrote the message. */
+  /** To be shown to the person who wrote the message. */
   text: string;
 }
 

@@ -28,7 +28,7 @@ const say = (control = {}, secondsAgo = 60) =>
   );
 beforeEach(() => vi.clearAllMocks());
 
-test('a second message waits as long as the room asks', async () => {
+test('a second message waits for as long as the room asks', async () => {
   expect(await say({}, 2)).toBe('Slow down a little 🙂');
   expect(await say({ slow: 30 }, 20)).toBe('Slow mode is on: one message every 30 seconds.');
   expect(send).not.toHaveBeenCalled();

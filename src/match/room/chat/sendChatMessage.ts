@@ -13,7 +13,7 @@ interface Message {
   lastSent: number;
 }
 
-/** Refusals of the text itself, which say all that there is to say. */
+/** Refusals of the text itself: they need no further explanation. */
 const ABOUT_THE_TEXT = /^(?:Write something first|Links are not allowed)/;
 
 const MOST_NOTE = 200;

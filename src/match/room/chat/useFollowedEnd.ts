@@ -1,12 +1,12 @@
 import type { RefObject } from 'preact';
 import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
 
-/** Whoever is this near to the end, in px, reads what comes. */
+/** Somebody this near to the end, in px, is reading what comes in. */
 const NEAR = 80;
 
 /**
- * Keeps the end of a list in view while it grows, but not from somebody who reads further up. Their own
- * message always brings them to the end. Answers what has to hear of each scroll.
+ * Keeps the end of a list in view while it grows, unless somebody is reading further up. Their own message
+ * always brings them to the end. Answers the handler to call on each scroll.
  */
 export const useFollowedEnd = (
   box: RefObject<HTMLElement | null>,
@@ -16,7 +16,7 @@ export const useFollowedEnd = (
   const isAtEnd = useRef(true);
   const toEnd = (): void => {
     const list = box.current;
-    // What can be done about a message stays under the finger.
+    // The open buttons of a message stay under the finger.
     if (list?.querySelector('[aria-expanded=true]') && !isOwn) return;
     if (list && isAtEnd.current) list.scrollTop = list.scrollHeight;
   };
@@ -24,7 +24,7 @@ export const useFollowedEnd = (
     if (isOwn) isAtEnd.current = true;
     toEnd();
   }, [newest]);
-  // A keyboard opens, another tab gives way: the end stays in view.
+  // When a keyboard opens, or another tab closes, the end stays in view.
   useEffect(() => {
     if (!globalThis.ResizeObserver) return;
     const watcher = new ResizeObserver(toEnd);
@@ -32,7 +32,7 @@ export const useFollowedEnd = (
     return () => watcher.disconnect();
   }, []);
   return () => {
-    // A list that has just gone may still report its last movement.
+    // A list that has just gone may still report its last scroll.
     if (!box.current) return;
     const { scrollHeight, scrollTop, clientHeight } = box.current;
     if (clientHeight) isAtEnd.current = scrollHeight - scrollTop - clientHeight < NEAR;

@@ -2,12 +2,12 @@ import type { RefObject } from 'preact';
 import { useEffect } from 'preact/hooks';
 import { belowHead } from '../../../core/ui/belowHead';
 
-/** What takes less of the screen is a browser's own bar. */
+/** Anything that takes less of the screen is one of the browser's own bars. */
 const LEAST_KEYBOARD = 140;
 
 /**
  * Tells the styles of an element how much of the screen a phone's keyboard covers, as `--keyboard`, and
- * brings the element into what is left, where it stays until somebody scrolls.
+ * brings the element into what is left of it, where it stays until somebody scrolls.
  */
 export const useKeyboardRoom = (panel: RefObject<HTMLElement | null>, isShown: boolean): void => {
   useEffect(() => {
@@ -27,15 +27,15 @@ export const useKeyboardRoom = (panel: RefObject<HTMLElement | null>, isShown: b
       element.style.setProperty('--keyboard', keyboard);
       bringIn();
     };
-    // A scroll is told late: by then, something may have moved the element that was just brought in.
+    // Scrolls are reported late: by then, something may have moved the element that was just brought in.
     const onScroll = (): void => {
       isIn = scrollY === broughtTo || Math.abs(belowHead(element)) < 2;
     };
-    // Whoever comes by keyboard, or to write, finds all of it in view. A pointer's target must not move away.
+    // Somebody who comes by keyboard, or to write, gets all of it in view. A pointer's target must not move away.
     const onFocus = ({ target }: FocusEvent): void => {
       if ((target as Element).matches(':focus-visible')) bringIn();
     };
-    // Something above it comes or goes, or the phone is turned: it stays where it was.
+    // When something above it comes or goes, or the phone is turned, it stays where it was.
     const watcher =
       globalThis.ResizeObserver &&
       new ResizeObserver(() => {

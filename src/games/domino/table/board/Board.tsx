@@ -12,7 +12,7 @@ import { turnLine } from './people';
 import { isDealing } from './turns';
 import { useSize } from './useSize';
 
-/** The line is drawn at this many pixels a unit, and scaled as a whole. */
+/** The line is drawn at this many pixels per unit, and scaled as a whole. */
 const UNIT = 52;
 const BIGGEST_COIN = 34;
 /** While the tiles fly into the hands. */

@@ -15,7 +15,7 @@ interface ToolProps {
   look?: string;
 }
 
-/** A small button of the table. What it does stands in `tableActs`. */
+/** A small button of the table. What it does is in `tableActs`. */
 export function Tool({ act, label, icon, isPressed, look = 'dm-tool' }: ToolProps) {
   return (
     <button

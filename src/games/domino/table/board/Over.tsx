@@ -23,7 +23,7 @@ const OVERLAYS: Readonly<Record<Overlay, () => Piece | undefined>> = {
   gigaVote: () => friends.here?.GigaVote,
 };
 
-/** When a table opens, and again should it have failed. */
+/** Called when a table opens, and again if that failed. */
 export const fetchVotes = ({ ctx, nodes, draw }: TableDesk): void => {
   if (ctx.mode === 'local' || friends.here) return;
   void friends.fetch().then(screens => {
@@ -33,11 +33,11 @@ export const fetchVotes = ({ ctx, nodes, draw }: TableDesk): void => {
 
 interface News {
   text: string;
-  /** Whom it is about: it stands beside them. */
+  /** Whom it is about: it appears beside them. */
   seat: SeatIndex;
 }
 
-/** Who the table waits for: the player's own line, or somebody else's. */
+/** Whom the table is waiting for: the player, whose connection is lost, or somebody else. */
 const newsOf = (desk: TableDesk): News | null => {
   const { snapshot, room, mySeat, viewSeat } = desk.state;
   if (snapshot!.offline) return { text: t('reconnecting'), seat: Math.max(0, viewSeat) };
@@ -49,7 +49,7 @@ const newsOf = (desk: TableDesk): News | null => {
   return { text: t('dropped_wait', { name: nameOf(desk, gone) }), seat: gone };
 };
 
-/** What lies over the table: results, votes, the two panels to read, and news of the line. */
+/** What lies over the table: results, votes, the two panels to read, and news of lost connections. */
 export function Over({ desk }: { desk: TableDesk }) {
   useEndShow(desk);
   const { panel } = desk.state;

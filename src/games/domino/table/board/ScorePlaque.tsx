@@ -13,7 +13,7 @@ interface WinsProps {
   tickets: number;
 }
 
-/** Games that a side has won of those that it needs, and what earlier matches have brought it. */
+/** How many of the games it needs a side has won, and what earlier matches have brought it. */
 function Wins({ won, needed, tickets }: WinsProps) {
   return (
     <span class="wins">
@@ -61,7 +61,7 @@ function Side({ desk, session, side }: SideProps) {
 /** The score: the player's own side first. */
 export function ScorePlaque({ desk }: { desk: TableDesk }) {
   const { room, viewSeat } = desk.state;
-  // What a round brought isn't given away before it is counted.
+  // What a round was worth isn't given away before it is counted.
   const shown = useRef(room?.session);
   if (!isEndHeld(desk)) shown.current = room?.session;
   const session = shown.current;

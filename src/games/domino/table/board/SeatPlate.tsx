@@ -12,7 +12,7 @@ import { isDealing, turnSeat } from './turns';
 
 const MOST_BACKS = 14;
 
-/** When a tile that is being dealt comes into view, counted from now. Fixed when it is made. */
+/** How long from now until a dealt tile comes into view. Fixed when the tile is first drawn. */
 export const useDealDelay = (desk: TableDesk, place: number, seat: SeatIndex): string | undefined =>
   useState(() => {
     if (!isDealing(desk)) return undefined;
@@ -41,7 +41,7 @@ const overlapOf = (tiles: number): number => {
 /** The seat's player is gone, or a bot plays for them. */
 const isAway = (player: Seat): boolean => !player.bot && (!player.connected || player.away);
 
-/** Classes by what is so at the moment. */
+/** Classes for what is true of the seat at the moment. */
 const seatLook = (desk: TableDesk, seat: SeatIndex, ...first: string[]): string => {
   const { room } = desk.state;
   const states = {

@@ -28,7 +28,7 @@ export const showTurn = (desk: TableDesk): void => {
   }
 };
 
-/** The lamp goes back to the middle with the table's end. A touch or a key tells that somebody is there again. */
+/** The lamp goes back to the middle when the table ends. A touch or a key shows that somebody is there again. */
 export const keepAttention = (desk: TableDesk): void => {
   const table = desk.nodes.table!;
   const { style } = table.parentElement!;

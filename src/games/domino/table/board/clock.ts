@@ -3,12 +3,12 @@ import { DominoAudio } from '../sound/audio';
 import type { TableDesk } from '../tableState';
 import { turnSeat } from './turns';
 
-/** The time of whoever is to play runs out of their ring; the player hears the last of their own. */
+/** The time left drains from the ring of whoever is to play; players hear the last seconds of their own. */
 
 const TICK_MS = 100;
 const LAST_SECONDS = 5;
 
-/** In milliseconds; null for a turn without a limit, as bots have. */
+/** In milliseconds; null for a turn without a limit, such as a bot's. */
 const timeLeft = (deadline: Deadline | null, seat: SeatIndex, now: number): number | null =>
   deadline?.kind === 'turn' && deadline.seat === seat ? Math.max(0, deadline.at - now) : null;
 

@@ -6,7 +6,7 @@ import { t } from '../texts/i18n';
 
 /** What players and sides are called at this table. */
 
-/** The player is called by their name, too: "You has the lowest hand" is no sentence. */
+/** Even the player is called by name here: "You has the lowest hand" is no sentence. */
 export const fullNameOf = ({ state: { room } }: TableDesk, seat: SeatIndex | null): string => {
   const name = room?.seats[seat ?? -1]?.name;
   return name ? unmarkedName(name) : '?';

@@ -41,7 +41,7 @@ export const closePanel = ({ state, draw }: TableDesk): void => {
   draw();
 };
 
-/** A lit end takes the chosen tile, or the one of the hint. */
+/** A lit end takes the chosen tile, or the one in the hint. */
 const playAtEnd: Act = (desk, button) => {
   const { selectedTile, hintMove } = desk.state;
   const tile = selectedTile ?? hintMove?.tile;

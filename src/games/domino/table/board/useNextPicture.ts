@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { afterPaint } from '../../../../core/loading/afterPaint';
 
-/** False in a component's first picture, true from the next on: for what a slow phone could not draw in one go. */
+/** False in a component's first frame, true from the next one on: for what a slow phone can't draw in one go. */
 export const useNextPicture = (): boolean => {
   const [isNext, setNext] = useState(false);
   useEffect(() => {

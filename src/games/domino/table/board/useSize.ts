@@ -7,7 +7,7 @@ export interface Size {
 }
 
 /**
- * An element's inner size as it changes; null until it has one. What depends on it comes a picture after the rest:
+ * An element's inner size as it changes; null until it has one. What depends on it is drawn one frame after the rest:
  * a slow phone would take too long over both.
  */
 export const useSize = (find: () => HTMLElement | null): Size | null => {

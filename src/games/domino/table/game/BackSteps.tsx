@@ -4,7 +4,7 @@ import type { Shell } from './shell';
 interface StepProps {
   /** What "Back" does here. */
   onBack(): void;
-  /** For what would be lost with the page. */
+  /** Called before a link leaves the page, where something would be lost with it. */
   onLink?: (follow: () => void) => void;
 }
 
@@ -13,7 +13,7 @@ export function BackStep({ onBack, onLink }: StepProps) {
   return null;
 }
 
-/** What "Back" takes back, one after another, from the menu up to where the player is. */
+/** What "Back" undoes, one step after another, from the menu up to where the player is. */
 const stepsOf = (shell: Shell): StepProps[] => {
   const { set, state } = shell;
   const { view, kind, panel, isLeaving } = state;

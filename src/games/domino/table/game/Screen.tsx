@@ -33,7 +33,7 @@ const modelOf = ({ user, options, state }: Shell): ScreenModel => ({
 
 const AGAIN_MS = 3_000;
 
-/** A room, or the way to it, is still to come. */
+/** Shown while a room is still on its way. */
 function Loading({ shell }: { shell: Shell }) {
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
@@ -66,7 +66,7 @@ function Loading({ shell }: { shell: Shell }) {
   );
 }
 
-/** The screen before a table; the table itself stands beside it. */
+/** The screen before a table; the table itself is a separate element. */
 export function Screen({ shell }: { shell: Shell }) {
   const { view, snapshot } = shell.state;
   const screens = friends.here;

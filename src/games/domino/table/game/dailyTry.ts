@@ -12,11 +12,11 @@ const count = (day: number, mine: boolean): 'daily_win' | 'daily_loss' | null =>
   return mine ? 'daily_win' : 'daily_loss';
 };
 
-/** What was won stays won, also when the page was closed over it. */
+/** What was won stays won, even if the page was closed before the result was shown. */
 export const countWon = () => count(readNumber(WON_KEY), true);
 
 /**
  * A try that somebody leaves counts as lost, as the next would deal the same tiles; one that the phone interrupts
- * doesn't. Answers what to say of it.
+ * doesn't. Returns the name of the text to show.
  */
 export const countLeft = (day: number) => countWon() ?? count(day, false);

@@ -1,4 +1,4 @@
 import { createExtra } from '../motion/extra';
 
-/** The screens of tables with friends. Whoever plays bots does without them. */
+/** The screens of tables with friends. Somebody who plays against bots never loads them. */
 export const friends = createExtra(() => import('./friendsScreens'));

@@ -13,7 +13,7 @@ export const inviteLink = (code: string, inviteUrl?: (code: string) => string): 
 
 export const canShare = (): boolean => typeof navigator.share === 'function';
 
-/** Answers what to tell the player: that it was copied, or the link itself. */
+/** Returns what to tell the player: that it was copied, or the link itself. */
 export const copyLink = async (link: string): Promise<string> => {
   try {
     await navigator.clipboard.writeText(link);
@@ -27,7 +27,7 @@ export const shareLink = async (code: string, url: string): Promise<void> => {
   try {
     await navigator.share({ title: t('title'), text: code, url });
   } catch {
-    // Put away, or refused: the link can still be copied.
+    // Dismissed, or refused: the link can still be copied.
   }
 };
 

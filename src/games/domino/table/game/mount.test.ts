@@ -8,7 +8,7 @@ import { friends } from './friends';
 import { mount } from './mount';
 import type { DominoMountOptions, MountedGame } from './mountOptions';
 
-/** The table is another's concern: here it is what it was given. */
+/** The table has its own tests: here it is only what it was given. */
 const tables: TableContext[] = [];
 vi.mock('../createTable', () => ({
   createTable: (_root: HTMLElement, ctx: TableContext) => {
@@ -59,7 +59,7 @@ test('a newcomer sees how to play first, then chooses a table, and plays', async
   expect([viewNow(), tables.length]).toEqual(['menu', 0]);
 });
 
-test('keyboard and screen reader go along to the next screen', async () => {
+test('keyboards and screen readers follow to the next screen', async () => {
   keepTutorialSeen();
   start();
   find('[data-act=bots]')!.focus();
@@ -67,7 +67,7 @@ test('keyboard and screen reader go along to the next screen', async () => {
   expect(document.activeElement?.textContent).toContain('Start game');
 });
 
-test('teams are always two and two', async () => {
+test('teams are always two against two', async () => {
   keepTutorialSeen();
   start();
   await press('bots');
@@ -92,7 +92,7 @@ test('a table knows whether it is today’s challenge', async () => {
   expect(tables[0]!.daily).toBe(0);
 });
 
-test('a try at the daily challenge counts when it is left by its button, not when the phone ends it', async () => {
+test('a try at the daily challenge counts when the player leaves it, not when the phone ends it', async () => {
   const played = () => DominoMeta.get().daily.played;
   const before = played();
   vi.setSystemTime(new Date(2027, 1, 7, 12));
@@ -109,7 +109,7 @@ test('a try at the daily challenge counts when it is left by its button, not whe
   expect(played()).toBe(before + 1);
   game!.destroy();
 
-  // The next one was won already, though its result wasn't shown yet.
+  // The next one has been won already, though its result hasn't been shown yet.
   localStorage.setItem('domino.won', '20270209');
   start();
   expect(DominoMeta.get().daily).toMatchObject({ day: 20270209, res: 'win' });
@@ -180,7 +180,7 @@ test('whoever sits at another table is led back to it', async () => {
   expect([viewNow(), find('.dm-code')!.getAttribute('aria-label')]).toEqual(['lobby', other.code]);
 });
 
-test('a lost line shows until an answer comes', async () => {
+test('a lost connection is shown until an answer comes', async () => {
   const transport = DominoHub().transportFor({ uid: 'guest', name: 'Player' });
   const room = await transport.createRoom({});
   transport.joinRoom = async () => room;
@@ -227,7 +227,7 @@ test.each([
   expect(presence).toHaveBeenCalledWith(room.roomId, false);
 });
 
-test('a command is done when the table says so, also where its answer got lost', async () => {
+test('a command is done when the table says so, even if its answer got lost', async () => {
   const hub = DominoHub();
   const transport = hub.transportFor({ uid: 'guest', name: 'Player' });
   const room = await transport.createRoom({ mode: 'solo', seats: 2 });
@@ -256,7 +256,7 @@ test('whoever is sent away from a lobby is told, and has the code for another tr
   expect((find('[data-input=code]') as HTMLInputElement).value).toBe(code);
 });
 
-test('nothing is left of a game that was taken away', () => {
+test('a game that is removed leaves nothing behind', () => {
   const listen = vi.spyOn(document, 'addEventListener');
   const unlisten = vi.spyOn(document, 'removeEventListener');
   start();

@@ -30,7 +30,7 @@ const PLAYER = { uid: 'guest', name: 'Player', avatar: '' };
 /** Phases in which leaving costs an online player the seat. */
 const IN_PLAY = ['playing', 'roundEnd', 'gigaVote'];
 
-/** The game's own element, with a layer each for the screens, what lies over them, and the last question. */
+/** The game's own element, with three layers: the screens, what lies over them, and on top the last question. */
 const buildRoot = (el: HTMLElement) => {
   if (getComputedStyle(el).position === 'static') el.style.position = 'relative';
   const root = document.createElement('div');
@@ -43,7 +43,7 @@ const buildRoot = (el: HTMLElement) => {
   return { root, screen: screen!, panel: panel!, question: question! };
 };
 
-/** To be waited for before the game is mounted, so that its first words are in the player's language. */
+/** Await this before mounting the game, so that its first words are in the player's language. */
 export const fetchWords = (lang = DominoI18n.lang): Promise<boolean> =>
   fetchTexts(lang, botLang.eff);
 
@@ -90,7 +90,7 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
   const draw = (): void => {
     if (isGone) return;
     const { view, panel, isLeaving } = state;
-    // The button that led here goes, and keyboard and screen reader would start over with the page.
+    // The button that led here is removed, and keyboards and screen readers would start over at the top of the page.
     if (view !== shownView) layers.screen.focus({ preventScroll: true });
     shownView = view;
     root.dir = DominoI18n.rtl ? 'rtl' : 'ltr';
@@ -99,7 +99,7 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     root.toggleAttribute('data-lost', view === 'lobby' && Boolean(state.snapshot?.offline));
     root.style.setProperty('--pace', String(pace.factor()));
     acc.apply(root);
-    // Whoever goes through a dialog by keyboard stays in it. What it covered can take the focus back.
+    // The keyboard stays inside a dialog. Afterwards, what it covered can take the focus back.
     const isCovered = Boolean(panel) || isLeaving;
     layers.screen.inert = isCovered;
     layers.panel.inert = isLeaving;
@@ -156,7 +156,7 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
       shell.toast(t('room_closed'));
       shell.set({ view: 'menu' });
     } else if (isSentAway) {
-      // By the host, or by the server after a long absence. The code stands ready for another try.
+      // By the host, or by the server after a long absence. The code is filled in, ready for another try.
       closeRoom();
       shell.toast(errorText('not_in_room'));
       shell.set({ view: 'menu', code });
@@ -292,7 +292,7 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
       room.end();
       endTable();
       isGone = true;
-      // No table is opened that is still on its way.
+      // A table that is still on its way isn't opened any more.
       state.view = 'menu';
       local.destroy?.();
       stopGraphics();

@@ -28,6 +28,6 @@ export interface DominoMountOptions {
 export interface MountedGame {
   openSettings(): void;
   setLang(lang: string): void;
-  /** At an online table the player keeps the seat. */
+  /** At an online table, the player keeps their seat. */
   destroy(): void;
 }

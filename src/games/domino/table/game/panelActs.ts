@@ -40,7 +40,7 @@ const PANEL_ACTS: Readonly<Record<string, Act>> = {
   leave_yes: ({ leave }) => leave(),
 };
 
-/** Turn a setting over. */
+/** Switch a setting on or off. */
 const SWITCHES: Readonly<Record<string, () => void>> = {
   mute: () => void DominoAudio.toggleMute(),
   haptics: () => DominoAudio.setHaptics(!DominoAudio.haptics),

@@ -26,13 +26,13 @@ interface OpenRoom {
 
 const isPageShown = (): boolean => document.visibilityState === 'visible';
 
-/** The table takes the player for gone, or a bot plays on without knowing that they are back. */
+/** The table believes that the player is gone, or a bot plays on without knowing that they are back. */
 const isMissed = ({ seats }: PublicRoom, uid: string): boolean => {
   const me = seats[seatOf(seats, uid)];
   return me ? !me.connected : replacedSeatOf(seats, uid)?.rejoinReady === false;
 };
 
-/** The player's command was carried out, as the table's own news tell. */
+/** The table's own news shows that the player's command was carried out. */
 const hasHappened = ({ type }: PlayerCommand, uid: string, since: number, now: PublicRoom) =>
   now.events.some(
     event =>
@@ -57,7 +57,7 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
     }
   };
 
-  /** The table stays as it was, and says that the line is gone; the next news, or any answer, takes that back. */
+  /** The table stays as it was, and says that the connection is lost until the next news, or any answer, arrives. */
   const showLine = (room: OpenRoom, isLost: boolean): void => {
     const { snapshot } = room;
     if (room !== open || !snapshot || Boolean(snapshot.offline) === isLost) return;
@@ -73,7 +73,7 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
     if (room.transport.mode !== 'online') return answer;
     const isUnanswered = !answer.ok && answer.error === 'network';
     const { snapshot } = room;
-    // News that came meanwhile tell more than an answer that got lost.
+    // News that came in the meantime says more than an answer that got lost.
     const hasNews = snapshot !== before && !snapshot?.offline;
     if (!isUnanswered || !hasNews) showLine(room, isUnanswered);
     const isDone =
@@ -104,7 +104,7 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
     if (room.transport.mode === 'online') {
       ticks.follow(snapshot.pub);
       announce(snapshot.pub, room.roomId);
-      // After a broken line the others would vote on somebody who is playing.
+      // After a lost connection, the others would otherwise vote on somebody who is playing.
       if (isMissed(snapshot.pub, uid) && isPageShown()) tellPresence(true);
     }
     onSnapshot(snapshot);
@@ -120,7 +120,7 @@ export const createRoomSession = ({ uid, tellHost, onSnapshot }: Hooks) => {
     try {
       stop?.();
     } catch {
-      // A subscription that can't be ended is no longer listened to.
+      // Nobody listens to it any more, even if it can't be ended.
     }
     // A game on this device ends with its table.
     if (transport.mode === 'local') transport.destroy?.();

@@ -103,7 +103,7 @@ export const onScreenClick = (shell: Shell, target: Element): void => {
   else SCREEN_ACTS[button.dataset.act ?? '']?.(shell, button);
 };
 
-/** Codes have capitals and digits only, however they are typed. */
+/** Codes consist of capitals and digits only, however they are typed. */
 export const onCodeInput = ({ set }: Shell, field: HTMLInputElement): void => {
   const code = field.value.toUpperCase().replace(/[^A-Z0-9]/g, '');
   field.value = code;

@@ -7,7 +7,7 @@ import type { RoomSession } from './roomSession';
 type OpenPanel =
   | { name: 'stats' | 'daily' }
   | { name: 'settings'; atRules?: boolean }
-  /** `next` is what waited for the tutorial. */
+  /** `next` is what the player was about to do when the tutorial opened. */
   | { name: 'tutorial'; step: number; next?(): void };
 
 export interface ShellState {
@@ -25,7 +25,7 @@ export interface ShellState {
   isLeaving: boolean;
   /** Follows the link that led to the question. */
   follow: (() => void) | null;
-  /** The code of a table that let nobody in who still sits at another. */
+  /** The code of a table that refused the player because they still have a seat at another. */
   invited: string;
 }
 
@@ -41,17 +41,17 @@ export interface Shell {
   set(change: Partial<ShellState>): void;
   /** Opens a room in place of the one before. */
   enter(transport: DominoTransport, roomId: string): void;
-  /** After a change of settings or language: everything is drawn with it. */
+  /** Draws everything again after a change of settings or language. */
   restyle(): void;
   toast(text: string): void;
-  /** Does it, or tells what was in the way. */
+  /** Does it, or tells the player what went wrong. */
   attempt(action: () => Promise<void>): Promise<void>;
-  /** Leaves the room, after a question where that costs the seat. */
+  /** Leaves the room, but asks first if that costs the seat. */
   askToLeave(): void;
   /** "Back" or a link leads away from the table, and the player may not have thought of the game. */
   leadAway(follow?: () => void): void;
   stay(): void;
   leave(): void;
-  /** Out of a lobby, but the seat stays the player's. */
+  /** Leaves the lobby's screen, but the seat stays the player's. */
   stepOut(): void;
 }

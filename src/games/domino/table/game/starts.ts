@@ -12,8 +12,8 @@ const requireOnline = ({ options }: Shell): DominoTransport => {
 };
 
 /**
- * A tap is answered at once: the table is on its way. Somebody who turns back before it comes has a seat
- * there, and is seen to be gone from it.
+ * A tap is answered at once: the table is on its way. Somebody who turns back before it comes still gets a seat
+ * there, and the others see that they are gone.
  */
 const travel = async (
   shell: Shell,

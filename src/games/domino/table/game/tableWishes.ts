@@ -4,7 +4,7 @@ import type { Setup } from '../screens/screenModel';
 import { pace } from '../settings/choices';
 import { ctrl } from '../settings/records';
 
-/** The tables that can be started, as the referee is asked for them. */
+/** The tables that can be started, in the form in which the referee takes them. */
 
 const BOTS_TURN_SECONDS = 45;
 

@@ -6,7 +6,7 @@ import { createTicks } from './ticks';
 beforeEach(() => void vi.useFakeTimers({ now: 0 }));
 afterEach(() => void vi.useRealTimers());
 
-test('a tick is sent again until it brings news, and none after the end', async () => {
+test('a tick is sent again until it brings news, but never after the end', async () => {
   const room = create({ host: { uid: 'ann', name: 'Ann' } }, 0);
   const started = reduce(room, { type: 'start', uid: 'ann' }, 0);
   const pub = toPublic(started.ok ? started.room : room);

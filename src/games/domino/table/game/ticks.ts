@@ -1,7 +1,7 @@
 import { tickPlan } from '../../roomClock';
 import type { CommandResult, PublicRoom } from '../../types';
 
-/** Players who don't own the table's ticks don't all come at once. */
+/** Spreads the ticks of players who aren't their owner, so that they don't all come at once. */
 const SPREAD_MS = 800;
 /** After a tick that didn't get through, or changed nothing. */
 const AGAIN_MS = 3_000;
@@ -13,7 +13,7 @@ interface Table {
   sendTick(): Promise<CommandResult>;
 }
 
-/** Sends an online table's ticks, also after one that got lost or came too early. */
+/** Sends an online table's ticks, and again whenever one got lost or came too early. */
 export const createTicks = ({ uid, now, sendTick }: Table) => {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let room: PublicRoom | null = null;

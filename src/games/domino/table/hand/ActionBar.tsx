@@ -84,7 +84,7 @@ function Offers({ desk, row }: { desk: TableDesk; row: ActionRow }) {
   }
 }
 
-/** What the café calls a six: the way to the names of all numbers. */
+/** What the café calls a six: it labels the button for the names of all numbers. */
 const SIX = 'شيش';
 
 function HandTools({ desk }: { desk: TableDesk }) {
@@ -110,7 +110,7 @@ function HandTools({ desk }: { desk: TableDesk }) {
   );
 }
 
-/** Letters of the large face that fit into a line on a phone. */
+/** How many letters of the large face fit on one line of a phone. */
 const LONG_SENTENCE = 20;
 
 /** Above the hand: whose turn it is, and what can be done now. */
@@ -119,7 +119,7 @@ export function ActionBar({ desk }: { desk: TableDesk }) {
   const turn = { mySeat, isMine: desk.myTurnNow(), canPlay: myMoves.length > 0 };
   const row = actionRow(room!, turn);
   const sentence = row ? sentenceOf(desk, row) : '';
-  // On an empty board the same words stand large in its middle.
+  // An empty board has the same words in large letters in the middle.
   const isTold = isBoardTelling(desk) && (row === 'wait' || row === 'play');
   const looks = [
     'dm-say',

@@ -13,7 +13,7 @@ import { t } from '../texts/i18n';
 import { Tile } from '../tiles/Tile';
 import { createPress } from './press';
 
-/** What is so about a tile on the player's turn. */
+/** The classes of a tile on the player's turn. */
 const tileLook = ({ state }: TableDesk, tile: TileIndex): string => {
   const isPlayable = state.myMoves.some(move => move.tile === tile);
   const isChosen = state.selectedTile === tile && state.draggedTile !== tile;
@@ -56,7 +56,7 @@ function Held({ desk, tile, place }: HeldProps) {
 
 const WIDEST_GAP = 10;
 
-/** Tiles that need a second row lie half and half. */
+/** Tiles that need a second row are split evenly between the two. */
 const rowWidth = (held: number, tile: number, table: number): string | undefined =>
   held * (tile + WIDEST_GAP) > table ? `${Math.ceil(held / 2) * (tile + WIDEST_GAP)}px` : undefined;
 

@@ -3,7 +3,7 @@ import type { TableDesk } from '../tableState';
 import { ActionBar } from './ActionBar';
 import { Hand } from './Hand';
 
-/** The player's side of the table. Whoever only watches sees who plays there. */
+/** The player's side of the table. Somebody who only watches sees who is playing there. */
 export function HandArea({ desk }: { desk: TableDesk }) {
   const { room, mySeat, viewSeat } = desk.state;
   if (!room?.round) return null;

@@ -6,8 +6,8 @@ import type { TableDesk } from '../tableState';
 import { tipOnce } from './plays';
 
 /**
- * A tile that leaves the hand hands the focus to the table. Taken out with it, it would have the browser lay out the
- * half-drawn table, and a keyboard start over with the page.
+ * A tile that leaves the hand passes the focus on to the table. If it were removed with the focus, the browser would
+ * lay out the half-drawn table, and a keyboard would start over at the top of the page.
  */
 const keepFocus = ({ state, nodes }: TableDesk): void => {
   for (const [tile, held] of nodes.handTiles) {
@@ -17,7 +17,7 @@ const keepFocus = ({ state, nodes }: TableDesk): void => {
   }
 };
 
-/** With each update, before the hand is drawn: how its tiles lay, and how they will lie. */
+/** At each update, before the hand is drawn: notes where its tiles were, and puts them in order. */
 export const arrangeHand = (desk: TableDesk): void => {
   const { state, nodes } = desk;
   const { round } = state.room!.round!;
@@ -25,7 +25,7 @@ export const arrangeHand = (desk: TableDesk): void => {
     Object.assign(state, { boardRound: round, selectedTile: null, hintMove: null, handOrder: [] });
   }
   keepFocus(desk);
-  // Measured only where a tile is about to fly from here: it holds up the drawing.
+  // Measuring holds up the drawing, so only when a tile is about to fly from here.
   const isLeaving = [...state.flySources.values()].includes(state.mySeat);
   state.handPlaces = new Map(
     isLeaving ? [...nodes.handTiles].map(([tile, held]) => [tile, centreOf(held)]) : [],

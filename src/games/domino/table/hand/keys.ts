@@ -8,7 +8,7 @@ import { dropSelection, selectTile, sendPlay, showHint, tapTile } from './plays'
 const TYPING = 'input, select, textarea';
 const PRESSED = 'button, a, summary';
 
-/** Steps through the tiles that fit, round and round. The focus goes along, and tells the tile's name. */
+/** Steps through the tiles that fit, round and round. The focus goes along, so screen readers name the tile. */
 const stepTile = (desk: TableDesk, by: 1 | -1): void => {
   const { state, nodes } = desk;
   const playable = state.handOrder.filter(tile => endsFor(state.myMoves, tile).length);
@@ -40,7 +40,7 @@ const playSelected = (desk: TableDesk): void => {
   if (end) void sendPlay(desk, { tile: tile!, end });
 };
 
-/** Where no tile fits. */
+/** Only when no tile fits. */
 const drawOrPass =
   (type: 'draw' | 'pass') =>
   (desk: TableDesk): void => {
@@ -81,7 +81,7 @@ export const listenToKeys = (desk: TableDesk): void => {
     if (key === 'm') toggleMute(desk);
     if (key === 'Escape') closePanel(desk);
     const act = Object.hasOwn(TURN_KEYS, key) ? TURN_KEYS[key] : undefined;
-    // A dialog has its own buttons to press, and so has everything else that can have the focus.
+    // In a dialog, and on a button that has the focus, keys do what they do on any page.
     if (!act || document.querySelector('.dm-overlay') || !desk.myTurnNow()) return;
     const isPress = key === 'Enter' || key === ' ';
     if (isPress && target.closest(PRESSED)) return;

@@ -11,7 +11,7 @@ import { sendPlay, tapTile } from './plays';
 
 /** A finger or a mouse on the player's tiles: taps, plays by dragging, and moves inside the hand. */
 
-/** Pixels that a pointer may tremble before it drags. */
+/** How many pixels a pointer may tremble before it counts as dragging. */
 const TREMBLE = 10;
 const HOLD_MS = 380;
 /** A tile that was carried up this far is meant for the board. */
@@ -101,7 +101,7 @@ export const createPress = (desk: TableDesk) => {
     return carried;
   };
 
-  /** Both ends light; the one that the tile would go to opens, and pulls. */
+  /** Both ends light up; the one that the tile would go to opens, and pulls at it. */
   const carryToBoard = (current: Carried, { tile, start }: Press, pointer: Point): void => {
     const lit = litEnds(tile);
     const board = nodes.board!.getBoundingClientRect();
@@ -158,7 +158,7 @@ export const createPress = (desk: TableDesk) => {
       const hand = event.currentTarget as HTMLElement;
       const element = (event.target as Element).closest<HTMLElement>('.dm-tile');
       if (event.button !== 0 || !event.isPrimary || !element) return;
-      // The end of a press can get lost, as with a hand that was dealt anew under the finger.
+      // The end of a press can get lost, for example when a new hand is dealt under the finger.
       letGo(true);
       try {
         hand.setPointerCapture(event.pointerId);
@@ -193,13 +193,13 @@ export const createPress = (desk: TableDesk) => {
       if (carried!.isPlay) carryToBoard(carried!, press, pointer);
       else carryInHand(carried!, press, pointer);
     },
-    /** A tile that was only touched takes no focus, as it would lose it with the play. But typing ends with it. */
+    /** A touched tile takes no focus, as it would lose it once played; but a touch does take it from a text field. */
     onMouseDown(event: MouseEvent): void {
       if (!(document.activeElement instanceof HTMLInputElement)) event.preventDefault();
     },
     onPointerUp: (): void => letGo(false),
     onPointerCancel: (): void => letGo(true),
-    /** Helpers that read the page aloud press without a pointer. */
+    /** Screen readers click without a pointer. */
     onClick(event: MouseEvent): void {
       const element = (event.target as Element).closest<HTMLElement>('.dm-tile');
       if (event.detail === 0 && element) tapTile(desk, Number(element.dataset.id));

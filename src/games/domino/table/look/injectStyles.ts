@@ -11,7 +11,7 @@ export const addSheet = (id: string, css: string): void => {
   document.head.append(sheet);
 };
 
-/** The game wears its own sheet, however many stand on a page and whatever that looks like. */
+/** The game brings its own styles, whatever the page looks like, and only once for all games on it. */
 export const injectStyles = (): void => {
   for (const [id, css] of Object.entries(SHEETS)) addSheet(id, css);
 };

@@ -2,7 +2,7 @@ import type { Rng } from '../../types';
 import type { TableDesk } from '../tableState';
 import { stageOf } from './stage';
 
-/** Sizes in pixels; speeds for each frame of a 60th of a second. */
+/** Sizes are in pixels, speeds in pixels per 60th of a second. */
 
 const PIECES = 140;
 const LIFE_MS = 3_600;

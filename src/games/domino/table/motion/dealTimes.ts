@@ -2,7 +2,7 @@ import { T } from '../../timings';
 
 /** When the dealt tiles fly, in milliseconds from the start of the deal. They go round from the first seat. */
 
-/** Until then they are shuffled. */
+/** Until then, the tiles are shuffled. */
 const PILE_MS = 800;
 const GAP_MS = 42;
 const FLIGHT_MS = 420;

@@ -7,12 +7,12 @@ import { canFly } from './stage';
 
 const show = createExtra(() => import('./finale'));
 
-/** Tiles on the table from which on a round may end soon. */
+/** With this many tiles on the table, a round may end soon. */
 const MAY_END_SOON = 6;
 const AFTER_MOVE_MS = 300;
 const SMALLEST_BOARD = { width: 80, height: 120 };
 
-/** Better before a game than in it: its styles would hold up the table. */
+/** Better before a game than during it: the styles would hold up the table. */
 export const fetchEndShow = async (): Promise<void> => {
   if (canFly()) await show.fetch();
 };
@@ -25,7 +25,7 @@ export const prepareEndShow = ({ chain }: RoundView): void => {
 
 export const canSlam = (): boolean => canFly() && show.here !== null;
 
-/** Brings the winning tile down. Answers false when it has to fly like any other. */
+/** Slams the winning tile down. Returns false when it has to fly like any other. */
 export const startSlam = (
   desk: TableDesk,
   link: HTMLElement,
@@ -37,7 +37,7 @@ export const startSlam = (
 };
 
 /**
- * Counts on the board what the others still held. Answers whether there is anything to see: then
+ * Counts on the board what the others still held. Returns whether there is anything to see: if so,
  * `state.tally` tells when it is done, and the table is drawn again.
  */
 export const endTally = (desk: TableDesk, result: RoundResult, key: string): boolean => {

@@ -6,7 +6,7 @@ import { followEvents } from './events';
 
 const NOW = 1_000_000;
 
-/** A table without elements, and what it is told: "5 deal" is the event of the fifth command. */
+/** A table without elements, and a way to tell it events: "5 deal" is the event of the fifth command. */
 const createSetup = () => {
   const state = newTableState();
   const nodes = { table: null, board: null, hand: null, seats: new Map() };

@@ -20,7 +20,7 @@ const EXPLAINED_MS = 6_000;
 
 type Play = Extract<RoomEvent, { k: 'play' }>;
 
-/** Words are measured, which takes a picture of its own: the move itself comes first. */
+/** Bubbles have to be measured, which takes a frame of its own: the move itself comes first. */
 const AFTER_MOVE_MS = 20;
 
 /** The play that ended the round, when it deserves a slam. */
@@ -104,7 +104,7 @@ const warnOfLastTiles = (desk: TableDesk, { status, handCounts }: RoundView): vo
   state.lastCounts = handCounts;
 };
 
-/** Before an update is drawn. Whoever comes to the table hears nothing of what was before. */
+/** Before an update is drawn. Somebody who has just come to the table hears nothing of what went before. */
 export const followEvents = (desk: TableDesk): void => {
   const { state } = desk;
   const { room } = state;
@@ -127,7 +127,7 @@ export const followEvents = (desk: TableDesk): void => {
   prepareEndShow(round);
 };
 
-/** After an update was drawn: tiles that are new on the board come from their players. */
+/** After an update has been drawn: new tiles on the board fly in from their players. */
 export const moveNewTiles = (desk: TableDesk): void => {
   const { state, nodes } = desk;
   const { pendingSlam, flySources } = state;

@@ -1,11 +1,11 @@
 import { loadExtra } from '../../../../core/loading/loadExtra';
 
-/** A module that a table can do without: it comes when it is first wanted, and then stays. */
+/** A module that a table can do without: it is loaded when it is first wanted, and then stays. */
 export const createExtra = <Module>(load: () => Promise<Module>) => {
   let module: Module | null = null;
   let loading: Promise<Module | null> | undefined;
   return {
-    /** Null until it has come. */
+    /** Null until it has loaded. */
     get here(): Module | null {
       return module;
     },

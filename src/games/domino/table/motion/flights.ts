@@ -38,7 +38,7 @@ interface Flight {
   /** How far it has to turn. */
   turn: number;
   lift: number;
-  /** It turns over in depth, too. */
+  /** It also turns over in depth. */
   isDeep: boolean;
 }
 
@@ -60,7 +60,7 @@ const flightFrames = ({ way, turn, lift, isDeep }: Flight): Keyframe[] => {
   ];
 };
 
-/** Takes a tile that was just laid down on the board, and brings it there from its player. */
+/** Flies a tile that is new on the board to its place, from the player who played it. */
 export const flyIn = (desk: TableDesk, link: HTMLElement, tile: Tile, seat: SeatIndex): void => {
   const touchDown = (): void => land(desk, link, tile, seat);
   if (!canAnimate()) {

@@ -7,7 +7,7 @@ import { dealtTileLandsAt } from './dealTimes';
 import { shortTurn } from './flights';
 import { layOutTally, timeTally } from './tallyPlan';
 
-test('the last of 28 tiles is in view 2,314 ms after the deal began, and its way never goes back in time', () => {
+test('the last of 28 tiles is in view 2,314 ms after the deal began, and its flight never goes back in time', () => {
   expect(dealtTileLandsAt(27)).toBe(2314);
   for (const index of [0, 27]) {
     const offsets = dealFrames(index, { x: 90, y: 200 }, { x: 40, y: -20 }, 50).map(

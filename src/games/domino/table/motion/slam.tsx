@@ -13,10 +13,10 @@ import { centreOf, flourish, makeElement, playClass, pointIn, slotOf, stageOf } 
 
 const HIT_MS = 650;
 const FLIGHT_MS = 1_500;
-/** Shortly before the result may come. */
+/** Shortly before the result may be shown. */
 const END_MS = 2_650;
 const FARTHEST_START = 620;
-/** What the hit sets going is begun in several pictures: one could not hold it all. */
+/** What the hit sets off starts over several frames: it would be too much for one. */
 const FRAME_MS = 17;
 
 const { tile: held, w, h } = DominoHandImg;
@@ -208,7 +208,7 @@ export const startSlam = (
   const strike = (): void => {
     if (hasHit) return;
     hasHit = true;
-    // It is measured, so it comes before everything that changes the picture.
+    // This measures the page, so it comes before everything that changes it.
     showBubble(desk, seat, { text: '🔥', isBig: true });
     link.style.visibility = '';
     fist.classList.add('hit');
@@ -237,7 +237,7 @@ export const startSlam = (
     table.classList.remove('fin');
     render(null, layer);
     layer.remove();
-    // The line is laid out again rather than there with a jerk.
+    // The line fades back in, rather than jump into place.
     line?.animate([{ opacity: 0 }, { opacity: 1 }], { duration: 400 });
   };
   state.stopSlam = end;

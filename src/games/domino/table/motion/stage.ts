@@ -25,13 +25,13 @@ export const centreOf = (element: Element): Point => {
   return { x: x + width / 2, y: y + height / 2 };
 };
 
-/** A point of the window as the element's own children are placed. */
+/** A point of the window in the coordinates in which the element's children are placed. */
 export const pointIn = (element: Element, { x, y }: Point): Point => {
   const box = element.getBoundingClientRect();
   return { x: x - box.x, y: y - box.y };
 };
 
-/** Where a tile of the line lies, also while it is still on its way there. */
+/** Where a tile of the line belongs, even while it is still on its way there. */
 export const slotOf = ({ nodes: { layer } }: TableDesk, link: HTMLElement) => {
   const { offsetLeft, offsetTop, offsetWidth, offsetHeight } = link;
   const line = layer?.getBoundingClientRect();
@@ -50,7 +50,7 @@ export const makeElement = (look: string, style: Record<string, string> = {}): H
   return element;
 };
 
-/** An element that is there for one movement. It stands with its centre on the point. */
+/** An element that exists for one movement, centred on the point. */
 export const flourish = (
   parent: Element,
   look: string,
@@ -67,7 +67,7 @@ export const flourish = (
   return movement;
 };
 
-/** Plays a movement of the style sheet, from its start also when it still runs. */
+/** Plays an animation from the style sheet, from the start even if it is still running. */
 export const playClass = (desk: TableDesk, element: Element, name: string, ms: number): void => {
   const { classList } = element;
   if (classList.contains(name)) {

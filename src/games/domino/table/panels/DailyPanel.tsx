@@ -7,7 +7,7 @@ interface Props extends DailyState {
   best: number;
 }
 
-/** What today's challenge is, and how the days before it went. */
+/** What today's challenge is, and how earlier ones went. */
 export function DailyPanel({ done, res, streak, best }: Props) {
   const line = t('daily_streak_line', { n: streak, b: best });
   const today = done && t(res === 'win' ? 'daily_done_win' : 'daily_done_loss');

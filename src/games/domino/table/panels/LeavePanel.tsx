@@ -7,7 +7,7 @@ interface Props {
   isDaily: boolean;
 }
 
-/** Before somebody gives up their seat, or their game, for good. */
+/** Asks before somebody gives up their seat, or their game, for good. */
 export function LeavePanel({ isOnline, isDaily }: Props) {
   const text = isOnline ? 'leave_sure_text' : isDaily ? 'leave_daily_text' : 'leave_bots_text';
   return (

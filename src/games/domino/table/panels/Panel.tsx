@@ -5,7 +5,7 @@ interface Props {
   /** Its name in the page. */
   name?: string;
   title: string;
-  /** For screen readers, where the title isn't what the panel is. */
+  /** For screen readers, when the title doesn't say what the panel is. */
   label?: string;
   role?: 'dialog' | 'alertdialog';
   look?: string;
@@ -21,7 +21,7 @@ const countPanel = (by: 1 | -1, { dataset }: HTMLElement): void => {
   else delete dataset.panels;
 };
 
-/** A dialog over the game. Its first button gets the focus, and whoever had it gets it back. */
+/** A dialog over the game. Its first button gets the focus, and whatever had it before gets it back. */
 export function Panel({ name, title, label, role = 'dialog', look, children, foot }: Props) {
   const panel = useRef<HTMLDivElement>(null);
   const body = useRef<HTMLDivElement>(null);
@@ -36,7 +36,7 @@ export function Panel({ name, title, label, role = 'dialog', look, children, foo
       (before as HTMLElement | null)?.focus?.({ preventScroll: true });
     };
   }, []);
-  // What doesn't fit is scrolled by keyboard, too.
+  // What doesn't fit can also be scrolled by keyboard.
   useLayoutEffect(() => {
     const text = body.current!;
     if (text.scrollHeight > text.clientHeight) text.tabIndex = 0;

@@ -17,7 +17,7 @@ interface RowProps {
   act: string;
 }
 
-/** A switch that says its word. */
+/** A switch that also says in words how it is set. */
 function Toggle({ label, act, isOn }: RowProps & { isOn: boolean }) {
   return (
     <div class="dm-set">

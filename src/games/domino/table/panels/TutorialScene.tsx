@@ -17,7 +17,7 @@ function Piece({ a, b, lying, look }: PieceProps) {
   );
 }
 
-/** What each step tells, laid out as it looks at the table. */
+/** What each step explains, laid out as it looks at the table. */
 const SCENES: readonly (() => ComponentChildren)[] = [
   () => (
     <>

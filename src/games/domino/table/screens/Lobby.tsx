@@ -12,7 +12,7 @@ interface Props {
   pub: PublicRoom;
   uid: string;
   canShare: boolean;
-  /** Nothing new can arrive for now. */
+  /** The connection is lost, so nothing new can arrive for now. */
   isLost?: boolean;
 }
 
@@ -28,10 +28,10 @@ export function Lobby({ pub, uid, canShare, isLost }: Props) {
   const mySeat = seatOf(seats, uid);
   const me = seats[mySeat];
   const isHost = hostUid === uid;
-  // "Not ready" comes where "Ready" was.
+  // "Not ready" takes the place of "Ready".
   const acts = useRestAtFirst<HTMLDivElement>(me?.ready);
   const canStart = !seats.some(isWaitedFor);
-  /** The one next thing to do wears the brass. */
+  /** Only the one thing to do next is brass. */
   const isInviteNext =
     seats.some(seat => !seat.uid) && me?.ready !== false && !(isHost && canStart);
 
@@ -61,7 +61,7 @@ export function Lobby({ pub, uid, canShare, isLost }: Props) {
         <ul class="dm-seats">
           {seats.map((seat, index) => (
             <Place
-              // Whoever sits down is a new row, which comes in.
+              // Somebody who sits down gets a new row, which slides in.
               key={`${index} ${seat.uid}`}
               seat={seat}
               index={index}
@@ -131,7 +131,7 @@ function Facts({ cfg, seats }: PublicRoom) {
   );
 }
 
-/** How its row is marked: one glance tells whom the others wait for. */
+/** How the seat's row is marked: one glance shows whom the others are waiting for. */
 const moodOf = (seat: Seat): string => {
   if (isGone(seat)) return 'gone';
   return isWaitedFor(seat) ? 'awaited' : '';
@@ -151,7 +151,7 @@ interface PlaceProps {
 function Place({ seat, index, side, tag, isSeated, isHost, isHostSeat }: PlaceProps) {
   const color = `var(--c${side})`;
   const style = { '--col': color } as CSSProperties;
-  // "Remove" comes where "Add bot" was.
+  // "Remove" takes the place of "Add bot".
   const row = useRestAtFirst<HTMLLIElement>();
   if (!seat.uid) {
     return (

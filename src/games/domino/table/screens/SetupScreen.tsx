@@ -42,7 +42,7 @@ const TURN_SECONDS = [20, 30, 45, 60];
 const asChoices = <Value extends string>(values: readonly Value[], prefix = ''): Choice[] =>
   values.map(value => [value, t(`${prefix}${value}` as TextName)]);
 
-/** What kind of table it shall be. */
+/** What kind of table it is going to be. */
 export function SetupScreen({ kind, setup }: ScreenModel) {
   const isOnline = kind === 'online';
   return (

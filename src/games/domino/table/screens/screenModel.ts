@@ -2,7 +2,7 @@ import type { Banter } from '../../talk/counts';
 import type { Pace } from '../../timings';
 import type { BotLevel, TablePlayer } from '../../types';
 
-/** What the setup screen has chosen so far. */
+/** What has been chosen on the setup screen so far. */
 export interface Setup {
   mode: 'teams' | 'solo';
   seats: number;
@@ -28,7 +28,7 @@ export const FIRST_SETUP: Setup = {
 /** A table on this device, or one for friends. */
 export type GameKind = 'bots' | 'online';
 
-/** A room that the server still holds the player in. */
+/** A room in which the server still keeps the player's seat. */
 export interface OpenRoom {
   roomId: string;
   code: string;
@@ -45,7 +45,7 @@ export interface DailyState {
 export interface ScreenModel {
   user: TablePlayer;
   online: boolean;
-  /** The host has a way back to it. */
+  /** The host page offers a way back. */
   onExit: boolean;
   quick: boolean;
   code: string;

@@ -24,7 +24,7 @@ export const createPace = (storage?: Storage) => {
   };
 };
 
-/** The language that bots talk in: none of its own means the game's. */
+/** The language that bots talk in: the game's, unless one is chosen for them. */
 export const createBotLang = (texts = DominoI18n, storage?: Storage) => {
   const key = 'domino.botlang';
   let chosen = readText(key, storage) ?? '';
@@ -58,6 +58,6 @@ const createSwitch = (key: string, storage?: Storage) => {
 
 export const pace = createPace();
 export const botLang = createBotLang();
-/** Whether bots' talk is shown, and whether answers to it are offered. */
+/** Whether the bots' talk is shown, and whether answers to it are offered. */
 export const talk = createSwitch('domino.talk');
 export const replies = createSwitch('domino.replies');

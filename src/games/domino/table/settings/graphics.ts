@@ -15,7 +15,7 @@ const KEY = 'domino.gfx';
 const levelOf = (text: string | null | undefined): GraphicsLevel | undefined =>
   LEVELS.find(level => level === text);
 
-/** Asked for with each movement, so it is kept: making one takes a while. */
+/** Kept, as it is needed for each movement and takes a while to make. */
 let calm: MediaQueryList | undefined;
 
 export const isCalm = (): boolean => {
@@ -23,7 +23,7 @@ export const isCalm = (): boolean => {
   return calm?.matches ?? false;
 };
 
-/** The app's own level, as it stands on the page. */
+/** The app's own level, as the page's root element has it. */
 const appLevel = ({ dataset }: HTMLElement): GraphicsLevel =>
   isCalm() || dataset.motion === 'off' ? 'low' : (levelOf(dataset.gfx) ?? 'high');
 
@@ -51,7 +51,7 @@ export const createGraphics = (storage: KeyValueStore | null = deviceStorage()) 
         removeText(KEY, storage);
       }
     },
-    /** Called when the app's level changes while the table follows it. Answers how to stop. */
+    /** Called when the app's level changes while the table follows it. Returns the way to stop. */
     onChange(callback: () => void): () => void {
       const watcher = new MutationObserver(() => {
         if (!own) callback();

@@ -1,10 +1,10 @@
 import { type KeyValueStore, readRecord, writeText } from '../../../../core/device/deviceStorage';
 
-/** Settings that are stored together. What can't be read, or isn't allowed, is as at the start. */
+/** Settings that are stored together. What can't be read, or isn't allowed, gets its start value. */
 
 export const HAND_ORDERS = ['auto', 'size', 'manual'] as const;
 const PLAYS = ['tap', 'select', 'drag'] as const;
-/** Text size to how much bigger it makes tiles. */
+/** How much bigger each text size makes the tiles. */
 const SIZES = { normal: 1, large: 1.25, xl: 1.5 } as const;
 
 export type HandOrder = (typeof HAND_ORDERS)[number];

@@ -1,7 +1,7 @@
 import { deviceStorage, type KeyValueStore } from '../../../../core/device/deviceStorage';
 import type { TextKey } from '../texts/en';
 
-/** What is told once on each device. Where nothing can be kept, it would be told for ever: never, then. */
+/** What is told once on each device; never where nothing can be stored, as it would then be told every time. */
 
 export type Tip = Extract<TextKey, `tip_${string}`>;
 
@@ -15,7 +15,7 @@ const isSeen = (key: string, storage: KeyValueStore | null): boolean => {
   }
 };
 
-/** Answers whether the device will remember it. */
+/** Returns whether the device will remember it. */
 const keepSeen = (key: string, storage: KeyValueStore | null): boolean => {
   try {
     storage?.setItem(key, '1');

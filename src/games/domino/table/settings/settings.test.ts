@@ -41,7 +41,7 @@ test('only allowed values are taken and stored', () => {
   expect(JSON.parse(storage.dump()['domino.ctrl']!)).toMatchObject({ magnify: false, play: 'tap' });
 });
 
-test('bots talk the language of the game until they have one of their own', () => {
+test('bots speak the language of the game until they have one of their own', () => {
   const texts = createTexts(null);
   const botLang = createBotLang(texts, createTestStorage({ 'domino.botlang': 'fr' }));
   expect([botLang.code, botLang.eff]).toEqual(['', 'en']);

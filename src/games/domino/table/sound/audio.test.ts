@@ -57,7 +57,7 @@ test.each([
   expect(tones[0]?.hz).toBe(hz);
 });
 
-test('a later sound is felt at once', () => {
+test('a delayed sound is felt at once', () => {
   const { audio, tones, vibrate } = createSetup();
   audio.play('turn', 0.35);
   expect(tones[0]?.at).toBeCloseTo(10.35);

@@ -2,7 +2,7 @@ import { soundSettings } from '../settings/sound';
 import { RECIPES, type SoundName, VIBRATIONS, type Voices } from './recipes';
 import { createGraph, type SoundGraph, voicesFrom } from './voices';
 
-/** A sound that is to come at once still needs a moment to be made. */
+/** Even a sound that is wanted at once takes a moment to make. */
 const AT_ONCE_S = 0.001;
 /** A long sound has dozens of voices. Made all at once, they would hold up the picture. */
 const VOICES_AT_ONCE = 3;
@@ -44,7 +44,7 @@ export const createAudio = ({
   let graph: SoundGraph | null = null;
   /** Browsers let a page sound only after a touch or a key. */
   const wake = (): SoundGraph | null => {
-    // Phones know more states than the standard, such as "interrupted" by a call. Refused now, the next touch asks again.
+    // Phones have more states than the standard, such as "interrupted" by a call. If refused, the next touch retries.
     if (graph && graph.context.state !== 'running') graph.context.resume().catch(() => {});
     if (!graph && Context) graph = createGraph(new Context());
     return graph;
@@ -71,13 +71,13 @@ export const createAudio = ({
       settings.setVolume(volume);
       if (graph) graph.master.gain.value = settings.volume;
     },
-    /** Answers whether it is silent now. */
+    /** Returns whether it is silent now. */
     toggleMute(): boolean {
       settings.setMuted(!settings.muted);
       audio.play('click');
       return settings.muted;
     },
-    /** The hand feels it at once, also when it sounds later. */
+    /** The hand feels it at once, even if it sounds later. */
     play(name: SoundName, delaySeconds = 0, value = 0): void {
       if (settings.muted || !Object.hasOwn(RECIPES, name)) return;
       const sounding = wake();

@@ -18,7 +18,7 @@ export interface Voices {
     peak: number,
     filter?: BiquadFilterType,
   ): void;
-  /** Something that comes past. */
+  /** Something rushing past. */
   sweep(at: number): void;
 }
 

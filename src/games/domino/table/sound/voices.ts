@@ -10,7 +10,7 @@ const NOISE_STARTS_S = 0.2;
 
 export interface SoundGraph {
   context: AudioContext;
-  /** The volume. What sounds together is evened out after it. */
+  /** The volume. After it, sounds that play together are evened out. */
   master: GainNode;
   noise: AudioBuffer;
 }
@@ -33,7 +33,7 @@ export const createGraph = (context: AudioContext): SoundGraph => {
 
 /** Voices that start at a time of the audio clock. Each is gone once it has sounded. */
 export const voicesFrom = ({ context, master, noise }: SoundGraph, start: number): Voices => {
-  /** A gain that passes through these levels at these times. */
+  /** A volume that passes through these levels at these times. */
   const shaped = (levels: readonly [at: number, level: number][]): GainNode => {
     const node = context.createGain();
     for (const [place, [at, level]] of levels.entries()) {

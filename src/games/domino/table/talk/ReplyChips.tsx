@@ -14,7 +14,7 @@ interface Props {
 
 const GAP = 8;
 
-/** The answers lie over the foot of the board: above an open end that they would cover. */
+/** The answers lie over the foot of the board, and move up where they would cover an open end. */
 const clearEnds = (desk: TableDesk, bar: HTMLElement): void => {
   bar.style.translate = '';
   const { x, y, width, height } = bar.getBoundingClientRect();
@@ -27,7 +27,7 @@ const clearEnds = (desk: TableDesk, bar: HTMLElement): void => {
 
 /** What can be answered with one tap. */
 export function ReplyChips({ desk, chips }: Props) {
-  // The bar runs on from where it was, however often the table is drawn.
+  // The bar that shows the time left goes on from where it was, however often the table is drawn.
   const [ran] = useState(() => `${chips.at - Date.now()}ms`);
   const bar = useRef<HTMLFieldSetElement>(null);
   useLayoutEffect(() => {

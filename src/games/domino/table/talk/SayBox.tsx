@@ -9,12 +9,12 @@ import { usePanelFocus } from './usePanelFocus';
 
 const LONGEST = 90;
 const FOCUS_AFTER_MS = 40;
-/** Below this the reader only guesses. */
+/** Below this, the tone reader is only guessing. */
 const SURE = 0.45;
 
 interface Draft {
   text: string;
-  /** Chosen by hand; empty leaves it to the reader. */
+  /** The tone chosen by hand; if empty, the tone reader decides. */
   chosen: string;
 }
 
@@ -60,7 +60,7 @@ export function SayBox({ desk }: { desk: TableDesk }) {
     Object.assign(state, { sayText: '', sayTone: null, pendingChips: null });
     close();
     const answer = await desk.sendCommand({ type: 'emote', id });
-    // Refused, the words are still there for another try.
+    // If refused, the words are still there for another try.
     if (!answer.ok && !state.sayText) state.sayText = text;
   };
 

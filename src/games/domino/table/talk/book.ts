@@ -22,11 +22,11 @@ export const learnLines = ({ DominoBanter }: TalkBook, lang: string): void => {
 export const canSay = (desk: TableDesk): boolean =>
   desk.state.mySeat >= 0 && tierOfTable(desk) !== '' && talkBook.here !== null;
 
-/** When a table opens, and again should it have failed. */
+/** Called when a table opens, and again if that failed. */
 export const fetchTalk = (desk: TableDesk): void => {
   if (tierOfTable(desk) === '' || talkBook.here) return;
   void talkBook.fetch().then(book => {
-    // The button for it appears.
+    // Its button can appear now.
     if (book && desk.nodes.table?.isConnected) desk.draw();
   });
 };

@@ -1,6 +1,6 @@
-/** How long words take to come, to be read and to go. In milliseconds; `length` is in characters. */
+/** How long words take to appear, to be read and to fade. In milliseconds; `length` is in characters. */
 
-/** Longer than this nobody waits to hear something that isn't for them. */
+/** Nobody waits longer than this for a line that isn't meant for them. */
 const LONGEST_WAIT_MS = 9_000;
 /** The pause before a bot is seen typing. */
 const THREAD_PAUSE_MS = 300;
@@ -21,7 +21,7 @@ export const bubbleLife = (length: number): number =>
 interface Line {
   length: number;
   delay: number;
-  /** An answer in a talk with a person: it is typed, and waits for nobody. */
+  /** An answer in a talk with a person: the bot is seen typing it, and waits for nobody. */
   isAnswer: boolean;
   isToMe: boolean;
 }
@@ -30,7 +30,7 @@ export interface Turn {
   /** When the speaker begins, and how long they are seen typing. */
   at: number;
   typing: number;
-  /** When all that was said so far has been read. */
+  /** When everything said so far will have been read. */
   queueEnd: number;
 }
 

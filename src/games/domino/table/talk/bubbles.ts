@@ -7,15 +7,15 @@ import { DominoI18n, type TextName, t } from '../texts/i18n';
 import { BIG_LIFE_MS, bubbleLife, TYPING_LIFE_MS } from './bubbleTimes';
 import { type Box, overlapsAny, placeBubble } from './placeBubble';
 
-/** Speech bubbles. They stand in a layer of their own, where there is room for them. */
+/** Speech bubbles. They are in a layer of their own, wherever there is room for them. */
 
 const FADE_MS = 600;
 const SHORTEST_HOLD_MS = 1_200;
-/** What has to be seen also while somebody speaks. */
+/** What must stay visible even while somebody speaks. */
 const KEEP_CLEAR =
   '.dm-zone.on, .dm-count > :is(.sum, .area), .dm-chips, .dm-centre > *, .dm-ring, .dm-say, .dm-banner';
 
-/** News of a lost line may stand for a minute: it goes far not to lie on tiles. */
+/** News of a lost connection may be up for a minute, so it moves further away rather than cover tiles. */
 const NEWS_TILE_COST = 0.5;
 
 const voicesOf = ({ nodes: { table } }: TableDesk): HTMLElement | null => {
@@ -33,7 +33,7 @@ const boxIn = (layer: DOMRect, element: Element): Box => {
   return { x: x - layer.x, y: y - layer.y, width, height };
 };
 
-/** As it is laid out: while a bubble grows, it measures less. */
+/** The full size: measured on the screen, a bubble that is still growing would be smaller. */
 const boxOf = ({ offsetLeft, offsetTop, offsetWidth, offsetHeight }: HTMLElement): Box => ({
   x: offsetLeft,
   y: offsetTop,
@@ -41,7 +41,7 @@ const boxOf = ({ offsetLeft, offsetTop, offsetWidth, offsetHeight }: HTMLElement
   height: offsetHeight,
 });
 
-/** The coins of the open ends, in the window. They count in full while they still grow. */
+/** The coins of the open ends, in the window. Those still growing count in full. */
 export const openEnds = ({ nodes: { board } }: TableDesk): Box[] => {
   if (!board) return [];
   const { x, y } = board.getBoundingClientRect();
@@ -62,7 +62,7 @@ const avatarAt = ({ nodes }: TableDesk, seat: SeatIndex): Element | null => {
 const closeAround = (bubble: HTMLElement): void => {
   const words = document.createRange();
   words.selectNodeContents(bubble);
-  // It is growing already, and measures less than it will be.
+  // It is already growing, so it measures less than it will be.
   const grown = bubble.getBoundingClientRect().width / bubble.offsetWidth || 1;
   const { paddingLeft, paddingRight } = getComputedStyle(bubble);
   const padding = Number.parseFloat(paddingLeft) + Number.parseFloat(paddingRight);
@@ -93,7 +93,7 @@ const place = (desk: TableDesk, voices: HTMLElement, bubble: HTMLElement): void 
       .map(boxOf),
   ];
   const own = boxOf(bubble);
-  // Where it stands well, it stays while it is read, unless the phone is turned.
+  // A well-placed bubble stays where it is while it is read, unless the phone is turned.
   const size = `${layer.width} ${layer.height}`;
   if (bubble.dataset.room === size && !overlapsAny(own, taken)) return;
   const room = {
@@ -111,7 +111,7 @@ const place = (desk: TableDesk, voices: HTMLElement, bubble: HTMLElement): void 
   bubble.style.setProperty('--along', `${along}px`);
 };
 
-/** After an update: an open end may have come to lie under somebody's words, or under news of the line. */
+/** After an update: an open end may now be under somebody's words, or under the news of a lost connection. */
 export const makeRoomForBubbles = (desk: TableDesk): void => {
   const { table } = desk.nodes;
   const voices = table?.querySelector<HTMLElement>(':scope > .dm-voices');

@@ -1,6 +1,6 @@
 import type { Point } from '../tableState';
 
-/** Finds room for a speech bubble: near its speaker, and on nothing that has to be seen. */
+/** Finds room for a speech bubble: near its speaker, and not on anything that must be seen. */
 
 export interface Box extends Point {
   width: number;
@@ -10,7 +10,7 @@ export interface Box extends Point {
 type TailSide = 'left' | 'right' | 'up' | 'down';
 
 export interface Placed extends Point {
-  /** The edge that points at the speaker, and how far along it the tail stands. */
+  /** The edge that points at the speaker, and how far along it the tail is. */
   tail: TailSide;
   along: number;
 }
@@ -19,9 +19,9 @@ const GAP = 10;
 const STEP = 8;
 /** The tail keeps clear of round corners. */
 const CORNER = 16;
-/** How far from the edge the words start when a bubble stands beside its speaker. */
+/** How far from the edge the words start when a bubble is beside its speaker. */
 const FIRST_LINE = 22;
-/** So many pixels further away are worth a square pixel less of hidden tiles, under words that are soon read. */
+/** How many pixels further away a bubble goes to hide one square pixel less of tiles, if it is soon read. */
 const TILE_COST = 0.005;
 
 const overlap = (one: Box, other: Box): number => {
@@ -49,7 +49,7 @@ interface Surroundings {
   taken: readonly Box[];
   /** Tiles on the table: covered only where there is no better place nearby. */
   tiles?: readonly Box[];
-  /** Higher for what stands there for long. */
+  /** Higher for what stays there for long. */
   tileCost?: number;
 }
 
@@ -65,7 +65,7 @@ const tailOf = (box: Box, speaker: Box): Pick<Placed, 'tail' | 'along'> => {
   };
 };
 
-/** All points as the layer of bubbles counts them. */
+/** All points are in the coordinates of the bubbles' layer. */
 export const placeBubble = (
   { width, height }: { width: number; height: number },
   { speaker, room, taken, tiles = [], tileCost = TILE_COST }: Surroundings,

@@ -5,7 +5,7 @@ import { showTalkEvent } from './talkEvent';
 
 /** At a lively table, another friend may be quicker each time. */
 const MOST_TRIES = 4;
-/** So that the referee's two seconds are over, too. */
+/** So that the two seconds are over for the referee as well. */
 const SLACK_MS = 100;
 
 type Reaction = Extract<PlayerCommand, { type: 'emote' }>;
@@ -16,8 +16,8 @@ const nextChance = ({ state, serverNow }: TableDesk): number => {
 };
 
 /**
- * The table takes one reaction in two seconds, whoever sends it. Only their own hold a player up: after a friend's,
- * theirs is seen here at once, and at the table as soon as it can be.
+ * The table takes one reaction in two seconds, whoever sends it. Players are only held up by their own: after a
+ * friend's, theirs is seen here at once, and by the others as soon as the table takes it.
  */
 export const react = async (desk: TableDesk, command: Reaction): Promise<CommandResult> => {
   const { state, ctx } = desk;

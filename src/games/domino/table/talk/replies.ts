@@ -10,7 +10,7 @@ export type TalkEvent = Extract<RoomEvent, { k: 'emote' }>;
 
 const OFFERED_MS = 10_000;
 
-/** Remarks that want no answer: by family (none: a line of the table) and category. */
+/** All remarks but those that need no answer: these are listed by family (none for table lines) and category. */
 const isAnswerable = (id: string): boolean => !/^(?:n[fsx][no]|[fsx][s41])\d/.test(id);
 
 export const offerReplies = (desk: TableDesk, event: TalkEvent): void => {

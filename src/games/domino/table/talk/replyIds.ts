@@ -1,6 +1,6 @@
 const CHIPS = 6;
 
-/** Six tones in a row, and of each one of its lines: other ones after every remark. */
+/** Six tones in a row, with one line of each: different ones after every remark. */
 export const replyIds = (
   { n, tier }: { n: number; tier: string },
   tones: readonly string[],

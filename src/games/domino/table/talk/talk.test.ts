@@ -40,7 +40,7 @@ test.each([
     [{ x: 90, y: 590, width: 30, height: 30 }],
     'down',
   ],
-])('words from the %s seat leave its picture and open ends free', (_, speaker, taken, tail) => {
+])('words from the %s seat cover neither its picture nor open ends', (_, speaker, taken, tail) => {
   const placed = placeBubble(words, { speaker, room: PHONE, taken });
   expect(overlapsAny({ ...placed, ...words }, [...taken, speaker])).toBe(false);
   expect(placed.tail).toBe(tail);
@@ -48,7 +48,7 @@ test.each([
   expect(placed.x + words.width).toBeLessThanOrEqual(PHONE.x + PHONE.width);
 });
 
-test('six answers in six tones, other ones after each remark', () => {
+test('six answers in six tones, different ones after each remark', () => {
   const tones = [...'abcdefgh'];
   expect(replyIds({ n: 6, tier: 's' }, tones, 5)).toEqual([
     ...['usg4', 'ush1', 'usa3', 'usb5', 'usc2', 'usd4'],

@@ -1,7 +1,7 @@
 import { addSheet } from '../look/injectStyles';
 import look from '../look/saybox.css?inline';
 
-/** All that a table needs to talk: it weighs twice as much as the rest of the game, and comes when it is wanted. */
+/** All that a table needs to talk. It is twice as big as the rest of the game, so it is only loaded when wanted. */
 
 addSheet('dm-css-talk', look);
 

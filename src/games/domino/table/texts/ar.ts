@@ -1,6 +1,6 @@
 import type { TextKey } from './en';
 
-/** Labels are standard Arabic, sentences speak Egyptian, and the table's words are the café's own. */
+/** Labels are in standard Arabic, sentences in Egyptian, and the table's words are the café's own. */
 export const ar: Record<TextKey, string> = {
   // Menus and common words
   title: 'دومينو',

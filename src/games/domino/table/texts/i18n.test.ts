@@ -13,7 +13,7 @@ test('Arabic fills the same gaps as English', () => {
   expect(differing).toEqual([]);
 });
 
-test('a text is looked up in its language, then in English, and is else its own name', () => {
+test('a text is looked up in its language, then in English; if there is none, its name is shown', () => {
   const texts = createTexts(createTestStorage({ 'domino.lang': 'ar' }));
   texts.learn('ar', ar);
   texts.addLang('fr', { title: 'Dominos' });
@@ -31,7 +31,7 @@ test('a text is looked up in its language, then in English, and is else its own 
   ]);
 });
 
-test('gaps are filled one after another; what nobody names stays', () => {
+test('gaps are filled one after another; those without a value stay as they are', () => {
   const { t } = createTexts(null);
   expect(t('tut_step', { n: 2, m: 4, extra: 1 })).toBe('2 of 4');
   expect(t('daily_streak_line', { n: 1 })).toBe('Daily streak: 1 (best {b})');
@@ -48,12 +48,12 @@ test.each([
   expect(createTexts(storage).lang).toBe(kept);
 });
 
-test('without a storage a choice lasts as long as the page', () => {
+test('without storage, a choice lasts as long as the page', () => {
   const texts = createTexts(brokenStorage);
   expect([texts.lang, texts.setLang('ar'), texts.lang]).toEqual(['en', 'ar', 'ar']);
 });
 
-test('texts that come later join the languages that are known, and replace nothing', () => {
+test('texts that load later are added to known languages, and replace nothing', () => {
   const texts = createTexts(null);
   texts.learn('en', { e_fs1: 'Careful.', title: 'Tiles' });
   texts.learn('xx', { e_fs1: '…' });

@@ -2,14 +2,14 @@ import { type KeyValueStore, readText, writeText } from '../../../../core/device
 import { createExtra } from '../motion/extra';
 import { en, type TextKey } from './en';
 
-/** Texts whose names are made from codes and ids: some may have no text, and are answered as they are. */
+/** Texts whose names are made from codes and ids: some may have no text, and are shown as they are. */
 type MadeKey = `${'ach' | 'closed' | 'e' | 'err'}_${string}`;
 export type TextName = TextKey | MadeKey;
 type TextValues = Readonly<Record<string, string | number>>;
 export type Texts = Readonly<Record<string, string>>;
 
 const LANG_KEY = 'domino.lang';
-/** Written from right to left, whether there are texts in them or not. */
+/** Languages written from right to left, whether the game has texts in them or not. */
 const RTL = ['ar', 'he', 'fa', 'ur'];
 
 const fill = (text: string, values: TextValues): string =>
@@ -22,7 +22,7 @@ const fill = (text: string, values: TextValues): string =>
 export const createTexts = (storage?: KeyValueStore | null) => {
   const dictionaries = new Map<string, Texts>([
     ['en', en],
-    // Its texts come when somebody reads them; until then English stands in.
+    // Its texts are loaded when somebody needs them; until then, English is shown instead.
     ['ar', {}],
   ]);
   const stored = readText(LANG_KEY, storage) ?? '';
@@ -40,7 +40,7 @@ export const createTexts = (storage?: KeyValueStore | null) => {
       const text = texts?.[key] || dictionaries.get('en')?.[key] || key;
       return values ? fill(text, values) : text;
     },
-    /** Answers the language that is set: English where there are no texts. */
+    /** Returns the language that is now set: English if there are no texts in the one asked for. */
     setLang(lang: string): string {
       current = dictionaries.has(lang) ? lang : 'en';
       writeText(LANG_KEY, current, storage);
@@ -48,7 +48,7 @@ export const createTexts = (storage?: KeyValueStore | null) => {
     },
     isRtl,
     addLang,
-    /** More of a language that is known already. What a host has put there stays. */
+    /** Adds texts to a language that is already known. What a host has put there stays. */
     learn(lang: string, texts: Texts): void {
       const known = dictionaries.get(lang);
       if (known) dictionaries.set(lang, { ...texts, ...known });
@@ -68,7 +68,7 @@ export const { t } = DominoI18n;
 
 const arabic = createExtra(() => import('./ar'));
 
-/** Brings the texts of the languages that are read here. Answers whether there is something new to read. */
+/** Loads the texts of these languages. Returns whether there are new ones. */
 export const fetchTexts = async (...langs: string[]): Promise<boolean> => {
   if (arabic.here || !langs.includes('ar')) return false;
   const loaded = await arabic.fetch();

@@ -12,7 +12,7 @@ interface Props extends Omit<HTMLAttributes<HTMLSpanElement>, 'class' | 'ref'> {
   elementRef?: Ref<HTMLSpanElement>;
 }
 
-/** A tile as a thing: its picture on ivory and wood. As wide as `--tw` says. */
+/** A tile as an object: its picture on ivory and wood. `--tw` is its width. */
 export function Tile({ tile, upright, look, elementRef, ...rest }: Props) {
   const picture = useMemo(() => {
     const [a, b] = TILES[tile]!;

@@ -4,7 +4,7 @@ import type { JSX } from 'preact';
 
 type Point = readonly [x: number, y: number];
 
-/** Number to where its pips lie from the middle of the half, in steps of `PIP_STEP`. */
+/** Where each number's pips lie, from the middle of the half, in steps of `PIP_STEP`. */
 const PIPS: readonly (readonly Point[])[] = [
   [],
   [[0, 0]],
@@ -42,7 +42,7 @@ const PIPS: readonly (readonly Point[])[] = [
 const PIP_STEP = 23;
 
 interface Standing {
-  /** Upright, with the first half on top; else it lies, with the first half on the left. */
+  /** Upright, with the first half on top; otherwise lying, with the first half on the left. */
   upright?: boolean;
 }
 
@@ -122,7 +122,7 @@ const GRADIENTS = {
   dmBack: ['#6d4227', '#3c2114'],
 };
 
-/** The colours of all tile pictures. They stand once at the top of the game. */
+/** The colours of all tile pictures. They are in the page once, at the top of the game. */
 export function PictureDefs() {
   return (
     <svg width="0" height="0" style="position:absolute" aria-hidden="true">

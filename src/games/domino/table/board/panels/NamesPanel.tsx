@@ -6,7 +6,7 @@ import type { TableDesk } from '../../tableState';
 import { t } from '../../texts/i18n';
 import { CloseButton } from './TrackerPanel';
 
-/** As the names are said. */
+/** How the names are pronounced. */
 const LATIN_NUM = ['abyad', 'yek', 'do', 'seh', 'jahar', 'bish', 'shish'];
 const LATIN_DBL = ['balata', 'hobyek', 'dabara', 'dousa', 'dorgy', 'dabsh', 'dosh'];
 
@@ -66,7 +66,7 @@ function MyTile({ tile, ends }: { tile: Tile; ends: OpenEnds }) {
   );
 }
 
-/** What the café calls the numbers, the doubles, and the tiles in one's own hand. */
+/** What the café calls the numbers, the doubles, and the tiles in the player's own hand. */
 export function NamesPanel({ desk }: { desk: TableDesk }) {
   const { room, hand } = desk.state;
   const { ends } = room!.round!;

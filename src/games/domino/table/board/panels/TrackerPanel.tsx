@@ -13,7 +13,7 @@ export function CloseButton() {
   );
 }
 
-/** Which tiles somebody can still expect, who watched the table. */
+/** Which tiles are still to come, as somebody who has watched the table would know. */
 export function TrackerPanel({ desk }: { desk: TableDesk }) {
   const { room, hand } = desk.state;
   const { where, byNumber, hidden } = trackTiles(room!.round!.chain, hand);

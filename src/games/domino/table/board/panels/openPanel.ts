@@ -2,10 +2,10 @@ import { createExtra } from '../../motion/extra';
 import type { TableDesk } from '../../tableState';
 import { errorText } from '../../texts/i18n';
 
-/** Few games need them, so they come when somebody first opens one. */
+/** Few games need these panels, so they are loaded when somebody first opens one. */
 const panels = createExtra(() => import('./readingPanels'));
 
-/** The panel that is being read; null also while it is still on its way. */
+/** The panel that is being read; null even while it is still being loaded. */
 export const openPanel = ({ state: { panel } }: TableDesk) =>
   panel === 'tracker' || panel === 'names' ? (panels.here?.READING[panel] ?? null) : null;
 

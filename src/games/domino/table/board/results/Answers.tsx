@@ -22,7 +22,7 @@ interface ContinueProps {
   children?: ComponentChildren;
 }
 
-/** The way on after a round or game, and when it goes on by itself. */
+/** The button that continues after a round or game, and when the game goes on by itself. */
 export function Continue({ desk, next, children }: ContinueProps) {
   const { room, mySeat } = desk.state;
   const { deadline } = room!;

@@ -5,7 +5,7 @@ interface Props {
   desk: TableDesk;
   /** By the referee's clock. */
   until: number;
-  /** The sentence for so many seconds. */
+  /** The sentence for this many seconds. */
   say(seconds: number): string;
 }
 

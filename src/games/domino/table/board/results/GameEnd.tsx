@@ -15,7 +15,7 @@ const titleOf = (desk: TableDesk, { phase, winnerSide }: SessionState): string =
   return t(phase === 'gameOver' ? 'game_won' : 'match_won', values);
 };
 
-/** Who won a game or match, and with how much. */
+/** Who won a game or match, and by how much. */
 export function GameEnd({ desk }: { desk: TableDesk }) {
   const { room, viewSeat } = desk.state;
   const session = room!.session!;

@@ -3,7 +3,7 @@ import { DominoMeta } from '../../../stats';
 import type { TableDesk } from '../../tableState';
 import { type TextName, t } from '../../texts/i18n';
 
-/** What the device remembers of a round or game, and tells when something was achieved with it. */
+/** What the device remembers of a round or game, and the news of any achievement it earned. */
 
 const TOAST_MS = 3_400;
 const BETWEEN_TOASTS_MS = 900;
@@ -18,7 +18,7 @@ const announceAchievements = (desk: TableDesk, ids: readonly string[]): void => 
   }
 };
 
-/** Nothing counts that a bot played for somebody who was away. */
+/** What a bot played for somebody who was away doesn't count. */
 const isPlaying = ({ state: { room, mySeat } }: TableDesk): boolean =>
   room!.seats[mySeat]?.away === false;
 

@@ -6,7 +6,7 @@ import { DominoAudio } from '../../sound/audio';
 import type { TableDesk } from '../../tableState';
 import { isMySide, recordGame, recordRound } from './records';
 
-/** When the end of a round or game is shown, and what goes with it once. */
+/** When the end of a round or game is shown, and what happens once along with it. */
 
 const AFTER_HOLD_MS = 20;
 const TICKET_SOUND_SECONDS = 0.9;
@@ -42,7 +42,7 @@ const celebrateGame = (desk: TableDesk): void => {
   });
 };
 
-/** The last tile lands first, and the board counts. Answers how long to wait, or null. */
+/** First the last tile lands, and the tiles are counted on the board. Returns how long to wait, or null. */
 const showEnd = (desk: TableDesk): number | null => {
   const { state } = desk;
   const room = state.room!;
@@ -61,11 +61,11 @@ const showEnd = (desk: TableDesk): number | null => {
   return 0;
 };
 
-/** Looks with every drawing whether it is time. */
+/** Checks at every drawing whether it is time. */
 export const useEndShow = (desk: TableDesk): void => {
   useLayoutEffect(() => {
     const wait = showEnd(desk);
-    // Within the same picture: a frame later, the bare table would flash up.
+    // In the same frame: one later, the bare table would flash up.
     if (wait === 0) desk.draw();
     else if (wait !== null) return desk.later(wait, desk.draw);
   });

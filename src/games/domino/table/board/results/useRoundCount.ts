@@ -7,18 +7,18 @@ import { DominoAudio } from '../../sound/audio';
 import type { TableDesk } from '../../tableState';
 
 const FIRST_TILE_MS = 500;
-/** From the last tile on. */
+/** Counted from the last tile, like the two below. */
 const ROUNDED_MS = 250;
 const TOTAL_MS = 800;
 const DONE_MS = 1_900;
 
-/** How far the count of the losers' tiles has come: so many are shown, and then the lines below. */
+/** How far the count of the losers' tiles has come: first the tiles shown so far, then the lines below them. */
 interface RoundCount {
   shown: number;
   stage: 'tiles' | 'rounded' | 'total' | 'done';
 }
 
-/** A tap beside the buttons jumps to the end. */
+/** A tap anywhere but on a button jumps to the end. */
 export const useRoundCount = (desk: TableDesk, result: RoundResult, isCounted: boolean) => {
   const tiles = tilesToCount(result);
   const end: RoundCount = { shown: tiles.length, stage: 'done' };

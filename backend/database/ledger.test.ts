@@ -1,0 +1,69 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { DAY_MS } from '../../src/domain/base/time';
+import type { Rights } from './caller';
+import { createClientWrites } from './clientWrites';
+import { createLedger } from './ledger';
+import { openTreeStore } from './treeStore';
+
+const KB = 1000;
+const MB = 1000 * KB;
+const HEAP = 4000 * MB;
+
+const photo: Rights = { photo: true };
+
+test.each<[string, number, number, number, Rights, number, number]>([
+  ['a player with a picture and a long evening', 1, 1, 1.5 * MB, {}, HEAP, 1],
+  ['a school of 500 on its first day', 500, 1, 60 * KB, {}, HEAP, 500],
+  ['an editor with hundreds of pictures', 1, 500, 180 * KB, photo, HEAP, 500],
+  ['a player who stores what they can', 1, 100, 40 * KB, {}, HEAP, 50],
+  ['two hundred accounts from one address', 200, 40, 40 * KB, {}, HEAP, 800],
+  ['an editor without an end', 1, 9999, 180 * KB, photo, HEAP, 555],
+  ['pictures for a small server', 1, 9999, 180 * KB, photo, 100 * MB, 200],
+])('%s', (_, people, writes, bytes, rights, heap, expected) => {
+  let taken = 0;
+  const ledger = createLedger(() => taken * bytes, Date.now, heap);
+  for (let person = 0; person < people; person++) {
+    const name = `p${person}`;
+    const payer = ledger.join('198.51.100.7', name);
+    for (let n = 0; n < writes; n++) if (!ledger.store(payer, { name, rights }, bytes)) taken += 1;
+  }
+  expect(taken).toBe(expected);
+});
+
+test('what is over the day is refused in words of its own, until something is removed or the next day comes', async () => {
+  const folder = await mkdtemp(join(tmpdir(), 'trovalo-ledger-'));
+  const tree = await openTreeStore(folder);
+  let now = Date.now();
+  const ledger = createLedger(tree.size, () => now, HEAP);
+  const Ben = { name: 'Ben', rights: {}, round: 0, until: Number.POSITIVE_INFINITY };
+  const payer = ledger.join('198.51.100.7', 'Ben');
+  const { put } = createClientWrites({
+    tree,
+    access: { isWriter: () => true, mayWrite: () => true, mayRead: () => true },
+    amounts: { takes: () => true },
+    leftWrites: { add: async () => true, cancel: async () => {}, happen: async () => {} },
+    clock: () => now,
+    session: '',
+    caller: () => Ben,
+    store: (person, added) => ledger.store(payer, person, added),
+  });
+  const save = async (place: string, value: string | null): Promise<string> =>
+    (await put({ p: place, d: value })).s;
+  const long = 'x'.repeat(1.5 * MB);
+
+  expect(await save('a', long)).toBe('ok');
+  // The same again adds nothing.
+  expect(await save('a', long.replace('x', 'y'))).toBe('ok');
+  expect(await save('b', long)).toBe('day_full');
+  expect(tree.node(['b'])).toBeNull();
+  expect(await save('a', null)).toBe('ok');
+  expect(await save('b', long)).toBe('ok');
+  expect(await save('c', long)).toBe('day_full');
+  now += DAY_MS;
+  expect(await save('c', long)).toBe('ok');
+  await tree.close();
+  await rm(folder, { recursive: true });
+});
