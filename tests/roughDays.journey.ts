@@ -173,8 +173,12 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
     await page.reload();
     await comes(clubs.getByText('Liverpool'));
     expect(await clubs.innerText()).not.toContain('No upcoming match');
+    const kept = await page.getByLabel('Loading the match rooms').boundingBox();
     line.mend();
     await comes(next);
+    const rooms = page.getByRole('region', { name: 'Match rooms' });
+    await comes(rooms);
+    expect((await rooms.boundingBox())?.height).toBe(kept?.height);
   });
 
   test('when two tabs are open', async () => {

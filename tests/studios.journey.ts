@@ -170,26 +170,28 @@ test('when the role is taken away halfway, the messages are true and the work is
 });
 
 test.each([
-  ['a design', 'Lina', 'admin-cards', (page: Page) => press(page, /Frost/)],
+  ['a design', 'admin-cards', '#/predict', (page: Page) => press(page, /Frost/)],
   [
+    // Only its editor closes.
     'a cut sound',
-    'Ostrand',
     'admin-sounds',
+    '#/admin-sounds',
     async (page: Page) => {
       const roar = { name: 'roar.wav', mimeType: 'audio/wav', buffer: wavOf(8) };
       await page.getByLabel('Upload Goal sound').setInputFiles(roar);
       await page.getByLabel('End (6.0s)').fill('1.7');
     },
   ],
-])('%s is not left without a question', async (_, name, studio, work) => {
-  const page = await openAs(name, 'predict');
+])('%s is not left without a question', async (_, studio, next, work) => {
+  const page = await openAs('Ostrand', 'predict');
   await page.evaluate(`location.hash = '#/${studio}'`);
   await work(page);
-  await page.goBack();
+  await page.evaluate("location.hash = '#/home'");
   await press(page, 'Keep editing');
   // No person is as quick as this: the browser may still be on its way back to the studio.
   await expect.poll(() => page.evaluate('history.state?.level?.windows')).toBe(1);
-  await page.evaluate("location.hash = '#/home'");
+  await page.goBack();
   await press(page, 'Leave');
-  await page.locator('.home-page').waitFor();
+  await expect.poll(() => page.evaluate('history.state?.level?.windows ?? 0')).toBe(0);
+  await expect.poll(() => page.evaluate('location.hash')).toBe(next);
 });

@@ -237,14 +237,14 @@ test('when the end of the database is missing, Today says so, though all account
 
 test('when the clock was ahead and goes back, Today says how to undo what it has settled', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  await open();
+  const evening = NIGHT - 4 * HOUR;
+  await open({ startAt: evening });
+  await game.advance(6 * HOUR);
   await game.stop();
-  await open({ startAt: NOW + 24 * HOUR });
-  await game.stop();
-  await open({ startAt: NOW + HOUR });
+  await open({ startAt: evening + MINUTE });
   expect(pulse().lights.find(({ id }) => id === 'backup')).toMatchObject({
     level: 'bad',
-    text: expect.stringMatching(/went back from 2 January .*2027-01-01T12-00-00\.backup /),
+    text: expect.stringMatching(/went back from 2 January .*2027-01-01T22-00-00\.backup /),
   });
 });
 

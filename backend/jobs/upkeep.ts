@@ -65,7 +65,7 @@ const BACKUP_HOUR = 3;
 const BACKUP_TRIED = `${BACKUP_NOTES}/tried`;
 /** Channels take their time with a match: how many minutes after the final whistle the server looks for videos. */
 const VIDEO_MINUTES = [2, 6, 12] as const;
-/** Including half-time, and the minutes after the end. */
+/** For this long after kick-off: more than any match takes. */
 const VIDEOS_SOUGHT_MS = 3 * HOUR_MS;
 
 /** Jobs whose only work is a report. */

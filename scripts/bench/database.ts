@@ -1,46 +1,19 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { WebSocket } from 'ws';
 import { type Backend, createBackend } from '../../backend/server';
 import { type Figures, median } from '../figures';
+import { type Client, connect } from './strangers/client';
 
 const WRITES = 20_000;
 const WRITERS = 20;
 const WATCHERS = 200;
 const ROUNDS = 40;
 
-/** A client that speaks the bare protocol, so that the server is measured and not the client. */
-interface Client {
-  ask(action: string, body: object): Promise<void>;
-  /** Called with each value that a watch brings. */
-  onNews: () => void;
-  close(): void;
-}
-
-const connect = async (backend: Backend): Promise<Client> => {
-  const socket = new WebSocket(`ws://127.0.0.1:${backend.port}/.ws?v=5`);
-  const waiting = new Map<number, () => void>();
-  let request = 0;
-  const client: Client = {
-    ask: (a, b) =>
-      new Promise(done => {
-        request += 1;
-        waiting.set(request, done);
-        socket.send(JSON.stringify({ t: 'd', d: { r: request, a, b } }));
-      }),
-    onNews: () => {},
-    close: () => socket.terminate(),
-  };
-  socket.on('message', text => {
-    const { r, b } = JSON.parse(String(text)).d;
-    if (r === undefined) return client.onNews();
-    if (b.s !== 'ok') throw new Error(`Request ${r} was refused: ${b.s}`);
-    waiting.get(r)?.();
-    waiting.delete(r);
-  });
-  await new Promise(done => socket.once('open', done));
-  return client;
+/** A refusal takes no time, and proves nothing. */
+const ask = async (client: Client, action: string, body: object): Promise<void> => {
+  const state = await client.ask(action, body);
+  if (state !== 'ok') throw new Error(`A request was refused: ${state}`);
 };
 
 const signIn = async (backend: Backend): Promise<string> => {
@@ -61,13 +34,15 @@ const signIn = async (backend: Backend): Promise<string> => {
 /** Writes that are on the disk and answered, per second: 20 clients, each with 50 on their way. */
 const writesPerSecond = async (backend: Backend): Promise<number> => {
   const cred = await signIn(backend);
-  const clients = await Promise.all(Array.from({ length: WRITERS }, () => connect(backend)));
-  await Promise.all(clients.map(client => client.ask('auth', { cred })));
+  const clients = await Promise.all(
+    Array.from({ length: WRITERS }, () => connect(backend.port, '127.0.0.1')),
+  );
+  await Promise.all(clients.map(client => ask(client, 'auth', { cred })));
   let left = WRITES;
   const writeOn = async (client: Client, lane: number): Promise<void> => {
     while (left > 0) {
       left -= 1;
-      await client.ask('p', { p: `/app_data/games/demo/bench/n${left}`, d: { lane, left } });
+      await ask(client, 'p', { p: `/app_data/games/demo/bench/n${left}`, d: { lane, left } });
     }
   };
   const start = performance.now();
@@ -87,8 +62,10 @@ const timeToTellAll = async (backend: Backend, siblings: number): Promise<number
     { n: place, t: 'x' },
   ]);
   await backend.database.write(node, Object.fromEntries(rows));
-  const clients = await Promise.all(Array.from({ length: WATCHERS }, () => connect(backend)));
-  await Promise.all(clients.map(client => client.ask('q', { p: `/${node}`, h: '' })));
+  const clients = await Promise.all(
+    Array.from({ length: WATCHERS }, () => connect(backend.port, '127.0.0.1')),
+  );
+  await Promise.all(clients.map(client => ask(client, 'q', { p: `/${node}`, h: '' })));
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     const heard = clients.map(

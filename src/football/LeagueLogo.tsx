@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import { OptionalPicture } from '../core/ui/OptionalPicture';
 import { type League, leagueLogo } from '../domain/match/leagues';
 import './LeagueLogo.css';
 
@@ -9,19 +9,7 @@ interface Props {
 
 /** A league's logo. Its name is always beside it, so a logo that can't be had leaves no gap. */
 export function LeagueLogo({ league, size = 28 }: Props) {
-  const [failed, setFailed] = useState<string>();
-  const src = leagueLogo(league);
-  if (!src || src === failed) return null;
   return (
-    <img
-      class="league-logo"
-      loading="lazy"
-      referrerPolicy="no-referrer"
-      src={src}
-      alt=""
-      width={size}
-      height={size}
-      onError={() => setFailed(src)}
-    />
+    <OptionalPicture class="league-logo" src={leagueLogo(league)} width={size} height={size} />
   );
 }

@@ -1,12 +1,11 @@
+import { createQueue } from '../../domain/base/createQueue';
+
 /** Runs the changes to one thing one after another, in the order of the taps, even if one of them fails. */
 export const createTurns = () => {
-  const last = new Map<string, Promise<unknown>>();
+  const queues = new Map<string, ReturnType<typeof createQueue>>();
   return <T>(thing: string, job: () => Promise<T>): Promise<T> => {
-    const next = (last.get(thing) ?? Promise.resolve()).then(job);
-    last.set(
-      thing,
-      next.catch(() => {}),
-    );
-    return next;
+    const inTurn = queues.get(thing) ?? createQueue();
+    queues.set(thing, inTurn);
+    return inTurn(job);
   };
 };

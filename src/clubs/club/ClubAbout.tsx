@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import { OptionalPicture } from '../../core/ui/OptionalPicture';
 import { OutsideLink } from '../../core/ui/OutsideLink';
 import { PageLink } from '../../core/ui/PageLink';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
@@ -89,21 +89,6 @@ function Info({ club, leagueIds }: Pick<Props, 'club' | 'leagueIds'>) {
   );
 }
 
-function Stadium({ src, venue }: { src?: string | null; venue?: string | null }) {
-  const [hasFailed, fail] = useState(false);
-  if (!src || hasFailed) return null;
-  return (
-    <img
-      class={styles.stadium}
-      loading="lazy"
-      referrerPolicy="no-referrer"
-      src={src}
-      alt={venue || 'Stadium'}
-      onError={() => fail(true)}
-    />
-  );
-}
-
 interface ScorersProps {
   clubId: number | string;
   scorers: readonly SeasonSum[];
@@ -136,7 +121,11 @@ export function ClubAbout({ club, leagueIds, art, stats }: Props) {
         <Info club={club} leagueIds={leagueIds} />
       </div>
       <div>
-        <Stadium src={art?.stadiumPhoto} venue={club.venue} />
+        <OptionalPicture
+          class={styles.stadium}
+          src={art?.stadiumPhoto}
+          alt={club.venue || 'Stadium'}
+        />
         <TopScorers clubId={club.id} scorers={clubScorers(club, stats)} />
       </div>
     </div>

@@ -1,6 +1,6 @@
 import type { TargetedPointerEvent } from 'preact';
-import { useState } from 'preact/hooks';
 import { FoilLayers } from '../../card/effects/FoilLayers';
+import { OptionalPicture } from '../../core/ui/OptionalPicture';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import type { FplStats } from '../../domain/clubs/footballRecords';
 import type { SeasonSum } from '../../domain/clubs/seasonSum';
@@ -36,21 +36,6 @@ const straighten = ({ currentTarget }: TargetedPointerEvent<HTMLElement>): void 
   currentTarget.style.setProperty('--ry', '0deg');
 };
 
-function FaintCrest({ src }: { src?: string }) {
-  const [hasFailed, fail] = useState(false);
-  if (!src || hasFailed) return null;
-  return (
-    <img
-      class={styles.crest}
-      loading="lazy"
-      referrerPolicy="no-referrer"
-      src={src}
-      alt=""
-      onError={() => fail(true)}
-    />
-  );
-}
-
 /** A player of the squad, on glass in the club's colour. */
 export function SquadCard({ player, index, onPick, st, fpl, crest }: Props) {
   const { name, photo, shirtNumber, nationality, position, dateOfBirth } = player;
@@ -66,7 +51,7 @@ export function SquadCard({ player, index, onPick, st, fpl, crest }: Props) {
       onPointerLeave={straighten}
     >
       <FoilLayers />
-      <FaintCrest src={crest} />
+      <OptionalPicture class={styles.crest} src={crest} />
       {isPresent(shirtNumber) && <span class={styles.number}>{shirtNumber}</span>}
       <span class={styles.position}>{POSITION_BADGES[group]}</span>
       <span class={styles.face} aria-hidden="true">

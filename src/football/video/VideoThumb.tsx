@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { useState } from 'preact/hooks';
+import { OptionalPicture } from '../../core/ui/OptionalPicture';
 import styles from './VideoThumb.module.css';
 
 interface Props {
@@ -15,18 +15,9 @@ const mediumSize = (src: string): string =>
 
 /** A video's picture, or an empty area of the same shape. */
 export function VideoThumb({ src, class: className = '', children }: Props) {
-  const [failed, setFailed] = useState('');
   return (
     <span class={`${styles.thumb} ${className}`}>
-      {src && src !== failed && (
-        <img
-          loading="lazy"
-          referrerPolicy="no-referrer"
-          src={mediumSize(src)}
-          alt=""
-          onError={() => setFailed(src)}
-        />
-      )}
+      <OptionalPicture src={src && mediumSize(src)} />
       {children}
     </span>
   );

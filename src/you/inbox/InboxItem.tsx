@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import { OptionalPicture } from '../../core/ui/OptionalPicture';
 import { PageLink } from '../../core/ui/PageLink';
 import type { DeviceInboxEntry } from '../../domain/alerts/inbox';
 import { messageRoute } from '../../domain/alerts/notificationRoutes';
@@ -10,22 +10,6 @@ interface Props {
   isNew: boolean;
   /** Such as "5 min ago". */
   age: string;
-}
-
-function Picture({ src, size }: { src: string; size?: number }) {
-  const [failed, setFailed] = useState(false);
-  if (failed) return null;
-  return (
-    <img
-      loading="lazy"
-      referrerPolicy="no-referrer"
-      src={src}
-      alt=""
-      width={size}
-      height={size}
-      onError={() => setFailed(true)}
-    />
-  );
 }
 
 const SCORE = /(\d+%?–\d+%?)/;
@@ -56,7 +40,8 @@ export function InboxItem({ entry, isNew, age }: Props) {
       <small>{age}</small>
     </div>
   );
-  const picture = isSecureLink(image) && <Picture src={image} size={route ? 56 : undefined} />;
+  const size = route ? 56 : undefined;
+  const picture = isSecureLink(image) && <OptionalPicture src={image} width={size} height={size} />;
   const look = `${styles.item} ${isNew ? styles.fresh : ''}`;
   if (!route) {
     return (
