@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { useRef } from 'preact/hooks';
 
 interface FormProps {
   class?: string;
@@ -8,13 +9,16 @@ interface FormProps {
 
 /** A form that checks its fields itself, in place of the browser, and never leaves the page. */
 export function AuthForm({ class: className = '', onSubmit, children }: FormProps) {
+  const latest = useRef(onSubmit);
+  latest.current = onSubmit;
   return (
     <form
       class={`auth-form ${className}`}
       noValidate
       onSubmit={event => {
         event.preventDefault();
-        onSubmit();
+        // A password manager fills in the fields and submits at once, before they have been read.
+        setTimeout(() => latest.current());
       }}
     >
       {children}
