@@ -56,6 +56,11 @@ test.each<[string, string, string[]]>([
   ['a forbidden character in a key', 'invalid', [put('x', '{"a$":1}')]],
   ['an unknown server value', 'invalid', [put('x', '{".sv":"password"}')]],
   ['an unknown query', 'invalid', [request('q', '{"p":"/app_data/banned","q":{"l":0},"t":1}')]],
+  [
+    'too many at once',
+    'invalid',
+    [request('q', '{"p":"/cache_v2/a","q":{"l":999,"vf":"r"},"t":1}')],
+  ],
   ['a tree too deep', 'invalid', [put('x', nested(40))]],
   ['a bottomless tree', 'invalid', inFrames(put('x', nested(200_000)))],
   ['a value over 10 MB', 'too_big', inFrames(put('x', `"${'a'.repeat(10_600_000)}"`))],

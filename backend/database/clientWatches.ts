@@ -59,7 +59,7 @@ export const createClientWatches = (
   const watchLast = (steps: Steps, { last, tag }: LastQuery): (() => void) => {
     const path = steps.join('/');
     const window = createLastWindow(last, tree.node(steps));
-    send(valueMessage(path, nodeText(window.first), tag));
+    send(valueMessage(path, parcels.at(steps, { last, node: window.first }), tag));
     return tree.watch({
       steps,
       changed: change => {

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { isFullDisk } from '../../src/domain/base/fullDisk';
 import { isRecord } from '../../src/domain/base/isRecord';
-import { lastChildren, TreeError } from '../../src/domain/base/jsonTree';
+import { TreeError } from '../../src/domain/base/jsonTree';
 import type { Access } from './access';
 import type { Amounts } from './amounts';
 import { type Caller, isOwner, ROLES } from './caller';
@@ -101,9 +101,9 @@ const explain = (error: unknown): Answer => {
 export const createConnection = (world: ConnectionWorld, line: Line): Connection => {
   const { tree, parcels, access, turns } = world;
   const session = randomUUID();
-  const outbox = createOutbox(line.send);
+  const outbox = createOutbox(line.send, () => intake.wake());
   /** The next request also waits for the client to read. */
-  const isUnread = (): boolean => line.untaken() > mostUntaken(line.payer());
+  const isUnread = (): boolean => outbox.waiting() + line.untaken() > mostUntaken(line.payer());
   let caller: Caller | null = null;
   let signInTimer: NodeJS.Timeout | undefined;
   let ended = false;
@@ -145,11 +145,8 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
     s: () => OK,
     g: body => {
       const steps = stepsOf(body.p);
-      const query = queryOf(body);
-      if (!mayRead(steps)) return REFUSED;
-      return query
-        ? { s: 'ok', d: lastChildren(tree.node(steps), query.last) }
-        : { s: 'ok', value: parcels.at(steps) };
+      if (queryOf(body)) throw new BadRequest('The last children can only be watched');
+      return mayRead(steps) ? { s: 'ok', value: parcels.at(steps) } : REFUSED;
     },
     q: body => {
       const steps = stepsOf(body.p);

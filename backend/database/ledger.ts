@@ -51,16 +51,18 @@ export interface Ledger {
 
 /**
  * Bytes that may be added in a day. A player has a picture and talks all evening; an editor uploads hundreds of
- * pictures. A whole school may share an address on its first day. A restart forgets what was added: only the owner
- * can make one, and the memory has a limit of its own.
+ * pictures. A whole school may share an address, on its first day and through a match evening. A restart forgets what
+ * was added: only the owner can make one, and the memory has a limit of its own.
  */
-const DAILY = { player: 2_000_000, editor: 100_000_000, address: 32_000_000 };
+const DAILY = { player: 2_000_000, editor: 100_000_000, address: 100_000_000 };
 
 /** Everything that is stored lies in memory. With more than this share of it, the server might not start again. */
 const MOST_MEMORY = 0.45;
-/** Pictures stop first: people go on picking and talking. */
+/** Pictures stop first: people go on talking. */
 const LONG = 1000;
 const LONG_SHARE = 0.8;
+/** A pick, a follow and the like always find room, whatever others have stored. */
+const SMALL = 250;
 
 const MEMORY_IS_FULL =
   'People can no longer save everything: more is stored than this server could load again. Start it with more memory, such as NODE_OPTIONS=--max-old-space-size=4096 for 4 GB.';
@@ -128,19 +130,17 @@ export const createLedger = (
     },
     store: ({ address, own }, person, added) => {
       const most = memory * MOST_MEMORY * (added > LONG ? LONG_SHARE : 1);
-      if (added > 0 && stored() + added > most) {
+      if (added > SMALL && stored() + added > most) {
         if (!isWarned) console.warn(MEMORY_IS_FULL);
         isWarned = true;
         return SERVER_FULL;
       }
+      if (isOwner(person)) return null;
+      const isEditor = ROLES.some(role => person.rights[role]);
+      const bills: [Account, number][] = [[own, isEditor ? DAILY.editor : DAILY.player]];
       // Whom the owner trusts uses up nobody else's room.
-      const isTrusted = isOwner(person) || ROLES.some(role => person.rights[role]);
-      const bills: [Account, number][] = isTrusted
-        ? [[own, isOwner(person) ? Number.POSITIVE_INFINITY : DAILY.editor]]
-        : [
-            [own, DAILY.player],
-            [address, DAILY.address],
-          ];
+      if (!isEditor)
+        bills.push([address, added > SMALL ? DAILY.address : Number.POSITIVE_INFINITY]);
       const hasRoom = bills.every(([account, most]) => addedToday(account) + added <= most);
       if (added > 0 && !hasRoom) return DAY_FULL;
       // What is taken away makes room again, but no more than there was.

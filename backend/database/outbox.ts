@@ -4,15 +4,25 @@ interface Outbox {
   send(message: Message): void;
   /** Keeps a place in the line for an answer that is not ready yet. */
   reserve(): (message: Message) => void;
+  /** Bytes that wait for their turn. */
+  waiting(): number;
 }
+
+const lengthOf = (message: Message): number =>
+  typeof message === 'string' ? message.length : message[1].text.length;
 
 /**
  * Sends messages in the order in which they came about. An answer may have to wait for the disk; news of
  * later changes then wait behind it. A client that heard of them first would take its own unanswered
  * transaction for one made on top of them, and overwrite what others wrote.
  */
-export const createOutbox = (sendNow: (message: Message) => void): Outbox => {
+export const createOutbox = (
+  sendNow: (message: Message) => void,
+  /** Called when something has been packed, and no longer waits. */
+  packed: () => void,
+): Outbox => {
   const line: { message: Message | null }[] = [];
+  let bytes = 0;
   let isPacking = false;
 
   const sendReady = (): void => {
@@ -23,10 +33,12 @@ export const createOutbox = (sendNow: (message: Message) => void): Outbox => {
         void packing.then(() => {
           isPacking = false;
           sendReady();
+          packed();
         });
         return;
       }
       line.shift();
+      bytes -= lengthOf(first.message);
       sendNow(first.message);
     }
   };
@@ -36,9 +48,10 @@ export const createOutbox = (sendNow: (message: Message) => void): Outbox => {
     line.push(place);
     return message => {
       place.message = message;
+      bytes += lengthOf(message);
       sendReady();
     };
   };
 
-  return { send: message => reserve()(message), reserve };
+  return { send: message => reserve()(message), reserve, waiting: () => bytes };
 };

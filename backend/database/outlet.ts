@@ -68,16 +68,17 @@ export const createOutlet = ({ socket, stream, most, changed }: Options): Outlet
   let given = 0;
   let sent = 0;
   let taken = 0;
-  /** When the client had last read something, or everything. */
+  /** When the client had last read something, or nothing waited for it. */
   let since = 0;
   const questions: { word: string; sent: number }[] = [];
   let isClosing = false;
 
   const askWhetherTaken = (): void => {
-    // Nobody guesses it who hasn't read up to there.
-    const word = randomBytes(6).toString('base64');
-    questions.push({ word, sent });
-    socket.ping(word);
+    if (questions.at(-1)?.sent !== sent) {
+      // Nobody guesses it who hasn't read up to there.
+      questions.push({ word: randomBytes(6).toString('base64'), sent });
+    }
+    socket.ping(questions.at(-1)!.word);
   };
 
   const sendOn = (): void => {
@@ -100,7 +101,7 @@ export const createOutlet = ({ socket, stream, most, changed }: Options): Outlet
     if (!question) return;
     const bytes = question.sent - taken;
     taken = question.sent;
-    since = Date.now();
+    since = performance.now();
     changed(-bytes);
     sendOn();
   });
@@ -108,7 +109,7 @@ export const createOutlet = ({ socket, stream, most, changed }: Options): Outlet
   const send = (parts: readonly Buffer[], kind = TEXT): void => {
     // What nobody will read would count for ever.
     if (isClosing || socket.readyState !== socket.OPEN) return;
-    if (given === taken) since = Date.now();
+    if (!waiting.length) since = performance.now();
     const frames = parts.flatMap(inStretches);
     for (const [place, bytes] of frames.entries()) {
       const isLast = place === frames.length - 1;
@@ -134,7 +135,7 @@ export const createOutlet = ({ socket, stream, most, changed }: Options): Outlet
       }
     },
     untaken: () => given - taken,
-    stuckFor: () => (given > taken ? Date.now() - since : 0),
+    stuckFor: () => (waiting.length ? performance.now() - since : 0),
     askWhetherTaken,
     close: () => {
       isClosing = true;

@@ -1,4 +1,5 @@
 import { constants, deflateRaw, deflateRawSync } from 'node:zlib';
+import type { TreeNode } from '../../src/domain/base/jsonTree';
 import { nodeText } from './nodes';
 import type { TreeStore } from './treeStore';
 
@@ -52,8 +53,8 @@ export const messageOf = (before: string, value: string, after: string): Message
     : [before, { text: Buffer.from(value) }, after];
 
 export interface Parcels {
-  /** The value at a place, as text. */
-  at(steps: readonly string[]): string | Parcel;
+  /** The value at a place, or only its last children, as text. */
+  at(steps: readonly string[], part?: { last: number; node: TreeNode | null }): string | Parcel;
 }
 
 /** Keeps what was packed until it changes. */
@@ -71,22 +72,22 @@ export const createParcels = (tree: Pick<TreeStore, 'node' | 'watch'>): Parcels 
   };
 
   return {
-    at: steps => {
-      const place = steps.join('/');
+    at: (steps, part) => {
+      const place = steps.join('/') + (part ? `#${part.last}` : '');
       const known = kept.get(place);
       if (known) {
         kept.delete(place);
         kept.set(place, known);
         return known.parcel;
       }
-      const text = nodeText(tree.node(steps));
+      const text = nodeText(part ? part.node : tree.node(steps));
       if (text.length < SMALL_BYTES) return text;
       const parcel: Parcel = { text: Buffer.from(text) };
-      if (parcel.text.length > MOST_KEPT / 4) return parcel;
       bytes += parcel.text.length;
       kept.set(place, { parcel, stop: tree.watch({ steps, changed: () => drop(place) }) });
       for (const oldest of kept.keys()) {
-        if (bytes <= MOST_KEPT) break;
+        // However long it is, hundreds may ask for it at the same moment.
+        if (bytes <= MOST_KEPT || oldest === place) break;
         drop(oldest);
       }
       return parcel;

@@ -24,6 +24,9 @@ interface Life {
   heard: number;
 }
 
+/** A client with less memory for unpacking gets everything unpacked. By itself, `ws` would turn it away. */
+const SMALL_WINDOW = /server_max_window_bits="?(?:[89]|1[0-3])\b/;
+
 /** A client that gives no sign of life for this long is taken for lost. */
 const SILENCE_MS = MINUTE_MS;
 const PING_MS = 20_000;
@@ -95,10 +98,10 @@ export const createDatabaseSocket = (
       close: outlet.close,
       drop: () => socket.terminate(),
     });
-    const life = { connection, outlet, heard: Date.now() };
+    const life = { connection, outlet, heard: performance.now() };
     connections.set(socket, life);
     const isAlive = (): void => {
-      life.heard = Date.now();
+      life.heard = performance.now();
     };
     socket.on('pong', isAlive);
     socket.on('message', frame => {
@@ -123,7 +126,7 @@ export const createDatabaseSocket = (
 
   const pinging = setInterval(() => {
     for (const [socket, { outlet, heard }] of connections) {
-      const isGone = Date.now() - heard > SILENCE_MS || outlet.stuckFor() > STUCK_MS;
+      const isGone = performance.now() - heard > SILENCE_MS || outlet.stuckFor() > STUCK_MS;
       if (isGone) socket.terminate();
       else outlet.askWhetherTaken();
     }
@@ -146,8 +149,13 @@ export const createDatabaseSocket = (
   ];
 
   return {
-    take: (request, socket, head, address) =>
-      server.handleUpgrade(request, socket, head, opened => open(opened, request, socket, address)),
+    take: (request, socket, head, address) => {
+      const { headers } = request;
+      if (SMALL_WINDOW.test(String(headers['sec-websocket-extensions']))) {
+        delete headers['sec-websocket-extensions'];
+      }
+      server.handleUpgrade(request, socket, head, opened => open(opened, request, socket, address));
+    },
     count: () => connections.size,
     close: async () => {
       clearInterval(pinging);

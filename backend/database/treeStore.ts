@@ -48,11 +48,9 @@ export const openTreeStore = async (folder: string): Promise<TreeStore> => {
     return { steps: place, before, after };
   };
 
-  const undo = (changes: readonly Change[]): void => {
-    for (const { steps, before, after } of changes.toReversed()) {
-      size += nodeSize(before) - nodeSize(after);
-      root = putNode(root, steps, before);
-    }
+  const undo = (changes: readonly Change[], grown: number): void => {
+    for (const { steps, before } of changes.toReversed()) root = putNode(root, steps, before);
+    size -= grown;
   };
 
   return {
@@ -60,6 +58,7 @@ export const openTreeStore = async (folder: string): Promise<TreeStore> => {
     size: () => size,
     put: async (puts, allows = () => true) => {
       const changes: Change[] = [];
+      const sizeBefore = size;
       let isAllowed = false;
       try {
         isAllowed = puts.every(put => {
@@ -69,12 +68,13 @@ export const openTreeStore = async (folder: string): Promise<TreeStore> => {
           return true;
         });
       } finally {
-        if (!isAllowed) undo(changes);
+        if (!isAllowed) undo(changes, size - sizeBefore);
       }
       if (!isAllowed) return false;
+      const grown = size - sizeBefore;
       const stored = changes.map(({ steps, after }) => ({ steps, node: after }));
       const safe = journal.append(stored, () => {
-        undo(changes);
+        undo(changes, grown);
         for (const { steps, before, after } of changes.toReversed()) {
           watches.tell({ steps, before: after, after: before });
         }

@@ -12,7 +12,7 @@ import {
   update,
 } from '@firebase/database';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { WebSocket } from 'ws';
+import { type ClientOptions, WebSocket } from 'ws';
 import { loadSigningKey } from '../accounts/signingKey';
 import { createTokens } from '../accounts/tokens';
 import { startTestBackend, type TestBackend, type TestClient } from '../testBackend';
@@ -48,6 +48,39 @@ test('values come back as they were written, long ones too', async () => {
   await owner.write(`${PLACE}/value`, { ...value, gone: null, none: [] });
   expect(await other.read(`${PLACE}/value`)).toEqual(value);
   expect(await other.read(`${PLACE}/missing`)).toBeNull();
+});
+
+test.each<[string, ClientOptions['perMessageDeflate']]>([
+  ['packed', true],
+  ['as it is', false],
+  ['as it is to one that unpacks little at once', { serverMaxWindowBits: 9 }],
+])('each change reaches a client %s, whole and in its turn', async (_, perMessageDeflate) => {
+  const p = 'cache_v2/size';
+  const socket = new WebSocket(`${backend.origin.replace('http', 'ws')}/.ws`, {
+    perMessageDeflate,
+  });
+  await once(socket, 'open');
+  const heard: unknown[] = [];
+  socket.on('message', text => {
+    const { a, b } = JSON.parse(String(text)).d;
+    if (a === 'd') heard.push(b.d);
+  });
+  socket.send(JSON.stringify({ t: 'd', d: { r: 1, a: 'q', b: { p } } }));
+  await vi.waitFor(() => expect(heard).toEqual([null]));
+
+  const envelope = JSON.stringify({ t: 'd', d: { a: 'd', b: { p, d: '' } } }).length;
+  // Where the head of a frame changes, where a message is packed, and where it is cut; then what is packed beside.
+  const lengths = [125, 126, 1023, 1024, 32_768, 32_769, 65_535, 65_536, 131_072, 3_000_000];
+  const values = lengths.flatMap(length => [
+    'x'.repeat(length - envelope),
+    `${length}${'⚽'.repeat(length / 3)}`,
+    length,
+  ]);
+  for (const value of values) void backend.database.write(p, value);
+  await vi.waitFor(() => expect(heard).toHaveLength(values.length + 1), 10_000);
+  expect(heard.slice(1).findIndex((value, place) => value !== values[place])).toBe(-1);
+  socket.terminate();
+  await backend.database.write(p, null);
 });
 
 test('whoever asks for hundreds of pictures at once gets them all, and can save meanwhile', async () => {

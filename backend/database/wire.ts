@@ -28,6 +28,8 @@ export const TOO_LONG: Answer = { s: 'too_big', d: 'The value is too long' };
 export class BadRequest extends Error {}
 
 const MAX_PATH = 1000;
+/** The page asks for 60. Whoever could ask for any number would get other words for each. */
+const MAX_LAST = 100;
 
 export const stepsOf = (path: unknown): string[] => {
   const steps = typeof path === 'string' && path.length <= MAX_PATH ? pathSteps(path) : null;
@@ -47,8 +49,9 @@ export const queryOf = ({ q: asSent, t: tag }: Body): LastQuery | null => {
   if (!isRecord(asSent) || !Object.keys(asSent).length) return null;
   const { l: last, vf: side, i: index = '.key', ...more } = asSent;
   const known = side === 'r' && index === '.key' && !Object.keys(more).length;
-  if (!known || !Number.isInteger(last) || Number(last) < 1) throw new BadRequest('Unknown query');
-  return { last: Number(last), tag: Number(tag), asSent };
+  const count = Number.isInteger(last) ? Number(last) : 0;
+  if (!known || count < 1 || count > MAX_LAST) throw new BadRequest('Unknown query');
+  return { last: count, tag: Number(tag), asSent };
 };
 
 export const helloText = (now: number, host: string, session: string): string =>

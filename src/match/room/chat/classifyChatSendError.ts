@@ -1,3 +1,4 @@
+import { unlessFull } from '../../../domain/base/fullDisk';
 import { isPermissionDenied } from '../../../domain/base/isPermissionDenied';
 
 const NO_LINE = /did not answer|network|offline|unavailable|failed to fetch|timeout|timed out/i;
@@ -27,7 +28,13 @@ export const classifyChatSendError = (failure: Failure): ChatSendError => {
           kind: 'network',
           text: 'No connection right now, so your message was not confirmed. It stays in the box. It may still arrive when you are back online, so look at the chat before you send it again.',
         }
-      : { kind: 'other', text: 'Could not send your message. Try again in a moment.' };
+      : {
+          kind: 'other',
+          text: unlessFull(
+            `${code} ${message}`,
+            'Could not send your message. Try again in a moment.',
+          ),
+        };
   }
   if (secureName === null) {
     return {
