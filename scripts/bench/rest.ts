@@ -7,7 +7,8 @@ const LEVELS = ['medium', 'high'] as const;
 /** By then, everything that a page fetches in quiet moments has arrived. */
 const SETTLE_MS = 6000;
 const WATCH_MS = 10_000;
-const MOST_PASSES = 2;
+/** Countdowns change once a second. */
+const MOST_PASSES = 1.5;
 const MOST_SHARE = 25;
 
 interface Rest {

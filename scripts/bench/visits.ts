@@ -1,9 +1,8 @@
-import type { Match } from '../../src/domain/match/match';
-import { isLive, matchTime } from '../../src/domain/match/matchStates';
 import { type Figures, median } from '../figures';
 import { firstVisit } from './page/firstVisit';
-import { inLab, type Lab } from './page/lab';
+import { inLab } from './page/lab';
 import type { Visit } from './page/phone';
+import { roomOf } from './page/roomOf';
 
 /** When pages are opened, in ms after the start: while the app still fetches what it may need, and later. */
 const MOMENTS = [4000, 8000];
@@ -29,17 +28,6 @@ const visitsOf = (pages: Readonly<Record<string, string>>) =>
     routes.split(' ').map(route => ({ route, name })),
   );
 
-/** The room of a match that is on, if there is one at this hour; else of the one that began last. */
-const roomOf = ({ app }: Lab): string => {
-  const { matches } = app.game.database.read('cache_v2/live') as unknown as { matches: object };
-  const now = app.game.clock();
-  const begun = (Object.values(matches) as Match[])
-    .filter(match => matchTime(match) < now)
-    .sort((one, other) => matchTime(other) - matchTime(one));
-  const { leagueId, id } = begun.find(match => isLive(match, now)) ?? begun[0]!;
-  return `room/${leagueId}/${id}`;
-};
-
 /**
  * How long a page takes when it is opened for the first time, against a page that only loads one file.
  * `BENCH_FULL=1` adds the pages that few people open, some minutes more.
@@ -50,7 +38,7 @@ export default async function visits(): Promise<Figures> {
     const address = `${app.game.origin}/`;
     const until = '#page :is(h1, h2)';
     const waiting = [
-      { route: roomOf(lab), name: 'demo' },
+      { route: roomOf(app), name: 'demo' },
       ...visitsOf(PAGES),
       ...(process.env.BENCH_FULL ? visitsOf(OTHERS) : []),
     ];

@@ -82,6 +82,7 @@ const FOOTBALL_PAGES = [
 
 /** A dominoes table: what talks, counts and ends a round follows while it is played. */
 const DOMINOES = ['src/games/domino/table/game/mount.tsx'];
+const DOMINO_TABLE = ['src/games/domino/table/createTable.tsx'];
 const DOMINO_TALK = ['src/games/domino/table/talk/talkBook.ts'];
 const DOMINO_FINALE = ['src/games/domino/table/motion/finale.ts'];
 
@@ -221,6 +222,7 @@ const FILES: Readonly<Record<string, (build: Build) => readonly string[]>> = {
   device: build => build.onlyFor(DEVICE_PAGES),
   room: build => build.onlyFor(MATCH_ROOM),
   dominoes: build => build.from(DOMINOES),
+  'domino-table': build => build.from(DOMINO_TABLE),
   talk: build => build.from(DOMINO_TALK),
   finale: build => build.onlyFor(DOMINO_FINALE),
   checks: build => build.onlyFor(SYSTEM_CHECKS),

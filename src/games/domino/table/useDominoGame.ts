@@ -86,7 +86,7 @@ export const useDominoGame = (
       // A failure is dealt with where it is awaited; until then it mustn't count as unhandled.
       bundle.catch(() => {});
       const { transport, initialRoom } = await connect();
-      const { mount, fetchWords, fetchEndShow } = await bundle;
+      const { mount, fetchWords, fetchTable, fetchEndShow } = await bundle;
       const lang = document.documentElement.dir === 'rtl' ? 'ar' : undefined;
       await fetchWords(lang);
       if (isGone || !stage.current) return;
@@ -99,6 +99,7 @@ export const useDominoGame = (
         initialRoom,
         inviteUrl: host.link,
       });
+      void fetchTable();
       const stopLoading = preloadWhenIdle([{ preload: fetchEndShow }, { preload: nameModules }]);
       end = () => {
         stopLoading();

@@ -5,7 +5,7 @@ import { DominoMeta } from '../../stats';
 import { keepTutorialSeen } from '../settings/seenOnce';
 import type { TableContext } from '../tableState';
 import { friends } from './friends';
-import { mount } from './mount';
+import { fetchTable, mount } from './mount';
 import type { DominoMountOptions, MountedGame } from './mountOptions';
 
 /** The table has its own tests: here it is only what it was given. */
@@ -19,7 +19,7 @@ vi.mock('../createTable', () => ({
 
 let game: MountedGame | undefined;
 
-beforeAll(() => friends.fetch());
+beforeAll(() => Promise.all([friends.fetch(), fetchTable()]));
 beforeEach(() => {
   localStorage.clear();
   vi.useFakeTimers();

@@ -2,8 +2,9 @@ import { render } from 'preact';
 import { LocalTransport } from '../../localTransport';
 import { seatOf } from '../../roomSeats';
 import type { RoomSnapshot } from '../../types';
-import { createTable } from '../createTable';
+import type { createTable } from '../createTable';
 import { injectStyles } from '../look/injectStyles';
+import { createExtra } from '../motion/extra';
 import { LeavePanel } from '../panels/LeavePanel';
 import { FIRST_SETUP } from '../screens/screenModel';
 import { botLang, pace } from '../settings/choices';
@@ -27,6 +28,10 @@ import { joinRoom } from './starts';
 export { fetchEndShow } from '../motion/endShow';
 
 const PLAYER = { uid: 'guest', name: 'Player', avatar: '' };
+/** Whoever sees the menu has no use for a table yet. It follows at once. */
+const tableFile = createExtra(() => import('../createTable'));
+export const fetchTable = tableFile.fetch;
+const FETCH_AGAIN_MS = 2000;
 /** Phases in which leaving costs an online player the seat. */
 const IN_PLAY = ['playing', 'roundEnd', 'gigaVote'];
 
@@ -129,8 +134,8 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     Object.assign(state, { snapshot: null, daily: 0, isLeaving: false, follow: null });
   };
 
-  const openTable = (): TableHandle =>
-    createTable(root, {
+  const openTable = (create: typeof createTable): TableHandle =>
+    create(root, {
       user,
       mode: room.mode ?? 'local',
       hints: room.mode === 'local',
@@ -163,13 +168,20 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     } else if (phase === 'lobby') {
       endTable();
       shell.set({ view: 'lobby' });
-    } else {
+    } else if (table || tableFile.here) {
       if (!table) {
         shell.set({ view: 'game' });
-        table = openTable();
+        table = openTable(tableFile.here!.createTable);
       }
       table.update(snapshot);
-    }
+    } else void awaitTable(snapshot);
+  };
+
+  /** For somebody who is quicker than the table's file. Without a connection it is asked for again and again. */
+  const awaitTable = async (snapshot: RoomSnapshot): Promise<void> => {
+    const file = await tableFile.fetch();
+    if (!file) await new Promise(resolve => setTimeout(resolve, FETCH_AGAIN_MS));
+    if (!isGone && state.snapshot === snapshot) onSnapshot(snapshot);
   };
 
   const room = createRoomSession({ uid: user.uid, tellHost, onSnapshot });
