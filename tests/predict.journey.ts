@@ -19,7 +19,7 @@ const openPredict = async (name: string): Promise<Page> => {
   const page = await app.open('predict');
   await page.evaluate(() => localStorage.setItem('zq_results_popup', 'off'));
   // The strip for quick picks would lie over the cards.
-  await page.addStyleTag({ content: '.quick { display: none }' });
+  await page.addStyleTag({ content: '.quick { display: none !important }' });
   await app.signIn(page, name);
   return page;
 };

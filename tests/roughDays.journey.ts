@@ -35,7 +35,7 @@ const openTall = (options?: BrowserContextOptions): Promise<Page> =>
 const goToPredict = async (page: Page, origin = app.game.origin): Promise<void> => {
   await page.goto(`${origin}/#/predict`);
   // The strip for quick picks would lie over the cards.
-  await page.addStyleTag({ content: '.quick { display: none }' });
+  await page.addStyleTag({ content: '.quick { display: none !important }' });
 };
 
 const openAs = async (name: string): Promise<Page> => {

@@ -34,7 +34,7 @@ test('on a slow line: sign in, lock a pick, see a goal, without a false word', a
     localStorage.setItem('zq_results_popup', 'off')`);
   await page.goto(`${app.game.origin}/#/predict`);
   // The strip for quick picks would lie over the cards.
-  await page.addStyleTag({ content: '.quick { display: none }' });
+  await page.addStyleTag({ content: '.quick { display: none !important }' });
   await enterForm(page, 'demo', app.game.people[0]!.password);
 
   const card = (clubs: string) => page.getByRole('article', { name: clubs });

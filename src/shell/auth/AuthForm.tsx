@@ -18,7 +18,7 @@ export function AuthForm({ class: className = '', onSubmit, children }: FormProp
       onSubmit={event => {
         event.preventDefault();
         // A password manager fills in the fields and submits at once, before they have been read.
-        setTimeout(() => latest.current());
+        queueMicrotask(() => latest.current());
       }}
     >
       {children}
