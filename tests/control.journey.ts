@@ -395,14 +395,14 @@ describe('refused or lost, the screen shows what is stored', () => {
       Object.values(
         (app.game.database.read('app_data/users/Karim/inbox') ?? {}) as Record<string, object>,
       ).filter(entry => 'title' in entry && entry.title === 'Half-time quiz');
-    // The message arrives, but the answer doesn't.
+    // The message arrives, but no answer comes back, not even to the page's second attempt.
     await page.route(
       '**/api/send-push',
       async route => {
         await route.fetch();
         await route.abort();
       },
-      { times: 1 },
+      { times: 2 },
     );
     await button(page, 'Send notification').click();
     await page.getByText('Could not reach the server.').waitFor();

@@ -164,6 +164,16 @@ test('an answer that got lost is asked for again; a change that was called lost 
   await expect.poll(stored).toBeNull();
 });
 
+test('a message is not refused when only the answer to it got lost', async () => {
+  const message = 'app_data/matchchat/__check/m1';
+  losesAnswers = true;
+  const sent = adapter.set(message, { user: 'Anna', text: 'Goal!', ts: Date.now() });
+  await expect.poll(() => backend.database.read(message)).toMatchObject({ text: 'Goal!' });
+  cut();
+  mend();
+  await sent;
+});
+
 test('two devices change one list, and neither undoes the other', async () => {
   const leagues = 'app_data/users/Anna/leagues';
   await backend.database.write(leagues, [2014, 2021]);

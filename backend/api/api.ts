@@ -8,6 +8,7 @@ import { SUSPENDED } from '../../src/domain/people/owner';
 import { TooBusy } from '../accounts/hashTurns';
 import type { SignInService } from '../accounts/signInService';
 import { type Caller, holdsRole, isBanned, isOwner } from '../database/caller';
+import { createAnswerOnce } from './answerOnce';
 import { type ApiWorld, bearerToken, type Call, type Endpoint, refuse } from './endpoint';
 import { ENDPOINTS } from './endpoints';
 
@@ -70,6 +71,7 @@ const refusalFor = (
 
 export const createApi = (world: ApiWorld, signInService: SignInService): Hono<Http> => {
   const api = new Hono<Http>();
+  const answerOnce = createAnswerOnce();
 
   const callOf = async (c: Context<Http>, hasJson: boolean): Promise<Call | null> => {
     const body = hasJson ? await readJson(c) : {};
@@ -94,7 +96,15 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
     api.on(method, path, limitedTo(maxBytes ?? maxJson), async c => {
       const call = await callOf(c, method !== 'GET' && maxBytes === undefined);
       if (!call) return refuse(400, 'That request could not be read.');
-      return refusalFor(endpoint, call.caller, world) ?? endpoint.answer(call);
+      const answer = async (): Promise<Response> =>
+        refusalFor(endpoint, call.caller, world) ?? endpoint.answer(call);
+      const key = c.req.header('Idempotency-Key');
+      // The page has given up by then, and the person may have done something else.
+      if (Number(c.req.header('Good-Until')) < call.arrivedAt) {
+        return refuse(412, 'This request comes too late.');
+      }
+      // Whoever has just deleted their account is nobody by now, but still has the same token.
+      return key ? answerOnce([path, bearerToken(c.req.raw), key], answer) : answer();
     });
   }
   api.all('/api/*', counting(world, 'unknown address'), () =>

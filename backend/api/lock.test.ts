@@ -59,10 +59,11 @@ test('a lock that was held up until the page had given up changes nothing', asyn
     headers: {
       'Content-Type': 'application/json',
       Authorization: `Bearer ${await tokenOf('late0')}`,
+      'Good-Until': String(game.clock() - 1),
     },
-    body: JSON.stringify({ picks: [pick('W')], until: game.clock() - 1 }),
+    body: JSON.stringify({ picks: [pick('W')] }),
   });
-  expect(answer.status).toBe(409);
+  expect(answer.status).toBe(412);
   expect(game.database.read('app_data/users/late0/predictions')).toBeNull();
 });
 

@@ -17,8 +17,6 @@ export const lockEndpoints: MakeEndpoints = ({ database }) => [
     // The app takes any other status for a missing answer, and would then write the pick by itself.
     answersBanned: true,
     answer: async ({ body, caller, arrivedAt }) => {
-      // The page has given up by then, and the person may have chosen anew.
-      if (Number(body.until) < arrivedAt) return refuse(409, 'This lock comes too late.');
       const picks = toList(body.picks);
       if (!picks.length) return refuse(400, 'There is no pick to lock.');
       if (picks.length > MOST_PICKS) return refuse(400, 'Too many picks at once.');

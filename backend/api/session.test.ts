@@ -125,6 +125,19 @@ describe('registering', () => {
     expect(answers.map(({ status }) => status).sort()).toEqual([200, 409]);
   });
 
+  test('a request that the browser repeats is answered like the first', async () => {
+    const wishes = {
+      action: 'register',
+      username: 'Echo',
+      email: 'e@example.org',
+      password: 'abcd',
+    };
+    const ask = (key: string) => backend.post('/api/session', wishes, { 'Idempotency-Key': key });
+    const answers = await Promise.all([ask('1'), ask('1')]);
+    expect(answers.map(({ status }) => status)).toEqual([200, 200]);
+    expect((await ask('2')).status).toBe(409);
+  });
+
   test('a new account can sign in, and holds no plain password', async () => {
     expect((await register({ ref: 'Anna' })).status).toBe(200);
     expect((await signIn('Zoe', 'abcd')).status).toBe(200);

@@ -187,6 +187,8 @@ test.each([
   expect(shown()?.choice).toBe('L');
   await settle();
   expect(shown()?.choice).toBe('W');
+  // It won't be saved by itself, so the message stays.
+  act(() => reconnect());
   expect(picks.error).toBe(reason);
 });
 

@@ -125,7 +125,6 @@ export const usePicks = (
 
     /** The line is back: nobody has to press twice, but people who have changed the pick since are asked again. */
     const goOn = (): void => {
-      setError('');
       for (const [failed, { match, press }] of unsent) {
         if (last.get(keyOf(match.id)) !== failed) continue;
         void send(match, failed.choice!, { ...press, isAgain: true });

@@ -1,10 +1,11 @@
 import { LOCAL_BACKEND_ORIGIN } from '../core/database/backendConfig';
 import { clockOffset, firebaseAdapter } from '../core/database/firebaseAdapter';
 import { followLine } from '../core/line/line';
+import { timeCallsBy } from '../core/line/serverCall';
 import { loadExtra } from '../core/loading/loadExtra';
 import { onDemand } from '../core/loading/onDemand';
 import { setBrand } from '../core/look/brandDisplay';
-import { followServerClock, watchDeviceClock } from '../core/page/pageClock';
+import { followServerClock, pageNow, watchDeviceClock } from '../core/page/pageClock';
 import { setPictureCut } from '../core/pictures/pictureIn';
 import { createServices, type Services } from '../core/services';
 import type { SessionClient } from '../core/session/sessionClient';
@@ -48,6 +49,7 @@ const takeAlertsAlong = ({ push }: Services): void => {
 export const startServices = (): Services => {
   takeLocalPictures();
   followServerClock(clockOffset);
+  timeCallsBy(pageNow);
   watchDeviceClock(firebaseAdapter.connectAnew);
   followLine(firebaseAdapter.watchConnection, firebaseAdapter.connectAnew);
   const services = createServices(

@@ -48,8 +48,7 @@ export default function AdminControls({ services: { control, matches } }: Props)
           <>
             <BannerCard
               banner={controls.banner}
-              onPublish={banner => save(control.savePart('banner', banner), 'Banner is live.')}
-              onChange={(meant, next, done) => save(control.changeBanner(meant, next), done)}
+              onChange={(seen, next, done) => save(control.changeBanner(seen, next), done)}
             />
             <MaintenanceCard
               maintenance={controls.maintenance}

@@ -21,21 +21,20 @@ const TONES = [
 
 interface Props {
   banner: Announcement | null;
-  /** Returns whether it was stored. */
-  onPublish(banner: Announcement): Promise<boolean>;
-  /** If `next` is null, the banner is removed. */
-  onChange(meant: Announcement, next: Announcement | null, done: string): Promise<boolean>;
+  /** Puts `next` in place of the banner that is shown, or nothing. Returns whether it was stored. */
+  onChange(seen: Announcement | null, next: Announcement | null, done: string): Promise<boolean>;
 }
 
 /** A word to everybody, on top of every page. */
-export function BannerCard({ banner, onPublish, onChange }: Props) {
+export function BannerCard({ banner, onChange }: Props) {
   const [text, write] = useKept('announcement', '');
   const [tone, setTone] = useState<Announcement['tone']>('info');
   const [hours, setHours] = useState('24');
   const state = banner && bannerState(banner, pageNow());
 
   const publish = async (): Promise<void> => {
-    const isStored = await onPublish(makeBanner(text, tone, pageNow(), hours));
+    const next = makeBanner(text, tone, pageNow(), hours);
+    const isStored = await onChange(banner, next, 'Banner is live.');
     if (isStored) write(now => (now === text ? '' : now));
   };
   const pin = (meant: Announcement): Promise<boolean> =>

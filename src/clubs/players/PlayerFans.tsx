@@ -6,6 +6,7 @@ import { Failure } from '../../core/ui/Failure';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { OutsideLink } from '../../core/ui/OutsideLink';
 import { Skeleton } from '../../core/ui/Skeleton';
+import { unlessFull } from '../../domain/base/fullDisk';
 import { CommentForm } from './CommentForm';
 import { CommentList } from './CommentList';
 import styles from './PlayerFans.module.css';
@@ -51,10 +52,10 @@ export function PlayerFans({ social, me, player }: Props) {
     try {
       await social.rate(me, id, stars);
       read.reload();
-    } catch {
+    } catch (failure) {
       if (press !== lastRating.current) return;
       setRated(null);
-      setError('Could not save your rating.');
+      setError(unlessFull(failure, 'Could not save your rating.'));
     }
   };
 
@@ -68,7 +69,7 @@ export function PlayerFans({ social, me, player }: Props) {
       await social.addComment(me, id, text);
     } catch (failure) {
       const isEmpty = (failure as Error).message === EMPTY_COMMENT;
-      setError(isEmpty ? EMPTY_COMMENT : 'Could not post your comment.');
+      setError(isEmpty ? EMPTY_COMMENT : unlessFull(failure, 'Could not post your comment.'));
       return false;
     }
     lastPost.current = performance.now();

@@ -3,8 +3,10 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { DbAdapter, OnError, OnValue } from '../../domain/base/dbAdapter';
 import { permissionDenied } from '../../domain/base/memoryAdapter';
 import { NO_ANSWER, READ_TIMEOUT_MS } from '../line/noAnswer';
+import { readToSave } from '../line/whileHere';
 import type { DatabaseClient, Update } from './databaseClient';
 import { createDatabaseAdapter, SAVE_TIMEOUT_MS } from './firebaseAdapter';
+import { withSureWrites } from './sureWrites';
 
 /** A fake database client: it notes its calls and gives the answers that the test has set. */
 const fakeClient = (answers: Partial<DatabaseClient> = {}) => {
@@ -90,7 +92,8 @@ describe('a refused change', () => {
 });
 
 test('a request without an answer ends after its time limit', async () => {
-  const adapter = adapterOver({ read: () => never, write: () => never, transact: () => never });
+  const silent = fakeClient({ read: () => never, transact: () => never }).client;
+  const adapter = createDatabaseAdapter(async () => withSureWrites(silent));
   const ends: unknown[] = [];
   const note = (name: string) => (error: Error) => ends.push([name, error.message]);
   adapter.set('a', 1).catch(note('set'));
@@ -107,6 +110,27 @@ test('a request without an answer ends after its time limit', async () => {
     ['transact', NO_ANSWER],
     ['create', NO_ANSWER],
   ]);
+});
+
+test.each<[string, (adapter: DbAdapter) => Promise<unknown>]>([
+  ['a change waits', adapter => adapter.set('a', 1)],
+  ['so does what it has to read first', adapter => readToSave(adapter, 'a')],
+])('once the person has gone on, %s for as long as it takes', async (_, ask) => {
+  let arrive = (): void => {};
+  const late = new Promise<{ committed: boolean; value: unknown }>(resolve => {
+    arrive = () => resolve({ committed: true, value: 1 });
+  });
+  const { client } = fakeClient({ read: () => late, transact: () => late });
+  const adapter = createDatabaseAdapter(async () => withSureWrites(client));
+  const [saved, lost] = [vi.fn(), vi.fn()];
+  ask(adapter).then(saved, lost);
+  await vi.advanceTimersByTimeAsync(0);
+  location.hash += '/home';
+  await vi.advanceTimersByTimeAsync(10 * SAVE_TIMEOUT_MS);
+  expect(lost).not.toHaveBeenCalled();
+  arrive();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(saved).toHaveBeenCalledOnce();
 });
 
 test.each([

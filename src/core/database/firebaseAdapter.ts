@@ -3,8 +3,8 @@ import { whyFull } from '../../domain/base/fullDisk';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { expectAnswer } from '../line/line';
 import { inTime } from '../line/lostReads';
-import { NO_ANSWER, SAVE_TIMEOUT_MS } from '../line/noAnswer';
-import { withDeadline } from '../line/withDeadline';
+import { NO_ANSWER } from '../line/noAnswer';
+import { whileHere } from '../line/whileHere';
 import { afterFirstPicture } from '../loading/firstPicture';
 import { freshImport } from '../loading/staleGuard';
 import type { DatabaseClient } from './databaseClient';
@@ -16,10 +16,6 @@ export { KEEPALIVE_TRIES, keepAlive } from './keepAlive';
 const CLOCK_WAIT_MS = 3000;
 /** The pause before the client's file is requested again if it didn't arrive. */
 const LOAD_AGAIN_MS = 5000;
-
-/** The write itself goes on: it may still arrive after the caller has been told that it failed. */
-const withSaveTimeout = <T>(write: Promise<T>): Promise<T> =>
-  withDeadline(expectAnswer(write), SAVE_TIMEOUT_MS, NO_ANSWER);
 
 /** Tells the page that the database refused a change, and passes the error on. */
 const reportDenied = (error: unknown, path = '', quiet = false): never => {
@@ -51,6 +47,10 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
   const arrival = new Promise<DatabaseClient>(resolve => {
     arrive = resolve;
   });
+  let loaded: DatabaseClient | undefined;
+  arrival.then(db => {
+    loaded = db;
+  });
   const client = (): Promise<DatabaseClient> => {
     loading ??= load().catch(cause => {
       loading = null;
@@ -69,6 +69,11 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
     });
     return arrival;
   };
+
+  /** How long the change itself may take is up to the client, which makes sure that a late one isn't stored. */
+  const save = <T>(change: (db: DatabaseClient) => Promise<T>): Promise<T> =>
+    // Once the client is there, the change goes out at once: whoever reads the place right after it sees it.
+    expectAnswer(loaded ? change(loaded) : whileHere(patientClient()).then(change));
 
   const follow = <T>(
     start: (db: DatabaseClient, onNews: (news: T) => void, onCancelled: OnError) => Stop,
@@ -102,8 +107,7 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
   const watch = (path: string, onValue: OnValue, onError?: OnError, last?: number): Stop =>
     follow((db, news, cancelled) => db.watch(path, news, cancelled, last), onValue, onError);
 
-  const write = (path: string, value: unknown): Promise<void> =>
-    withSaveTimeout(client().then(db => db.write(path, value)));
+  const write = (path: string, value: unknown): Promise<void> => save(db => db.write(path, value));
 
   let offset = 0;
   let known = false;
@@ -131,16 +135,12 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
     set: (path, value, options) =>
       write(path, value).catch(error => reportDenied(error, path, options?.quiet)),
     createIfAbsent: (path, value) =>
-      withSaveTimeout(
-        client().then(db => db.transact(path, current => (current === null ? value : undefined))),
-      ).then(
+      save(db => db.transact(path, current => (current === null ? value : undefined))).then(
         ({ committed }) => committed,
         error => reportDenied(error),
       ),
     transact: (path, update) =>
-      withSaveTimeout(client().then(db => db.transact(path, update))).catch(error =>
-        reportDenied(error, path),
-      ),
+      save(db => db.transact(path, update)).catch(error => reportDenied(error, path)),
     // Whatever step the connection is lost at, false stays behind.
     setPresence: async (path, on) => {
       const db = await client();

@@ -1,8 +1,8 @@
 import { roundTrip } from '../../domain/base/jsonTree';
 import { sameJson } from '../../domain/base/sameJson';
-import { isAway, unlessLost, whenConnected } from '../line/line';
-import { isUnanswered, NO_ANSWER, SAVE_TIMEOUT_MS } from '../line/noAnswer';
-import { withDeadline } from '../line/withDeadline';
+import { isAway, whenConnected } from '../line/line';
+import { isUnanswered } from '../line/noAnswer';
+import { whileHere } from '../line/whileHere';
 import type { DatabaseClient } from './databaseClient';
 
 type Transact = DatabaseClient['transact'];
@@ -11,9 +11,6 @@ interface Change {
   from: unknown;
   to: unknown;
 }
-
-/** Only people who are still on the page where they pressed the button can be told of a failure. */
-const pageShown = (): string | undefined => globalThis.location?.hash;
 
 /**
  * The client as people need it: "saved" means stored, and "failed" means that it isn't and never will be. People who
@@ -25,20 +22,23 @@ export const withSureWrites = (db: DatabaseClient): DatabaseClient => {
     let sent: unknown;
     for (;;) {
       const before = sent;
+      let hasArrived = false;
       // Without a connection, the client would send it at some later point. With one, requests arrive in order.
       if (isAway()) await whenConnected();
       try {
-        return await db.transact(
+        const answer = await db.transact(
           path,
           stored => {
-            // The change did arrive; only the answer got lost.
-            if (before !== undefined && sameJson(stored, before)) return stored;
+            // The change did arrive; only the answer got lost. Sent once more, a new message would be refused.
+            hasArrived = before !== undefined && sameJson(stored, before);
+            if (hasArrived) return undefined;
             const next = update(stored);
             sent = next === undefined ? undefined : roundTrip(next);
             return next;
           },
-          blind,
+          blind && before === undefined,
         );
+        return hasArrived ? { committed: true, value: before } : answer;
       } catch (error) {
         if (!isUnanswered(error)) throw error;
       }
@@ -59,7 +59,6 @@ export const withSureWrites = (db: DatabaseClient): DatabaseClient => {
   };
 
   const transact: Transact = async (path, update, blind) => {
-    const page = pageShown();
     let isGivenUp = false;
     let change: Change | undefined;
     const answer = insist(
@@ -72,10 +71,9 @@ export const withSureWrites = (db: DatabaseClient): DatabaseClient => {
       blind,
     );
     try {
-      return await unlessLost(withDeadline(answer, SAVE_TIMEOUT_MS, NO_ANSWER));
+      return await whileHere(answer);
     } catch (error) {
       if (!isUnanswered(error)) throw error;
-      if (pageShown() !== page) return answer;
       isGivenUp = true;
       answer.catch(() => {});
       if (change) void takeBack(path, change);

@@ -29,7 +29,20 @@ export interface ServerCall {
 export const SIGN_IN_SECURELY = 'Press "Sign in securely" in Settings first, then try again.';
 
 const TIMEOUT_MS = 12_000;
+const AGAIN_MS = 1000;
 const fetchIt: Request = (url, init) => fetch(url, init);
+
+/** The server's word for a request that came later than it was good for. */
+const TOO_LATE = 412;
+
+const newKey = (): string => crypto.getRandomValues(new Uint32Array(4)).join('-');
+
+let serverTime = Date.now;
+
+/** By which clock requests say until when they are good. */
+export const timeCallsBy = (clock: () => number): void => {
+  serverTime = clock;
+};
 
 /** Asks an endpoint of the app's server. Never rejects. */
 export const askOpenly = async (
@@ -50,17 +63,33 @@ export const askOpenly = async (
     const token = getToken ? await withDeadline(getToken(), timeoutMs) : null;
     if (getToken && !token) return { status: 401, ok: false, body: null };
     timer = setTimeout(() => abort.abort(), timeoutMs);
-    const sent = request(path, {
-      method,
-      headers: {
-        ...(body === undefined ? {} : { 'Content-Type': 'application/json' }),
-        ...(token ? { Authorization: `Bearer ${token}` } : {}),
-      },
-      body: body === undefined ? undefined : JSON.stringify(body),
-      signal: abort.signal,
-      ...(keepalive ? { keepalive } : {}),
+    const send = (more?: Record<string, string>): Promise<Response> => {
+      const sent = request(path, {
+        method,
+        headers: {
+          ...(body === undefined ? {} : { 'Content-Type': 'application/json' }),
+          ...(token ? { Authorization: `Bearer ${token}` } : {}),
+          ...more,
+        },
+        body: body === undefined ? undefined : JSON.stringify(body),
+        signal: abort.signal,
+        ...(keepalive ? { keepalive } : {}),
+      });
+      return expectAnswer(sent, isOurs);
+    };
+    const isChange = method === 'POST' && !keepalive;
+    // Browsers repeat a request by themselves when a line breaks, and the server has to know it again.
+    const key = isChange ? { 'Idempotency-Key': newKey() } : undefined;
+    // What a tunnel has held back may arrive when people have been told that it didn't.
+    const limited = key && { ...key, 'Good-Until': String(serverTime() + timeoutMs) };
+    const first = await send(limited).catch(async error => {
+      if (!isChange || abort.signal.aborted) throw error;
+      // The phone has moved to another network, say. Only the server knows whether the request had arrived.
+      await new Promise(resolve => setTimeout(resolve, AGAIN_MS));
+      return send(limited);
     });
-    const reply = await expectAnswer(sent, isOurs);
+    // Heard in time, it only says that the clocks disagree.
+    const reply = isChange && first.status === TOO_LATE ? await send(key) : first;
     const answer: unknown = await reply.json().catch(() => null);
     if (abort.signal.aborted) throw abort.signal.reason;
     return { status: reply.status, ok: reply.ok, body: isRecord(answer) ? answer : null };

@@ -60,7 +60,11 @@ export const registerWorker = async (): Promise<Worker> => {
   return { reg, sub: await reg.pushManager.getSubscription() };
 };
 
-/** Safari only asks for permission within 5 s of the tap, so the server's key is fetched beforehand. */
+/**
+ * Safari only asks for permission within 5 s of the tap. So the server's key is fetched beforehand, and the question
+ * never waits longer than this for it.
+ */
+const ASK_WITHIN_MS = 3000;
 let keyAhead: { push: PushStore; key: Promise<string | null> } | null = null;
 
 const fetchKeyAhead = (push: PushStore): void => {
@@ -69,6 +73,11 @@ const fetchKeyAhead = (push: PushStore): void => {
   key.catch(() => {
     keyAhead = null;
   });
+};
+
+const NOT_READY: PushState = {
+  state: 'off',
+  message: "Phone notifications aren't switched on for this app yet.",
 };
 
 /** False if the subscription was made with another key: the server can no longer send to it. */
@@ -117,16 +126,19 @@ export const webStatus = async (push: PushStore, name: string): Promise<PushStat
 export const webEnable = async (push: PushStore, name: string): Promise<PushState> => {
   const support = webPushSupport();
   if (!support.ok) return unsupported(support);
-  const key = await (keyAhead?.push === push ? keyAhead.key : soon(push.fetchPublicKey()));
+  const coming = keyAhead?.push === push ? keyAhead.key : soon(push.fetchPublicKey());
   keyAhead = null;
-  if (!key) {
-    return { state: 'off', message: "Phone notifications aren't switched on for this app yet." };
-  }
+  // If it fails, that is told once the key is needed.
+  coming.catch(() => {});
+  const isTime = new Promise<true>(done => setTimeout(done, ASK_WITHIN_MS, true));
+  if (!(await Promise.race([coming, isTime]))) return NOT_READY;
   const permission = await Notification.requestPermission();
   if (permission !== 'granted') {
     pushChanged();
     return { state: permission === 'denied' ? 'blocked' : 'off' };
   }
+  const key = await coming;
+  if (!key) return NOT_READY;
 
   const { reg, sub: old } = await soon(registerWorker());
   if (old) await soon(old.unsubscribe()).catch(() => {});

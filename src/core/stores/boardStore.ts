@@ -14,6 +14,7 @@ import {
 import type { BoardRow } from '../../domain/picks/rankUsers';
 import { withHeadStart } from '../line/headStart';
 import { unlessLost } from '../line/line';
+import { readToSave } from '../line/whileHere';
 
 const REST = 'cache_v2/boardrest';
 const CODE_TRIES = 5;
@@ -46,17 +47,17 @@ const minePath = (user: string): string => `app_data/myleagues/${requireName(use
 
 /** The global board and the friends' leagues. */
 export const createBoardStore = (db: DbAdapter) => {
-  const myCodes = async (user: string): Promise<string[]> =>
-    childrenOf(await unlessLost(db.get(minePath(user)))).map(([code]) => code);
+  const toShow = (path: string): Promise<unknown> => unlessLost(db.get(path));
+  const toSave = (path: string): Promise<unknown> => readToSave(db, path);
 
   const checkRoom = async (user: string): Promise<void> => {
-    if ((await myCodes(user)).length >= MAX_LEAGUES_PER_USER) throw new Error(TOO_MANY);
+    const codes = childrenOf(await toSave(minePath(user)));
+    if (codes.length >= MAX_LEAGUES_PER_USER) throw new Error(TOO_MANY);
   };
 
-  const fetchLeague = async (typed: string): Promise<FriendLeague | null> => {
+  const findLeague = async (typed: string, read = toSave): Promise<FriendLeague | null> => {
     const code = normalizeLeagueCode(typed);
-    const league =
-      code.length === LEAGUE_CODE_LENGTH ? await unlessLost(db.get(leaguePath(code))) : null;
+    const league = code.length === LEAGUE_CODE_LENGTH ? await read(leaguePath(code)) : null;
     if (!isRecord(league)) return null;
     return {
       code,
@@ -84,7 +85,7 @@ export const createBoardStore = (db: DbAdapter) => {
       if (!isPermissionDenied(error)) throw error;
       await setMark(user, code, null);
       // Somebody else may have taken the last place after the league was read.
-      const league = await fetchLeague(code);
+      const league = await findLeague(code);
       throw league && league.members.length >= MAX_LEAGUE_MEMBERS ? new Error(FULL) : error;
     }
   };
@@ -111,8 +112,9 @@ export const createBoardStore = (db: DbAdapter) => {
       return { rows: found, players: Number(players) || 0 };
     },
 
-    myCodes,
-    fetchLeague,
+    myCodes: async (user: string): Promise<string[]> =>
+      childrenOf(await toShow(minePath(user))).map(([code]) => code),
+    fetchLeague: (code: string): Promise<FriendLeague | null> => findLeague(code, toShow),
 
     create: async (user: string, typed: string): Promise<{ code: string; name: string }> => {
       requireName(user);
@@ -136,7 +138,7 @@ export const createBoardStore = (db: DbAdapter) => {
     /** Returns the league as it was before. */
     join: async (user: string, typed: string): Promise<FriendLeague> => {
       requireName(user);
-      const league = await fetchLeague(typed);
+      const league = await findLeague(typed);
       if (!league) throw new Error('No league with that code.');
       if (league.members.includes(user)) {
         await setMark(user, league.code, true);

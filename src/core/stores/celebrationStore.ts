@@ -10,6 +10,7 @@ import {
   MAX_CELEBRATION_PICS,
   normalizeCelebrationIndex,
 } from '../../domain/rooms/celebrations';
+import { readToSave } from '../line/whileHere';
 import { type BlobCache, blobCache, loadVersioned } from '../pictures/blobCache';
 import { randomText } from './randomText';
 import { stamp } from './stamp';
@@ -39,7 +40,7 @@ export const createCelebrationStore = (db: DbAdapter, cache: BlobCache = blobCac
     if (!isCelebrationPicture(picture)) {
       throw new Error('That picture is too big or not a picture');
     }
-    if (isFull(await db.get(entryPath(key)))) throw new Error(FULL);
+    if (isFull(await readToSave(db, entryPath(key)))) throw new Error(FULL);
 
     const { by: author, ts } = stamp(by);
     const id = celebrationPicId(ts);

@@ -5,12 +5,11 @@ import {
   type SwitchablePage,
 } from '../../domain/app/appControls';
 import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
-import { isRecord } from '../../domain/base/isRecord';
 
 const CONTROL = 'app_data/branding/control';
 
 /** The parts that can be changed separately, by path. */
-type ControlParts = Pick<AppControls, 'banner' | 'maintenance'> & {
+type ControlParts = Pick<AppControls, 'maintenance'> & {
   [page in `off/${SwitchablePage}`]: true | null;
 };
 
@@ -25,10 +24,13 @@ export const createControlStore = (db: DbAdapter) => ({
     part: Part,
     value: ControlParts[Part],
   ): Promise<void> => db.set(`${CONTROL}/${part}`, value),
-  /** Null removes the banner. If another announcement has replaced it, that stays, and this returns false. */
-  changeBanner: async (meant: Announcement, next: Announcement | null): Promise<boolean> => {
+  /**
+   * `seen` is the banner that was shown when the owner decided, and `next` what becomes of it; null is none. If
+   * another one has been published since, that stays, and this returns false.
+   */
+  changeBanner: async (seen: Announcement | null, next: Announcement | null): Promise<boolean> => {
     const { committed } = await db.transact(`${CONTROL}/banner`, stored =>
-      isRecord(stored) && String(stored.id ?? '') === meant.id ? next : undefined,
+      normalizeControls({ banner: stored }).banner?.id === seen?.id ? next : undefined,
     );
     return committed;
   },

@@ -20,7 +20,10 @@ test.each([
     expect.objectContaining({
       method: 'POST',
       body: '{"action":"mine"}',
-      headers: { 'Content-Type': 'application/json', Authorization: 'Bearer token' },
+      headers: expect.objectContaining({
+        'Content-Type': 'application/json',
+        Authorization: 'Bearer token',
+      }),
     }),
   );
 });

@@ -12,19 +12,15 @@ test('a pick goes to the server under the person’s token', async () => {
   const [url, { headers, body }] = request.mock.calls[0] as unknown as [string, RequestInit];
   expect(url).toBe('/api/lock');
   expect(headers).toMatchObject({ Authorization: 'Bearer token' });
-  expect(JSON.parse(String(body))).toEqual({ picks: [PICK], until: expect.any(Number) });
+  expect(JSON.parse(String(body))).toEqual({ picks: [PICK] });
 });
 
 test('a lock that seems late but is answered in time is sent again without a time', async () => {
-  const bodies: object[] = [];
-  const request = async (_: string, { body }: RequestInit): Promise<Response> => {
-    bodies.push(JSON.parse(String(body)));
-    return bodies.length === 1
-      ? Response.json({ ok: false }, { status: 409 })
+  const request = async (_: string, { headers }: RequestInit): Promise<Response> =>
+    new Headers(headers).has('Good-Until')
+      ? Response.json({ ok: false }, { status: 412 })
       : Response.json({ ok: true, results: [{ ok: true }] });
-  };
   expect(await createLockClient({ getToken, request })([PICK])).toMatchObject({ ok: true });
-  expect(bodies[1]).toEqual({ picks: [PICK] });
 });
 
 test.each<[string, () => Promise<Response>]>([

@@ -132,9 +132,6 @@ export const idTokenForLock = idTokenOnDemand;
 const isReply = (body: unknown): body is LockReply =>
   isRecord(body) && body.ok === true && Array.isArray(body.results);
 
-/** The server's word for a request that arrived after its time. */
-const TOO_LATE = 409;
-
 /** Locks picks through the app's server. Never rejects. */
 export const createLockClient =
   ({
@@ -143,11 +140,12 @@ export const createLockClient =
     timeoutMs = LOCK_TIMEOUT_MS,
   }: ClientOptions = {}): ServerLock =>
   async picks => {
-    const ask = (body: object) => askServer('/api/lock', { body, getToken, request, timeoutMs });
-    // What a tunnel has held back may arrive when the person has been told that it didn't, and has chosen anew.
-    const answer = await ask({ picks, until: pageNow() + timeoutMs });
-    // Heard in time, it only says that the clocks disagree.
-    const { body } = answer.status === TOO_LATE ? await ask({ picks }) : answer;
+    const { body } = await askServer('/api/lock', {
+      body: { picks },
+      getToken,
+      request,
+      timeoutMs,
+    });
     return isReply(body) ? body : null;
   };
 

@@ -4,6 +4,7 @@ import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { requireId, requireName } from '../../domain/base/idRules';
 import { isRecord } from '../../domain/base/isRecord';
 import { isSecureLink } from '../../domain/base/links';
+import { readToSave } from '../line/whileHere';
 import { fetchPhotoFlags, PHOTO_FLAGS } from './photoFlags';
 import { DECIDED } from './seenRecords';
 import { stamp } from './stamp';
@@ -94,7 +95,7 @@ export const createPhotoReportStore = (db: DbAdapter) => ({
     if (!Object.hasOwn(DECISIONS, action)) throw new Error('Unknown action');
     const id = requirePlayer(playerId);
     const { by: resolvedBy, ts } = stamp(by);
-    const now = record(await db.get(`${REPORTS}/${id}`));
+    const now = record(await readToSave(db, `${REPORTS}/${id}`));
     if (now.photo === photo && now.status !== 'open') throw new Error(DECIDED);
     if (action === 'remove') {
       await db.set(`${PHOTO_FLAGS}/${id}`, { bad: true, photo, by: resolvedBy, ts });

@@ -1,6 +1,7 @@
 import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { isRecord } from '../../domain/base/isRecord';
 import { whenConnected } from '../line/line';
+import { readToSave } from '../line/whileHere';
 import type { BlobCache } from '../pictures/blobCache';
 import { createPictureReads, type PicturePlace } from './pictureReads';
 import { seenRecords } from './seenRecords';
@@ -57,7 +58,7 @@ export const createPictureArea = <R extends { ts?: number }>(
     },
 
     savePicture: async (key: unknown, picture: string, record: R): Promise<void> => {
-      check(key, await db.get(recordPath(key)));
+      check(key, await readToSave(db, recordPath(key)));
       const path = picturePath(key);
       let before: unknown;
       await db.transact(path, stored => {

@@ -20,6 +20,7 @@ import {
   type ReportVote,
   reportCase,
 } from '../../domain/rooms/reportCase';
+import { readToSave } from '../line/whileHere';
 import { createProfileStore } from './profileStore';
 import { shownContent } from './shownContent';
 import { stamp } from './stamp';
@@ -101,6 +102,7 @@ export const summarizeReport = (key: string, report: unknown, state: unknown): R
 /** What people report, and what the owner decides about it. */
 export const createReportStore = (db: DbAdapter) => {
   const profiles = createProfileStore(db);
+  const reported = createProfileStore({ ...db, get: path => readToSave(db, path) });
 
   const isHidden = async (key: string): Promise<boolean> => {
     const [type, person = ''] = splitKey(key);
@@ -134,7 +136,7 @@ export const createReportStore = (db: DbAdapter) => {
       const key = requireReportTarget(type, ...parts);
       if (owner === name) throw new Error('You cannot report yourself');
       // A report quotes what is stored. Unlike a comment, a bio may have changed since the page was drawn.
-      const about = await shownContent(profiles, type, parts[0]!);
+      const about = await shownContent(reported, type, parts[0]!);
       const quote = type === 'bio' ? about : text;
       const ts = Date.now();
       await db.createIfAbsent(`${reportPath(key)}/meta`, {

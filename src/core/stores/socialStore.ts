@@ -6,6 +6,7 @@ import { isRecord } from '../../domain/base/isRecord';
 import { COMMENT_MAX, cleanComment } from '../../domain/clubs/playerComments';
 import { normalizeFavourite } from '../../domain/people/profile';
 import { isReportHidden } from '../../domain/rooms/communityReports';
+import { readToSave } from '../line/whileHere';
 import { randomText } from './randomText';
 import { createReportStore } from './reportStore';
 
@@ -171,7 +172,7 @@ export const createSocialStore = (db: DbAdapter) => {
       const path = playerPath(playerId);
       const target = { type: 'comment', parts: [String(playerId), comment], owner, text } as const;
       // The page shows the comments as they were when it opened.
-      const isThere = await db.get(`${path}/comments/${comment}`);
+      const isThere = await readToSave(db, `${path}/comments/${comment}`);
       if (!isThere) throw new Error('This comment was deleted.');
       await reports.submit(user, target, reason);
       await db.set(`${path}/reports/${comment}/${user}`, true);

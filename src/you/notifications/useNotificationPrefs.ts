@@ -1,6 +1,7 @@
 import { useRef, useState } from 'preact/hooks';
 import { isUnanswered } from '../../core/line/noAnswer';
 import type { UsersRepository } from '../../core/stores/usersRepository';
+import { unlessFull } from '../../domain/base/fullDisk';
 import type { NotificationPrefs } from '../../domain/people/user';
 
 type Field = keyof NotificationPrefs;
@@ -52,7 +53,7 @@ export const useNotificationPrefs = (
       setSaved(true);
     } catch (error) {
       const last = changes.filter(([field, ours]) => latest.current[field] === ours);
-      say(last, `Could not save (${reasonOf(error)}). Try again.`);
+      say(last, unlessFull(error, `Could not save (${reasonOf(error)}). Try again.`));
     }
     setPending(now =>
       Object.fromEntries(

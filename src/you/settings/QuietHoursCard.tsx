@@ -25,28 +25,30 @@ interface Props {
 
 /** The hours of the night without alerts about followed clubs. */
 export function QuietHoursCard({ name, services: { repo } }: Props) {
-  const {
-    value: quiet,
-    isLoading,
-    set,
-  } = useLoaded<FollowQuiet | null>(
+  const stored = useLoaded<FollowQuiet | null>(
     async () => normalizeFollowQuiet((await repo.fetchUser(name))?.quiet),
     [repo, name],
   );
   const [said, say] = useState('');
+  /** What was pressed last, for as long as nobody knows whether it is stored. */
+  const [pressed, press] = useState<{ quiet: FollowQuiet | null } | null>(null);
+  const quiet = pressed ? pressed.quiet : stored.value;
   /** `change` holds only what was touched. */
   const save = async (
     next: FollowQuiet | null,
     change: object = { quiet: next },
   ): Promise<void> => {
-    set(next);
+    const ours = { quiet: next };
+    press(ours);
     say('');
     try {
       await repo.patchUser(name, { ...change });
+      stored.set(next);
       say('Saved.');
     } catch (failure) {
       say(unlessFull(failure, 'Could not save. Check your connection.'));
     }
+    press(latest => (latest === ours ? null : latest));
   };
   return (
     <SettingCard
@@ -56,7 +58,7 @@ export function QuietHoursCard({ name, services: { repo } }: Props) {
       <Toggle
         label="Mute match notifications at night"
         isOn={Boolean(quiet)}
-        disabled={isLoading}
+        disabled={stored.isLoading}
         onToggle={on => save(on ? { ...NIGHT, tz: timeZone() } : null)}
       />
       {quiet && (

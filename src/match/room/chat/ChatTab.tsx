@@ -2,6 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { useWatched } from '../../../core/page/useWatched';
 import type { Services } from '../../../core/services';
 import { useRootMark } from '../../../core/ui/useRootMark';
+import { unlessFull } from '../../../domain/base/fullDisk';
 import { type ChatMessageView, isMutedNow, roomMessages } from '../../../domain/rooms/roomWindow';
 import type { LiveMatchProps } from '../../live/liveMatchProps';
 import type { RoomRules } from '../useRoomRules';
@@ -60,7 +61,7 @@ export function ChatTab(props: Props) {
   /** Does something, or says that it failed. */
   const attempt = async (act: Promise<unknown>, failure: string): Promise<void> => {
     setError('');
-    await act.catch(() => setError(failure));
+    await act.catch(cause => setError(unlessFull(cause, failure)));
   };
   const acts = useMemo<MessageActs>(
     () => ({

@@ -1,4 +1,4 @@
-import { unlessFull } from '../../../domain/base/fullDisk';
+import { unlessFull, whyFull } from '../../../domain/base/fullDisk';
 import { isPermissionDenied } from '../../../domain/base/isPermissionDenied';
 
 const NO_LINE = /did not answer|network|offline|unavailable|failed to fetch|timeout|timed out/i;
@@ -23,17 +23,15 @@ export interface ChatSendError {
 export const classifyChatSendError = (failure: Failure): ChatSendError => {
   const { code = '', message = '', online = true, secureName, sessionName = '' } = failure;
   if (!isPermissionDenied({ code, message })) {
-    return !online || NO_LINE.test(`${code} ${message}`)
+    const words = `${code} ${message}`;
+    return !whyFull(words) && (!online || NO_LINE.test(words))
       ? {
           kind: 'network',
           text: 'No connection right now, so your message was not confirmed. It stays in the box. It may still arrive when you are back online, so look at the chat before you send it again.',
         }
       : {
           kind: 'other',
-          text: unlessFull(
-            `${code} ${message}`,
-            'Could not send your message. Try again in a moment.',
-          ),
+          text: unlessFull(words, 'Could not send your message. Try again in a moment.'),
         };
   }
   if (secureName === null) {

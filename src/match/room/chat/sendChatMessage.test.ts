@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { autoBug } from '../../../core/reports/bugReports';
+import { whyFull } from '../../../domain/base/fullDisk';
 import { classifyChatSendError } from './classifyChatSendError';
 import { sendChatMessage } from './sendChatMessage';
 
@@ -16,6 +17,8 @@ test.each([
   ['refused', { ...DENIED, secureName: 'Nour', sessionName: 'Nour' }],
   ['refused', { message: 'permission denied', sessionName: 'Nour' }],
   ['other', { message: 'Invalid match' }],
+  // It speaks of people on one network, which is something else.
+  ['other', whyFull('DAY_FULL')!],
 ])('%s: %o', (kind, failure) => {
   expect(classifyChatSendError(failure).kind).toBe(kind);
 });
