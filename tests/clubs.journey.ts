@@ -55,6 +55,20 @@ test('a club opens over the grid at its top, and the grid stays where it was lef
   await page.context().close();
 });
 
+test('the tab “Clubs” closes a club, and Back then leaves the grid', async () => {
+  const page = await app.openAs('demo', 'home');
+  const sections = page.getByRole('navigation', { name: 'Explore sections' });
+  const tile = page.getByRole('button', { name: 'Arsenal', exact: true });
+  await page.getByRole('link', { name: 'Explore' }).click();
+  await tile.click();
+  await page.getByRole('heading', { name: 'Arsenal', exact: true }).waitFor();
+  await sections.getByRole('link', { name: 'Clubs' }).click();
+  await tile.waitFor();
+  await page.goBack();
+  await page.getByRole('region', { name: 'My clubs' }).waitFor();
+  await page.context().close();
+});
+
 test('following a club is stored, with the events to be told about', async () => {
   const page = await app.openAs('fresh', LIVERPOOL);
   await page.getByRole('button', { name: 'Follow', exact: true }).click();

@@ -33,7 +33,12 @@ test('a newcomer learns dominoes by touch, and plays on into the next round', as
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap();
   await page.locator('[data-game=domino]').getByRole('link').tap();
   await tap('Play vs Bots');
-  for (const name of ['Next', 'Next', 'Next', "Let's play", 'Start game']) await tap(name);
+  for (const name of ['Next', 'Next', 'Next', "Let's play"]) {
+    await tap(name);
+    // A second tap that came before anybody could read would be ignored.
+    await page.clock.runFor(1000);
+  }
+  await tap('Start game');
 
   const hand = page.locator('.dm-hand .dm-tile');
   await expect.poll(() => hand.count()).toBe(7);

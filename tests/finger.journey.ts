@@ -10,7 +10,6 @@ const DERBY = 'Arsenal vs Chelsea';
 const NEXT = 'Al Ahly vs Zamalek';
 /** Between the two taps of somebody who taps twice, in ms. */
 const TWICE_MS = 200;
-
 let app: TestApp;
 beforeAll(async () => {
   // The season stands still: it would take back the goal that is scored here.
@@ -27,12 +26,13 @@ const picks = (): Predictions =>
   app.game.database.read('app_data/users/demo/predictions') as Predictions;
 const lockedIds = (): string[] => Object.keys(picks()).filter(id => picks()[id]?.confirmed);
 
-const openPhone = async (): Promise<Page> => {
+/** A phone on which what this key puts off comes again. */
+const openPhone = async (route: string, key = ''): Promise<Page> => {
   const storageState = structuredClone(await app.deviceOf('demo'));
   for (const origin of storageState.origins) {
-    origin.localStorage = origin.localStorage.filter(({ name }) => name !== 'zq_quick_snooze');
+    origin.localStorage = origin.localStorage.filter(({ name }) => name !== key);
   }
-  return app.open('predict', {
+  return app.open(route, {
     storageState,
     hasTouch: true,
     isMobile: true,
@@ -64,20 +64,23 @@ const bringTo = async (thing: Locator, y: number): Promise<void> => {
     .toBe(true);
 };
 
-/**
- * Taps twice on what goes with the first tap, while this lock lies under it. However busy the machine is, the second
- * tap comes as soon.
- */
-const tapTwice = async (thing: Locator, lock: Locator): Promise<void> => {
+/** Taps twice, whatever lies there by then. However busy the machine is, the second tap comes as soon. */
+const tapTwice = async (thing: Locator, prepare?: (spot: Spot) => Promise<void>): Promise<void> => {
   const page = thing.page();
   await untilRead(thing);
+  await thing.tap({ trial: true });
   await page.clock.pauseAt(Number(await page.evaluate('Date.now()')) + 1000);
-  const { x, y } = await middleOf(thing);
-  await bringTo(lock, y);
-  await page.touchscreen.tap(x, y);
+  const spot = await middleOf(thing);
+  await prepare?.(spot);
+  await page.touchscreen.tap(spot.x, spot.y);
   await page.clock.runFor(TWICE_MS);
-  await page.touchscreen.tap(x, y);
+  await page.touchscreen.tap(spot.x, spot.y);
   await page.clock.resume();
+};
+
+/** Taps twice on what goes with the first tap, while this lock lies under it. */
+const tapAway = async (thing: Locator, lock: Locator): Promise<void> => {
+  await tapTwice(thing, ({ y }) => bringTo(lock, y));
   await thing.waitFor({ state: 'detached' });
   expect(await lock.textContent()).toMatch(/^(Lock prediction|Press again)/);
 };
@@ -91,7 +94,7 @@ const scoreGoal = async (): Promise<void> => {
 };
 
 test('what is pressed is locked, and nothing else', async () => {
-  const page = await openPhone();
+  const page = await openPhone('predict', 'zq_quick_snooze');
   const derby = cardOf(page, DERBY);
   const lock = lockOf(derby);
   const before = lockedIds();
@@ -101,17 +104,19 @@ test('what is pressed is locked, and nothing else', async () => {
   await lock.waitFor();
 
   const notNow = page.getByRole('button', { name: 'Not now' });
-  await notNow.tap();
-  // A fifth match takes the place of the four.
-  await page.getByText('1 match is about to start').waitFor();
-  await tapTwice(notNow, lock);
+  // A fifth match takes the place of the four. Right after something has moved there, a tap doesn't count.
+  const fifth = page.getByText('1 match is about to start');
+  await expect
+    .poll(async () => (await fifth.isVisible()) || (await notNow.tap()), { interval: 200 })
+    .toBe(true);
+  await tapAway(notNow, lock);
 
   await bringTo(lock, 400);
   await derby.getByRole('button', { name: /^Rivalry/ }).tap();
-  await tapTwice(page.getByRole('dialog').getByRole('button', { name: 'Close' }), lock);
+  await tapAway(page.getByRole('dialog').getByRole('button', { name: 'Close' }), lock);
 
   await scoreGoal();
-  await tapTwice(page.getByRole('button', { name: /^GOAL!.*Tap to dismiss$/ }), lock);
+  await tapAway(page.getByRole('button', { name: /^GOAL!.*Tap to dismiss$/ }), lock);
 
   // Now it is meant; and the next pick is where it was seen.
   await bringTo(lock, 260);
@@ -127,4 +132,51 @@ test('what is pressed is locked, and nothing else', async () => {
   const nextId = (await cardOf(page, NEXT).getAttribute('id'))!.replace('match-', '');
   expect(lockedIds()).toEqual([...before, derbyId].sort());
   await expect.poll(() => picks()[nextId]).toMatchObject({ choice: 'D' });
+});
+
+/** What can be pressed in the next window at the moment in which it opens. */
+const pressableAtFirst = (page: Page): Promise<string> =>
+  page.evaluate(
+    () =>
+      new Promise(resolve => {
+        new MutationObserver((_, observer) => {
+          const opened = document.querySelector('dialog:modal');
+          if (!opened) return;
+          observer.disconnect();
+          resolve(getComputedStyle(opened).pointerEvents);
+        }).observe(document, { subtree: true, childList: true, attributes: true });
+      }),
+  );
+
+test('a second tap takes nothing back, skips no step, and closes nothing that the first has opened', async () => {
+  const page = await openPhone('clubs/5102', 'zq_results_popup');
+  const results = page.getByRole('dialog', { name: /^Your results are in|right/ });
+  expect(await pressableAtFirst(page)).toBe('none');
+  await results.getByRole('button', { name: 'Close' }).tap();
+  await results.waitFor({ state: 'detached' });
+
+  await tapTwice(page.getByRole('button', { name: 'Follow', exact: true }));
+  await page.getByRole('button', { name: 'Following ✓' }).waitFor();
+  const path = 'app_data/users/demo/follows/5102';
+  await expect.poll(() => app.game.database.read(path)).toMatchObject({ goals: true });
+
+  await tapTwice(page.getByRole('link', { name: /^Notifications, \d+ new/ }));
+  await untilRead(results.getByRole('button', { name: 'My history' }));
+
+  await page.goto(`${app.game.origin}/#/settings`);
+  await page.getByRole('button', { name: 'Replay welcome tour' }).tap();
+  await tapTwice(page.getByRole('button', { name: 'Next' }));
+  await untilRead(page.getByText('Step 2 of 3'));
+});
+
+test('a second tap on "Send" leaves the keyboard open for the next message', async () => {
+  const page = await openPhone('rooms');
+  await page.getByRole('link', { name: /LIVE/ }).first().tap();
+  await page.getByRole('tab', { name: 'Chat' }).tap();
+  const message = page.getByLabel('Write a message');
+  await message.fill('What a match');
+  await tapTwice(page.getByRole('button', { name: 'Send' }));
+  await expect.poll(() => message.inputValue()).toBe('');
+  await page.keyboard.type('Again');
+  expect(await message.inputValue()).toBe('Again');
 });

@@ -26,8 +26,8 @@ test('the chosen leagues are kept on the device and in the account, and picks st
 
   // The first of the leagues takes the place of the one shown before.
   await tab(page, 'Table').click();
-  expect(await leagues(page)).toEqual(['La Liga', 'Egyptian Premier League']);
   await page.getByRole('row', { name: /Barcelona/ }).waitFor();
+  expect(await leagues(page)).toEqual(['La Liga', 'Egyptian Premier League']);
 
   await cutOff(page);
   await page.reload();
@@ -43,6 +43,8 @@ test('both tabs know the live list, and a row opens its match but not from its c
   await expect.poll(news).toMatch(/LIVE \d/);
   const today = await news();
   await tab(page, 'Fixtures').click();
+  const history = page.getByRole('button', { name: /^History · \d+ earlier results$/ });
+  await history.waitFor();
   await expect.poll(news).toBe(today);
 
   const opener = row.getByRole('button', { name: /open match details/ });
@@ -50,7 +52,7 @@ test('both tabs know the live list, and a row opens its match but not from its c
   await page.getByRole('dialog', { name: 'Match details' }).waitFor();
   await page.keyboard.press('Escape');
   await expect.poll(() => opener.evaluate(own => own === document.activeElement)).toBe(true);
-  await page.getByRole('button', { name: /^History · \d+ earlier results$/ }).click();
+  await history.click();
   await row.getByRole('link', { name: 'Man United' }).press('Enter');
   await page.getByRole('heading', { name: 'Man United', exact: true }).waitFor();
   expect(await page.getByRole('dialog').count()).toBe(0);

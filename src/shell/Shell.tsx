@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import type { PageProps } from '../core/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { routeOf, useHashRoute } from '../core/ui/useHashRoute';
-import { forgetVisit } from '../core/ui/useVisitState';
+import { closeOver, forgetVisit } from '../core/ui/useVisitState';
 import type { AppControls } from '../domain/app/appControls';
 import { buildNav } from '../domain/app/navGroups';
 import { type Feature, navPages, type Viewer, visiblePages } from '../domain/app/pages';
@@ -105,6 +105,8 @@ export function Shell({ controls, knowsRoles, menuRoles, ...person }: Props) {
   }, [route]);
   useScrollMemory(`${route}:${rebuilds}`);
   const rebuild = (): void => {
+    // Otherwise there would be two entries for the page beneath, and "Back" would seem to do nothing.
+    if (closeOver()) return;
     forgetVisit();
     setRebuilds(count => count + 1);
   };

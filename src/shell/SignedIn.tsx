@@ -1,4 +1,6 @@
+import { useEffect } from 'preact/hooks';
 import type { Services } from '../core/services';
+import { ignoreStrayTaps } from '../core/ui/strayGuard';
 import type { AppControls } from '../domain/app/appControls';
 import { OWNER_NAME } from '../domain/people/owner';
 import type { UserRecord } from '../domain/people/user';
@@ -39,6 +41,7 @@ export function SignedIn(props: Props) {
   useEveryMinute();
   useQuietHoursHere(services, name);
   useTouchedLinks();
+  useEffect(ignoreStrayTaps, []);
   const knownRoles = useRoles(services, name);
   const roles = knownRoles ?? NO_ROLES;
   const rolesHere = useRolesHere(roles);

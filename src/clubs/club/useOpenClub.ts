@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { openOver } from '../../core/ui/useVisitState';
 import type { OpenTeam } from './useClubData';
 
 /** A club that was opened over the grid, and how far down the grid was scrolled. */
@@ -48,8 +49,7 @@ export const useOpenClub = (arg: string | undefined, go: (route: string) => void
   const open = ({ id, name, short, crest }: OpenTeam): void => {
     tile.current = document.activeElement;
     const club: Kept = { id, name, short, crest, gridTop: window.scrollY };
-    const { kept, ...state } = history.state ?? {};
-    history.pushState({ ...state, kept: { ...kept, club } }, '');
+    openOver('club', club);
     choose(club);
   };
 

@@ -1,7 +1,7 @@
 import { type ComponentChildren, createPortal } from 'preact';
 import { useLayoutEffect } from 'preact/hooks';
 import styles from './Float.module.css';
-import { noteChange } from './strayTap';
+import { noteChange, notePageMove } from './strayTap';
 import { untouchedMs } from './touches';
 
 /**
@@ -35,7 +35,7 @@ const tellSpace = (edge: Edge, column: HTMLElement): void => {
   root.style.setProperty(name, space ? `${space}px` : '');
   if (edge === 'foot') return;
   // If somebody has scrolled down, what they are reading stays in place while the page grows above it.
-  if (scrollY <= Math.max(0, before - space)) noteChange();
+  if (scrollY <= Math.max(0, before - space)) notePageMove();
   else if (!CSS.supports('overflow-anchor: auto')) scrollBy(0, root.scrollHeight - length);
 };
 

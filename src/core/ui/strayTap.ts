@@ -24,6 +24,16 @@ export const noteChange = (from = 0, to = Number.POSITIVE_INFINITY): void => {
   changes = [...recent(), { from, to, until: performance.now() + REACTION_MS }];
 };
 
+let movedAt = Number.NEGATIVE_INFINITY;
+
+/** Call this when the whole page has moved; what is fixed to the screen hasn't. */
+export const notePageMove = (): void => {
+  movedAt = performance.now();
+  noteChange();
+};
+
+export const hasPageMoved = (): boolean => performance.now() - movedAt < REACTION_MS;
+
 /** For things that take up room: when they appear, disappear or change size, everything else moves. */
 export const useNoteChange = (layout: unknown): void => {
   const before = useRef(layout);

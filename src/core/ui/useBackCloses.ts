@@ -58,16 +58,20 @@ let link: { to: string; until: number } | null = null;
 /** The person has agreed to lose what is open, and wants to be on the page before. */
 let isLeaving = false;
 let timer: ReturnType<typeof setTimeout> | undefined;
+/** After a reload, the visit before it: the entries of windows that are gone still lead to the same page. */
+let reloaded: { visit: number; before: number } | null = null;
 
 const levelHere = (): Level =>
   // There is no history once the page is gone, as between two tests.
   globalThis.history?.state?.level ?? { visit: 0, windows: 0 };
 
+const beginVisit = (): void => {
+  visit = Math.random();
+  history.replaceState({ ...history.state, level: { visit, windows: 0 } }, '');
+};
+
 const enter = (): void => {
-  if (!place) {
-    visit = Math.random();
-    history.replaceState({ ...history.state, level: { visit, windows: 0 } }, '');
-  }
+  if (!place) beginVisit();
   place += 1;
   entries = place;
   history.pushState({ ...history.state, level: { visit, windows: place } }, '');
@@ -127,6 +131,12 @@ const onMove = (event: Event): void => {
     return;
   }
   if (!isStep) return;
+  if (reloaded && visit === reloaded.visit && here.visit === reloaded.before) {
+    event.stopImmediatePropagation();
+    reloaded = null;
+    history.go(-1 - here.windows);
+    return;
+  }
   const isLink = history.state === null;
   const isOurs = aim === here.windows;
   const passed = isLink ? open.length : place - (isHere ? here.windows : 0);
@@ -172,9 +182,15 @@ if (globalThis.history) {
   // Registered before all other listeners, as those would show another page.
   for (const move of ['popstate', 'hashchange']) window.addEventListener(move, onMove, true);
   window.addEventListener('keydown', onKey);
-  // After a reload, there may be an entry whose window is gone.
-  ({ visit, windows: place } = levelHere());
-  settle();
+  // "Back" passes by the entries beneath. Going there now could leave the app: in the moment of a reload, browsers may
+  // lose such an entry.
+  const before = levelHere();
+  if (before.windows) {
+    beginVisit();
+    reloaded = { visit, before: before.visit };
+  } else {
+    visit = before.visit;
+  }
 }
 
 const openWindow = (opened: { current: Shown }): (() => void) => {

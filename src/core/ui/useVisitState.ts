@@ -22,5 +22,25 @@ export const useVisitState = <T>(key: string, initial: T): [T, (value: T) => voi
   return [value, set];
 };
 
+interface Entry {
+  /** It lies over the page's own entry. */
+  isOver?: boolean;
+  /** The windows that are open on it have entries of their own. */
+  level?: { windows: number };
+}
+
+/** Opens something over the page that "Back" closes. */
+export const openOver = (key: string, value: unknown): void => {
+  const entry: Entry = { ...history.state, kept: { ...keptNow(), [key]: value }, isOver: true };
+  history.pushState(entry, '');
+};
+
+/** Closes that as "Back" would, and answers whether there was anything. */
+export const closeOver = (): boolean => {
+  const { isOver = false, level }: Entry = history.state ?? {};
+  if (isOver) history.go(-1 - (level?.windows ?? 0));
+  return isOver;
+};
+
 /** Makes the page start afresh. */
 export const forgetVisit = (): void => keep(undefined);

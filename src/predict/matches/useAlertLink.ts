@@ -2,6 +2,7 @@ import { useEffect, useState } from 'preact/hooks';
 import type { FixturesState } from '../../clubs/useMyFixtures';
 import { glide } from '../../core/page/glide';
 import { noteChange } from '../../core/ui/strayTap';
+import { untouchedMs } from '../../core/ui/touches';
 import type { Match } from '../../domain/match/match';
 
 /** How long the list takes to settle. */
@@ -18,10 +19,12 @@ const askedMatch = (): string | null => {
 const cardOf = (matchId: string): HTMLElement | null => document.getElementById(`match-${matchId}`);
 
 /** The card is only there once its place is near the screen, and may be higher than the place was. */
-const pointOut = (matchId: string): void => {
+const pointOut = (matchId: string, mayScroll: boolean): void => {
   const card = cardOf(matchId);
-  noteChange();
-  card?.scrollIntoView({ block: 'center', behavior: glide() });
+  if (mayScroll) {
+    noteChange();
+    card?.scrollIntoView({ block: 'center', behavior: glide() });
+  }
   card?.classList.add(MARK);
   setTimeout(() => card?.classList.remove(MARK), MARK_MS);
 };
@@ -43,11 +46,14 @@ export const useAlertLink = ({
 
   useEffect(() => {
     if (status !== 'ready' || !asked) return;
+    const shownAt = performance.now();
+    /** Whoever has begun to do something on the list stays there. */
+    const mayScroll = (): boolean => untouchedMs() > performance.now() - shownAt;
     const search = setTimeout(() => {
       const card = cardOf(asked);
       if (!card) return;
-      card.scrollIntoView({ block: 'center' });
-      setTimeout(() => pointOut(asked), SMOOTH_MS);
+      if (mayScroll()) card.scrollIntoView({ block: 'center' });
+      setTimeout(() => pointOut(asked, mayScroll()), SMOOTH_MS);
       // Somebody who comes back later returns to where they were, not to this match again.
       history.replaceState(history.state, '', location.hash.split('?', 1)[0]);
       setAsked(null);

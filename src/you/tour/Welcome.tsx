@@ -128,6 +128,8 @@ export function WelcomeTour({ services, name, start, hadPhoto, onClose }: Props)
         <button
           type="button"
           class={`btn primary ${styles.next}`}
+          // Whoever taps twice leaves one step, and not the next as well.
+          value={id}
           disabled={isSaving}
           onClick={isLast ? save : () => setPlace(place + 1)}
         >

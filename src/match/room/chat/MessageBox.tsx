@@ -59,7 +59,8 @@ export function MessageBox({ draftKey, isHidden, onSend }: Props) {
       <button
         type="submit"
         class="btn primary"
-        disabled={!text.trim()}
+        // A second tap on a disabled button would take the focus, and close a phone's keyboard.
+        aria-disabled={!text.trim()}
         aria-busy={isSending}
         aria-label={isSending ? 'Sending' : undefined}
         // The focus stays in the line, and a phone's keyboard stays open.
