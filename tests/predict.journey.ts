@@ -64,10 +64,11 @@ test('a lock that comes after kick-off is refused, and nothing is stored', async
   await match.getByRole('button', { name: 'Draw' }).click();
   const lock = match.getByRole('button', { name: /^Lock prediction/ });
   await lock.waitFor();
-  // The list looks at the clock twice a minute: the match kicks off between two looks.
-  await page.clock.fastForward(KICK_OFF - app.game.clock() - 10_000);
-  await page.clock.setFixedTime(KICK_OFF + 1000);
-  await lock.click();
+  // The page looks at the clock twice a minute, and the match kicks off in between.
+  await lock.evaluate((button, now) => {
+    Date.now = () => now;
+    (button as HTMLElement).click();
+  }, KICK_OFF + 1000);
   await page.getByText('Predictions for this match are closed.').waitFor();
   const picks = storedPicks('Lina') as { choice: string; confirmed?: boolean }[];
   expect(picks.filter(pick => !pick.confirmed)).toMatchObject([{ choice: 'D' }]);
