@@ -62,7 +62,7 @@ test('new results are shown once, not twice', async () => {
   await gotIt.click();
   await results.waitFor({ state: 'detached' });
   // The closed window steps back in the history, which would cancel a reload that comes at once.
-  await expect.poll(() => page.evaluate(() => history.state?.window ?? 0)).toBe(0);
+  await expect.poll(() => page.evaluate(() => history.state?.level?.windows ?? 0)).toBe(0);
 
   await page.reload();
   await page.locator('#page').waitFor();
