@@ -132,7 +132,7 @@ const learnResult = async (page: Page, name: string): Promise<void> => {
   await page.getByText(`+${ppEarned} PP earned`).waitFor();
   await press(page, 'Got it');
   // The closed window steps back in the history: no person is quick enough to get in its way, but a test is.
-  await expect.poll(() => page.evaluate(() => history.state?.window ?? 0)).toBe(0);
+  await expect.poll(() => page.evaluate(() => history.state?.level?.windows ?? 0)).toBe(0);
   await turnTo(page, 'Predict');
   await page.getByRole('link', { name: 'Leaderboard' }).click();
   await page.getByText(`with ${ppEarned} PP`).waitFor();

@@ -158,7 +158,7 @@ test('an evening with two matches: reminder, talk, a goal taken back, goals, a r
   await alerts.getByRole('button', { name: /^🏁 Full time · .*Arsenal/ }).click();
   await page.getByRole('button', { name: 'Close', exact: true }).click();
   // The closed window steps back in the history: no person is quick enough to get in its way, but a test is.
-  await expect.poll(() => page.evaluate(() => history.state?.window ?? 0)).toBe(0);
+  await expect.poll(() => page.evaluate(() => history.state?.level?.windows ?? 0)).toBe(0);
   await page.evaluate(`location.hash = '#/room/${ours.leagueId}/${ours.id}'`);
   await tab('Insights').click();
   await page.getByRole('region', { name: 'Shot map' }).waitFor();
