@@ -41,38 +41,32 @@ afterAll(async () => {
   await rm(folder, { recursive: true, force: true });
 });
 
-const lock = async (name: string, ...picks: object[]) => {
+const ask = async (name: string, picks: object[], headers: object = {}) => {
   const answer = await fetch(`${game.origin}/api/lock`, {
     method: 'POST',
     headers: {
       'Content-Type': 'application/json',
       ...(name ? { Authorization: `Bearer ${await tokenOf(name)}` } : {}),
+      ...headers,
     },
     body: JSON.stringify({ picks }),
   });
   return { status: answer.status, ...((await answer.json()) as { results: PredictionRecord[] }) };
 };
-
-test('a lock that was held up until the page had given up changes nothing', async () => {
-  const answer = await fetch(`${game.origin}/api/lock`, {
-    method: 'POST',
-    headers: {
-      'Content-Type': 'application/json',
-      Authorization: `Bearer ${await tokenOf('late0')}`,
-      'Good-Until': String(game.clock() - 1),
-    },
-    body: JSON.stringify({ picks: [pick('W')] }),
-  });
-  expect(answer.status).toBe(412);
-  expect(game.database.read('app_data/users/late0/predictions')).toBeNull();
-});
-
+const lock = (name: string, ...picks: object[]) => ask(name, picks);
 const pick = (choice: string, more: object = {}) => ({
   matchId: derby.id,
   leagueId: derby.leagueId,
   choice,
   ...more,
 });
+
+test('a lock that was held up until the page had given up changes nothing', async () => {
+  const late = await ask('late0', [pick('W')], { 'Good-Until': String(game.clock() - 1) });
+  expect(late.status).toBe(412);
+  expect(game.database.read('app_data/users/late0/predictions')).toBeNull();
+});
+
 const stored = (name: string) =>
   game.database.read(`app_data/users/${name}/predictions/${derby.id}`) as PredictionRecord;
 

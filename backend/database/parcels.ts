@@ -15,7 +15,7 @@ export interface Parcel {
 export type Message = string | readonly [before: string, parcel: Parcel, after: string];
 
 /** Shorter messages go out as they are: a goal waits for nothing. */
-export const SMALL_BYTES = 1024;
+const SMALL_BYTES = 1024;
 /** To pack more at once would keep others waiting. */
 const MOST_AT_ONCE = 256 * 1024;
 /** A season's matches repeat themselves within 16 KB; twice the window would cost twice the memory for nothing. */
