@@ -112,7 +112,8 @@ export const createBackend = async ({
       await started;
       const { incoming } = env as HttpBindings;
       if (!address.isMeant(incoming)) {
-        return new Response(`Trovalo answers at ${origin}.`, { status: 421 });
+        const text = `Trovalo answers at ${origin}. For another address, set PUBLIC_URL.`;
+        return new Response(text, { status: 421 });
       }
       return data.inTurn(address.deviceOf(incoming), () => answer(request, env));
     },

@@ -302,7 +302,7 @@ describe('who may write', () => {
       photoReport({ Ben: 2 }, { photo: 'https://a/2.png', status: 'open' }),
       ['Ostrand', 'Ben', 'Lina'],
     ],
-    // Not a picture that the app shows of him
+    // The app shows no such picture of this player.
     [
       'app_data/photoreports/7001',
       photoReport({ Ben: 2 }, { photo: 'https://a/3.png', status: 'open' }),

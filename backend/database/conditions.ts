@@ -88,7 +88,7 @@ export const changes =
 const isAboutPlayer = ({ at, pictures }: Attempt): boolean =>
   at.player === TEST || pictures.photosOf(at.player ?? '') !== null;
 
-/** A picture that the app shows of the player: his own, that of the statistics, or one that an editor chose. */
+/** A picture that the app shows of the player: from a squad, from the statistics, or one that an editor chose. */
 const showsPlayer = ({ at, pictures, read }: Attempt, photo: unknown): boolean =>
   at.player === TEST ||
   pictures.photosOf(at.player ?? '')?.includes(photo) ||
@@ -96,7 +96,7 @@ const showsPlayer = ({ at, pictures, read }: Attempt, photo: unknown): boolean =
   Object.values(record(read('app_data/playerphotos'))).some(entry => record(entry).url === photo);
 
 export const removes: Condition = ({ after }) => after === null;
-export const isMark: Condition = ({ after }) => after === null || after === true;
+const isMark: Condition = ({ after }) => after === null || after === true;
 /** Everybody's browser draws it, so its size must be known. */
 export const isPhoto: Condition = ({ after }) =>
   after === null || (isAvatarPhoto(after) && pictureSize(after) !== null);

@@ -1,3 +1,4 @@
+import { whyFull } from '../../src/domain/base/fullDisk';
 import { MINUTE_MS } from '../../src/domain/base/time';
 import type { GameClock } from '../base/clock';
 
@@ -21,7 +22,9 @@ export const startSchedule = (
   };
   let stopped = false;
   const run = async (): Promise<void> => {
-    await step().catch(error => console.error('A step of the season failed:', error));
+    await step().catch(error =>
+      console.error('A step of the season failed:', whyFull(error)?.message ?? error),
+    );
     if (!stopped) wait();
   };
   wait();

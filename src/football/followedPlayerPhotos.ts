@@ -12,7 +12,7 @@ export interface FollowedPlayer {
 }
 
 /** Player id -> picture, or null where it was hidden. Players in no squad are missing. */
-export type FollowedPhotos = ReadonlyMap<string, string | null>;
+type FollowedPhotos = ReadonlyMap<string, string | null>;
 
 type PhotoServices = Pick<Services, 'matches'> & Partial<Pick<Services, 'playerPhotos'>>;
 

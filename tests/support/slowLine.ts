@@ -23,7 +23,7 @@ interface Speed {
   kbitPerS: number;
 }
 
-export interface LineOptions extends Speed {
+interface LineOptions extends Speed {
   /** The backend's port. */
   to: number;
 }

@@ -29,7 +29,7 @@ export const firstPictureStands = (): void => {
 export const afterFirstPicture = (): Promise<void> => shown;
 
 /** For decoration: live data comes first. */
-export const afterFirstNews = (): Promise<void> => shown.then(afterAnswers);
+const afterFirstNews = (): Promise<void> => shown.then(afterAnswers);
 
 /** For things that nobody misses in the first few seconds. */
 export const quietMoment = async (): Promise<void> => {
