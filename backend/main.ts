@@ -15,7 +15,7 @@ const FULL = `The disk is full, and without room nothing can be saved. Uploaded 
 
 const livePage = async (server: Server): Promise<LivePage> => {
   const { createServer } = await import('vite');
-  const vite = await createServer({ server: { middlewareMode: true, hmr: { server } } });
+  const vite = await createServer({ server: { middlewareMode: true, ws: { server } } });
   return vite.middlewares;
 };
 
