@@ -35,8 +35,9 @@ const newestIn = path => {
  */
 export const ensurePackages = ({ forTests = false } = {}) => {
   const [major, minor] = process.versions.node.split('.').map(Number);
-  if (major < 20 || (major === 20 && minor < 19)) {
-    console.error(`Trovalo needs Node.js 20.19 or newer; this is ${process.versions.node}.`);
+  // The build's own tools don't run on the versions in between.
+  if (major < 20 || major === 21 || minor < { 20: 19, 22: 12 }[major]) {
+    console.error(`Trovalo needs Node.js 20.19+ or 22.12+; this is ${process.versions.node}.`);
     process.exit(1);
   }
   const installed = changedAt(join(ROOT, 'node_modules', '.package-lock.json'));
