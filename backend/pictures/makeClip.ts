@@ -7,7 +7,7 @@ import { drawGoalScene, GOAL_SCENE_SECONDS } from './goalScene';
 import { toPng } from './png';
 import { drawRivalry } from './rivalry';
 
-/** Makes the clips anew. It needs ffmpeg, which a running backend does not. */
+/** `node --import tsx backend/pictures/makeClip.ts` makes the clips anew. It needs ffmpeg, which the server does not. */
 const CLIPS = new URL('clips/', import.meta.url).pathname;
 const FRAMES_PER_SECOND = 20;
 
