@@ -149,7 +149,7 @@ test.each<[string, string[]]>([
   expect(readersOf(path)).toEqual(readers);
 });
 
-/** An id for a new message, made so many minutes from now. */
+/** An id for a new message, made this many minutes from now. */
 const newId = (minutes = 0): string => newMessageKey(NOW + minutes * MINUTE);
 const message = (user: string, more = {}) => ({ user, text: 'Hi', ts: NOW + 59_000, ...more });
 const photoReport = (by: object, more = {}) => ({

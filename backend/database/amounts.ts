@@ -7,7 +7,7 @@ import type { Database } from './database';
 import type { Put } from './journalLines';
 import type { TreeStore } from './treeStore';
 
-/** So many new ones in so many ms. */
+/** At most this many new ones within this many ms. */
 type Pace = readonly [times: number, ms: number];
 
 type AmountRow = readonly [

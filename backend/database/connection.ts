@@ -84,7 +84,7 @@ const UNKNOWN: Answer = { s: 'invalid', d: 'Unknown request' };
 const MAX_FROM_PLAYER = 64 * 1024;
 const MAX_FROM_EDITOR = 1024 * 1024;
 
-/** A client's next request waits while so much of the earlier ones is not answered. */
+/** A client's next request waits while at least this much of the earlier ones is unanswered. */
 const MAX_UNANSWERED = 256 * 1024;
 /** Of the longest kind, that a client may send before it reads. */
 const MESSAGES_AHEAD = 4;

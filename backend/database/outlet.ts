@@ -29,7 +29,7 @@ interface Options {
   changed(bytes: number): void;
 }
 
-/** After so many bytes, the client is asked whether it has read them. */
+/** Each time this many bytes have been sent, the client is asked whether it has read them. */
 const STRETCH = 32 * 1024;
 
 /** A long message goes out in several frames, so that the question fits in between. */

@@ -12,7 +12,7 @@ const PUPILS = 100;
 const CROWD = 900;
 const AT_A_TIME = 50;
 const ATTACK_MS = 4000;
-/** Everything is measured so often, and the one in the middle counts. */
+/** Everything is measured this many times, and the median counts. */
 const ROUNDS = 3;
 
 const STRANGER = '203.0.113.1';

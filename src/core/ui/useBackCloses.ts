@@ -182,8 +182,8 @@ if (globalThis.history) {
   // Registered before all other listeners, as those would show another page.
   for (const move of ['popstate', 'hashchange']) window.addEventListener(move, onMove, true);
   window.addEventListener('keydown', onKey);
-  // "Back" passes by the entries beneath. Going there now could leave the app: in the moment of a reload, browsers may
-  // lose such an entry.
+  // "Back" passes by the entries beneath. Going there now could leave the app: browsers may lose such an entry during
+  // a reload.
   const before = levelHere();
   if (before.windows) {
     beginVisit();

@@ -11,7 +11,7 @@ export const attachVideo = (
   if (kind === 'file' || element.canPlayType(HLS_TYPE)) {
     element.src = url;
     return () => {
-      // Else the rest of the file would still be loaded.
+      // Otherwise the rest of the file would still be loaded.
       element.removeAttribute('src');
       element.load();
     };
