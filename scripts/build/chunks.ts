@@ -19,13 +19,14 @@ export const SIDEBAR = ['src/shell/Sidebar.tsx'];
 
 /** What people see first who aren't signed in. */
 export const SIGN_IN = ['src/shell/auth/AuthScreen.tsx'];
+const FORGOTTEN = ['src/shell/auth/ForgotForm.tsx'];
 
 /** What sends a name and a password. It is fetched while they are typed. */
 const SIGNING_IN = ['src/core/stores/authService.ts', 'src/core/session/sessionClient.ts'];
 
 /** What follows home's first picture at once. */
 const AFTERWARDS = [
-  'src/shell/ResultsBell.tsx',
+  'src/you/inbox/NotificationBell.tsx',
   'src/shell/LostLine.tsx',
   'src/core/stores/matches/clubReads.ts',
   'src/domain/clubs/stars.ts',
@@ -38,7 +39,7 @@ const AFTERWARDS = [
 const CUT_OUTS = ['src/effects/pictures/cutOut.ts'];
 
 /** What may open by itself over a page. It waits for a quiet moment. */
-const PROMPTS = ['src/shell/PopUps.tsx'];
+const PROMPTS = ['src/shell/PopUps.tsx', 'src/you/inbox/UnreadCount.tsx'];
 const LIVE_ALERTS = ['src/match/alerts/LiveAlerts.tsx', 'src/match/alerts/RoomReminders.tsx'];
 
 /**
@@ -48,6 +49,7 @@ const LIVE_ALERTS = ['src/match/alerts/LiveAlerts.tsx', 'src/match/alerts/RoomRe
 const ON_TOUCH = [
   'src/core/reports/errorReports.ts',
   'src/shell/quietTasks.ts',
+  'src/core/stores/fxAssetNews.ts',
   'src/card/effects/CardEffects.tsx',
   'src/shell/sounds.ts',
   'src/card/effects/cardShine.ts',
@@ -60,6 +62,9 @@ const ON_TOUCH = [
 
 /** What the pages ask as soon as they are there. */
 const PAGE_STORES = ['src/core/stores/pageStores.ts', 'src/core/stores/dominoClient.ts'];
+
+/** What lets "Back" close a window, which nobody opens before the first quiet moment. */
+const WINDOWS = ['src/core/ui/useBackCloses.ts'];
 
 /** Small pages that lie together: whoever opens one of them has the others. */
 const PICK_PAGES = ['src/predict/PredictPage.tsx', 'src/predict/HistoryPage.tsx'];
@@ -169,8 +174,8 @@ const openBuild = (context: Context) => {
     from,
     /** What nobody else needs. */
     onlyFor: (paths: readonly string[]): string[] => from(paths).filter(isOnlyFor(paths)),
-    neededElsewhere: (paths: readonly string[]): string[] => {
-      const isOwn = isOnlyFor(paths);
+    neededElsewhere: (paths: readonly string[], besides: readonly string[] = []): string[] => {
+      const isOwn = isOnlyFor([...paths, ...besides]);
       return from(paths).filter(id => !isOwn(id));
     },
     /** What these pages need, if more than `others` modules loaded on demand need it. */
@@ -192,7 +197,7 @@ const inFolders =
  */
 const FILES: Readonly<Record<string, (build: Build) => readonly string[]>> = {
   // Neither of the two first pictures waits for the other's files: what both need comes with the first.
-  entry: build => [...build.from(['src/main.tsx']), ...build.neededElsewhere(SIGN_IN)],
+  entry: build => [...build.from(['src/main.tsx']), ...build.neededElsewhere(SIGN_IN, FORGOTTEN)],
   'sign-in': build => build.from(SIGN_IN),
   // Like lies beside like, and is packed the better for it.
   home: build => [
@@ -203,6 +208,7 @@ const FILES: Readonly<Record<string, (build: Build) => readonly string[]>> = {
   after: build => build.from(AFTERWARDS),
   'cut-outs': build => build.from(CUT_OUTS),
   touch: build => build.from(ON_TOUCH),
+  windows: build => build.from(WINDOWS),
   'page-stores': build => build.from(PAGE_STORES),
   // No page waits for what opens over it, or for what only the device's pages need.
   shared: build => [

@@ -40,6 +40,7 @@ export const createServices = (
     await afterFirstPicture();
     return (await import('./stores/shownReads')).createShownReads(db);
   });
+  const fxNews = onDemand(async () => (await import('./stores/fxAssetNews')).createFxAssetNews(db));
   return {
     repo,
     matches: createMatchesService(hasBlobDb() ? withReadCache(db) : db),
@@ -76,7 +77,7 @@ export const createServices = (
     control: createControlStore(db),
     sounds: onDemand(async () => (await import('./stores/soundStore')).createSoundStore(db)),
     fxAssets: onDemand(async () => (await editorStores()).createFxAssetStore(db), {
-      subscribe: shown.subscribeFxAssets,
+      subscribe: fxNews.subscribe,
     }),
     clubArt: onDemand(async () => (await editorStores()).createClubArtStore(db), {
       fetchIndex: shown.fetchClubArt,

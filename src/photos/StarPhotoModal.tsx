@@ -7,7 +7,7 @@ import { PasteButton } from '../core/ui/PasteButton';
 import { PlayerPhoto } from '../core/ui/PlayerPhoto';
 import { Portal } from '../core/ui/Portal';
 import { isSecureLink } from '../domain/base/links';
-import { isAcceptablePhoto } from '../domain/clubs/playerPhotos';
+import { isAcceptablePhoto } from '../domain/clubs/photoLinks';
 import {
   formatLogTime,
   STAR_LOG_ACTIONS,

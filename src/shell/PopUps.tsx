@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useState } from 'preact/hooks';
 import { lazyPage } from '../core/loading/lazyPage';
 import { preloadWhenIdle } from '../core/loading/preloadWhenIdle';
 import { useIsAboutToSave, useIsScreenFilled } from '../core/page/fillsScreen';
@@ -7,6 +7,7 @@ import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { Float } from '../core/ui/Float';
 import { FloatFailure } from '../core/ui/FloatFailure';
 import { audienceLevel } from '../domain/app/audience';
+import { settledRows } from '../domain/picks/resultStats';
 import { QuickPredict } from '../predict/QuickPredict';
 import { useQuickPredict } from '../predict/quick/useQuickPredict';
 import { AndroidUpdateBanner } from '../you/prompts/AndroidUpdateBanner';
@@ -20,7 +21,7 @@ import { usePushRepair } from '../you/prompts/usePushRepair';
 import { DeniedBanner } from './DeniedBanner';
 import { InstallBanner, useInstallOffer } from './InstallBanner';
 import { UpdateBanner, useNewBuild } from './UpdateBanner';
-import { type ResultsPopupState, useOpenInTurn } from './useResultsPopup';
+import { useOpenInTurn, useResultsPopup } from './useResultsPopup';
 import { useSystemCheckWindow } from './useSystemCheckWindow';
 import { useTour } from './useTour';
 import { useTurn } from './useTurn';
@@ -37,13 +38,20 @@ const SystemCheck = lazyPage(() => import('../health/check/SystemCheck'));
 
 const FAILURE_MS = 5000;
 
+/** What the bell says about them, and what a tap on it does. */
+export interface UncheckedResults {
+  unchecked: number;
+  /** Missing before the first result. */
+  onOpen?(): void;
+}
+
 interface Props extends Omit<PageProps, 'arg' | 'onSignOut'> {
-  /** Undefined until the bell has counted the results. */
-  results: ResultsPopupState | undefined;
+  onResults(results: UncheckedResults): void;
 }
 
 /** Everything that may open over a page by itself, one at a time, and what the person opened there. */
-export function PopUps({ name, user, roles, isAdmin, services, go, results }: Props) {
+export function PopUps({ name, user, roles, isAdmin, services, go, onResults }: Props) {
+  const results = useResultsPopup(name, user);
   const level = audienceLevel(isAdmin, roles);
   const tour = useTour(name, services.profiles, go);
   const news = useWhatsNew(name, level);
@@ -62,7 +70,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
     {
       tour: tour.reason === 'newcomer',
       news: news.mode === 'auto',
-      results: results?.isDue ?? false,
+      results: results.isDue,
       quick: quick.isDue,
       pushStopped: stopped.due,
       androidApp: android.due !== null,
@@ -72,15 +80,23 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
     },
     isScreenFilled ||
       check.isOpen ||
-      results?.isOpen ||
+      results.isOpen ||
       news.mode === 'all' ||
       tour.reason === 'asked',
   );
   // Several rows of picks need the space, and must not move under the thumb.
   const isPicking = turn === 'quick' && !quick.isFolded;
-  useOpenInTurn(over === 'results', () => results?.open());
+  useOpenInTurn(over === 'results', () => results.open());
+  useLayoutEffect(
+    () =>
+      onResults({
+        unchecked: results.fresh.length,
+        onOpen: settledRows(results.rows).length ? results.open : undefined,
+      }),
+    [results],
+  );
   // The bell opens the results as well, and on a slow line nobody should have to tap twice.
-  const hasPicks = Boolean(results?.rows.length);
+  const hasPicks = results.rows.length > 0;
   useEffect(() => (hasPicks ? preloadWhenIdle([ResultsPopup]) : undefined), [hasPicks]);
 
   const [failure, say] = useState('');
@@ -176,7 +192,7 @@ export function PopUps({ name, user, roles, isAdmin, services, go, results }: Pr
           />
         </FeatureBoundary>
       )}
-      {results?.isOpen && (
+      {results.isOpen && (
         <FeatureBoundary
           quiet
           name="the results"

@@ -18,9 +18,9 @@ import { SubTabs } from './SubTabs';
 import './shell.css';
 import { afterFirstPicture, quietMoment } from '../core/loading/firstPicture';
 import { lazyPage } from '../core/loading/lazyPage';
+import type { UncheckedResults } from './PopUps';
 import { isTourReady } from './tourReady';
 import { useIsWide } from './useIsWide';
-import type { ResultsPopupState } from './useResultsPopup';
 import { useScrollMemory } from './useScrollMemory';
 import { wideScreen } from './wideScreen';
 
@@ -29,9 +29,9 @@ const Sidebar = lazyPage(
   async () => (await import('./Sidebar')).Sidebar,
   <div class="side" aria-hidden="true" />,
 );
-const ResultsBell = lazyPage(async () => {
+const NotificationBell = lazyPage(async () => {
   await afterFirstPicture();
-  return (await import('./ResultsBell')).ResultsBell;
+  return (await import('../you/inbox/NotificationBell')).NotificationBell;
 });
 const LostLine = lazyPage(async () => {
   await afterFirstPicture();
@@ -95,7 +95,7 @@ export function Shell({ controls, knowsRoles, menuRoles, ...person }: Props) {
   const listed = navPages(pagesFor({ ...viewer, roles: menuRoles }));
   const { page, arg, isOff } = resolveRoute(route, pages, viewer, controls);
   const { items, strip } = buildNav(listed, page.id, lastPages);
-  const [results, setResults] = useState<ResultsPopupState>();
+  const [results, setResults] = useState<UncheckedResults>();
   const direction = useDirection(pages.indexOf(page));
   const layoutKey = `${page.id}:${items.length}`;
 
@@ -134,11 +134,10 @@ export function Shell({ controls, knowsRoles, menuRoles, ...person }: Props) {
       <div class="main">
         <AnnouncementBar banner={controls?.banner} />
         <FeatureBoundary quiet name="the bell" resetKey={page.id}>
-          <ResultsBell
-            name={name}
-            user={person.user}
+          <NotificationBell
+            {...results}
             hidden={page.id === 'notifications'}
-            onResults={setResults}
+            server={person.user.inbox}
           />
         </FeatureBoundary>
         <BackButton page={page} go={go} />
@@ -154,7 +153,7 @@ export function Shell({ controls, knowsRoles, menuRoles, ...person }: Props) {
         />
       </div>
       <FeatureBoundary quiet name="the helpers" resetKey={page.id}>
-        <PopUps {...person} go={go} results={results} />
+        <PopUps {...person} go={go} onResults={setResults} />
       </FeatureBoundary>
       <FeatureBoundary quiet name="the line">
         <LostLine />

@@ -9,7 +9,6 @@ import { Shell } from './Shell';
 import {
   NO_ROLES,
   useActingName,
-  useCustomSounds,
   useEveryMinute,
   useFlaggedPhotos,
   usePageWarming,
@@ -17,6 +16,7 @@ import {
   useRoles,
   useRolesHere,
   useTouchedLinks,
+  useUploads,
 } from './sideTasks';
 import { type ChangeUser, useLiveUser } from './useLiveUser';
 
@@ -37,7 +37,7 @@ export function SignedIn(props: Props) {
   useActingName(name);
   useLiveUser(services, name, changeUser, props.onRefused);
   useFlaggedPhotos(services);
-  useCustomSounds(services);
+  useUploads(services);
   useEveryMinute();
   useQuietHoursHere(services, name);
   useTouchedLinks();

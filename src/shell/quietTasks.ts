@@ -6,12 +6,19 @@ import { type Viewer, visiblePages, WARM } from '../domain/app/pages';
 import type { Stop } from '../domain/base/dbAdapter';
 import { MINUTE_MS } from '../domain/base/time';
 import { ACTIVE_LEAGUES } from '../domain/match/leagues';
+import { syncFxAssets } from '../effects/fxAssets';
 import { hasVisibleGames, visibleGames } from '../games/registry';
 import { askAhead } from './askAhead';
 import { PAGES, warmPages } from './pages';
 import { syncCustomSounds } from './sounds';
 
 /** What a signed-in page does from its first quiet moment on. Each task answers how to end it. */
+
+const together =
+  (stops: readonly Stop[]): Stop =>
+  () => {
+    for (const stop of stops) stop();
+  };
 
 /**
  * The owner's clips weigh more than anything else that comes over the database's line, and whatever is asked
@@ -20,12 +27,15 @@ import { syncCustomSounds } from './sounds';
 const REST_MS = 20_000;
 const LONGEST_WAIT_MS = 3 * MINUTE_MS;
 
-export const syncSounds = ({ sounds }: Services): Stop =>
-  syncCustomSounds({
-    subscribe: sounds.subscribe,
-    fetchData: (slot, version) =>
-      sounds.fetchData(slot, version, () => untouchedFor(REST_MS, LONGEST_WAIT_MS)),
-  });
+export const syncUploads = ({ sounds, fxAssets }: Services): Stop =>
+  together([
+    syncFxAssets(fxAssets),
+    syncCustomSounds({
+      subscribe: sounds.subscribe,
+      fetchData: (slot, version) =>
+        sounds.fetchData(slot, version, () => untouchedFor(REST_MS, LONGEST_WAIT_MS)),
+    }),
+  ]);
 
 /** What clubs and recaps ask first. */
 const firstAnswers = ({ matches }: Services): Preloadable => ({
@@ -56,8 +66,5 @@ export const fetchPages = (services: Services, viewer: Viewer): Stop => {
     [PAGES.clubs!],
     otherPages(viewer),
   ];
-  const stops = [askAhead(services, viewer), ...lists.map(list => preloadWhenIdle(list))];
-  return () => {
-    for (const stop of stops) stop();
-  };
+  return together([askAhead(services, viewer), ...lists.map(list => preloadWhenIdle(list))]);
 };

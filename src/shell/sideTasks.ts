@@ -9,7 +9,7 @@ import { routeOf, useHashRoute } from '../core/ui/useHashRoute';
 import type { Stop } from '../domain/base/dbAdapter';
 import { sameJson } from '../domain/base/sameJson';
 import { MINUTE_MS } from '../domain/base/time';
-import { setFlaggedPhotos } from '../domain/clubs/playerPhotos';
+import { setFlaggedPhotos } from '../domain/clubs/photoLinks';
 import { OWNER_NAME } from '../domain/people/owner';
 import type { Role } from '../domain/people/roles';
 import { timeZone } from '../you/timeZone';
@@ -84,9 +84,9 @@ const useWhenQuiet = (begin: (tasks: QuietTasks) => Stop, needs: readonly unknow
   }, needs);
 };
 
-/** People who aren't signed in hear none of the owner's sounds. */
-export const useCustomSounds = (services: Services): void =>
-  useWhenQuiet(tasks => tasks.syncSounds(services), [services]);
+/** People who aren't signed in hear none of the owner's sounds, and see none of the effects. */
+export const useUploads = (services: Services): void =>
+  useWhenQuiet(tasks => tasks.syncUploads(services), [services]);
 
 /** Fetches in quiet moments what the first visit of another page would wait for. */
 export const usePageWarming = (

@@ -12,9 +12,8 @@ import type { SessionClient } from '../core/session/sessionClient';
 import { beforeSignOut } from '../core/session/signOutTasks';
 import { createLockClient } from '../core/stores/lockPick';
 import { allowPictureOrigin } from '../domain/base/links';
-import { setPhotoSources } from '../domain/clubs/playerPhotos';
+import { setPhotoSources } from '../domain/clubs/photoLinks';
 import { setLogoBases, setSeasonWindows } from '../domain/match/leagues';
-import { syncFxAssets } from '../effects/fxAssets';
 import { pointVideoSite } from '../providers/videoSite';
 
 /** On one machine, the server that sent the page also draws the pictures and plays the video site. */
@@ -60,7 +59,6 @@ export const startServices = (): Services => {
   // If the seasons or the brand can't be had, the built-in ones stay.
   services.matches.fetchSeasons().then(setSeasonWindows, () => {});
   services.brand.subscribe(setBrand, () => {});
-  syncFxAssets(services.fxAssets);
   takeAlertsAlong(services);
   return services;
 };

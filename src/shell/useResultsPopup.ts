@@ -59,8 +59,6 @@ export const useResultsPopup = (name: string, user: UserRecord) => {
   );
 };
 
-export type ResultsPopupState = ReturnType<typeof useResultsPopup>;
-
 /** Opens the pop-up a moment after its turn has come. */
 export const useOpenInTurn = (isTurn: boolean, open: () => void): void => {
   useEffect(() => {

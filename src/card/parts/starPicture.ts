@@ -1,5 +1,5 @@
 import { isSecureLink } from '../../domain/base/links';
-import { isLeaguePlayerPng } from '../../domain/clubs/playerPhotos';
+import { isLeaguePlayerPng } from '../../domain/clubs/photoLinks';
 import type { Star } from '../../domain/clubs/stars';
 
 /** How a side's star is shown: by a picture as it is, or by one to be cut out, with another to fall back on. */

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import type { Services } from '../../core/services';
-import { isAllowedPhotoUrl } from '../../domain/clubs/playerPhotos';
+import { isAllowedPhotoUrl } from '../../domain/clubs/photoLinks';
 import type { SquadPlayer } from '../../domain/clubs/squads';
 import styles from './PhotoReport.module.css';
 

@@ -3,8 +3,8 @@ import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
 
 export const FX_ASSETS = 'app_data/fxassets';
 
-export const watchFxAssets = (
-  db: DbAdapter,
-  onAssets: (assets: FxAssets) => void,
-  onError?: OnError,
-): Stop => db.subscribe(FX_ASSETS, value => onAssets(normalizeFxAssets(value)), onError);
+/** What every phone follows of the store of effect files. */
+export const createFxAssetNews = (db: DbAdapter) => ({
+  subscribe: (onAssets: (assets: FxAssets) => void, onError?: OnError): Stop =>
+    db.subscribe(FX_ASSETS, value => onAssets(normalizeFxAssets(value)), onError),
+});

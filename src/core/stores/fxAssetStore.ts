@@ -5,17 +5,16 @@ import {
   MAX_FX_NAME,
   normalizeFxAssets,
 } from '../../domain/app/fxAssets';
-import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
+import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { isRecord } from '../../domain/base/isRecord';
-import { FX_ASSETS, watchFxAssets } from './fxAssetNews';
+import { createFxAssetNews, FX_ASSETS } from './fxAssetNews';
 import { stamp } from './stamp';
 
 /** Effect files that replace the built-in ones, or lie over the card. */
 export const createFxAssetStore = (db: DbAdapter) => ({
   fetchAll: async (): Promise<FxAssets> => normalizeFxAssets(await db.get(FX_ASSETS)),
 
-  subscribe: (onAssets: (assets: FxAssets) => void, onError?: OnError): Stop =>
-    watchFxAssets(db, onAssets, onError),
+  ...createFxAssetNews(db),
 
   /** Fields that aren't given stay as they are, as another editor may be changing them. */
   set: async (slot: FxSlot, asset: Partial<Omit<FxAsset, 'v'>>, by = ''): Promise<void> => {

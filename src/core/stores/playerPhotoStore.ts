@@ -1,11 +1,10 @@
 import { cleanControlText as cleanLabel } from '../../domain/app/appControls';
 import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { isPictureBlob } from '../../domain/base/pictures';
+import { isPhotoLink, photoLinkFault } from '../../domain/clubs/photoLinks';
 import {
-  isPhotoLink,
   type PhotoPlayer,
   type PlayerPhotoEntry,
-  photoLinkFault,
   playerPhotoKey,
 } from '../../domain/clubs/playerPhotos';
 import type { BlobCache } from '../pictures/blobCache';

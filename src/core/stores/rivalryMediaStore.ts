@@ -1,6 +1,6 @@
 import { isRivalryBlob, type RivalryMedia } from '../../domain/app/rivalryMedia';
 import type { DbAdapter } from '../../domain/base/dbAdapter';
-import { isPhotoLink, photoLinkFault } from '../../domain/clubs/playerPhotos';
+import { isPhotoLink, photoLinkFault } from '../../domain/clubs/photoLinks';
 import { createPictureArea } from './pictureArea';
 import { RIVALRY_PICTURES } from './picturePlaces';
 

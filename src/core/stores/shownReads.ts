@@ -1,4 +1,3 @@
-import type { FxAssets } from '../../domain/app/fxAssets';
 import type { RivalryMedia } from '../../domain/app/rivalryMedia';
 import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
 import type { PlayerPhotoEntry } from '../../domain/clubs/playerPhotos';
@@ -6,7 +5,6 @@ import type { StarPick } from '../../domain/clubs/stars';
 import type { Role } from '../../domain/people/roles';
 import type { RoomLeagueSwitches } from '../../domain/rooms/roomHours';
 import type { ClubArt } from './clubArtStore';
-import { watchFxAssets } from './fxAssetNews';
 import { fetchPhotoFlags } from './photoFlags';
 import { CLUB_PICTURES, PLAYER_PICTURES, RIVALRY_PICTURES, STAR_PICTURES } from './picturePlaces';
 import { createPictureReads } from './pictureReads';
@@ -36,7 +34,5 @@ export const createShownReads = (db: DbAdapter) => {
       onLeagues: (switches: RoomLeagueSwitches) => void,
       onError?: OnError,
     ): Stop => watchRoomLeagues(db, onLeagues, onError),
-    subscribeFxAssets: (onAssets: (assets: FxAssets) => void, onError?: OnError): Stop =>
-      watchFxAssets(db, onAssets, onError),
   };
 };

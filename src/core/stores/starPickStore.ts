@@ -1,7 +1,7 @@
 import { cleanControlText as cleanLabel } from '../../domain/app/appControls';
 import type { DbAdapter } from '../../domain/base/dbAdapter';
 import { isPictureBlob } from '../../domain/base/pictures';
-import { isPhotoLink, photoLinkFault } from '../../domain/clubs/playerPhotos';
+import { isPhotoLink, photoLinkFault } from '../../domain/clubs/photoLinks';
 import type { StarLogAction } from '../../domain/clubs/starLog';
 import type { StarPick } from '../../domain/clubs/stars';
 import { PHOTO_EDITORS } from '../../domain/people/roles';

@@ -1,4 +1,4 @@
-import { isAcceptablePhoto } from '../../domain/clubs/playerPhotos';
+import { isAcceptablePhoto } from '../../domain/clubs/photoLinks';
 import { initials } from '../../domain/clubs/squads';
 import { PictureOrLetters } from './PictureOrLetters';
 

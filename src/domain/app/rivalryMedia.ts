@@ -1,4 +1,4 @@
-import { isPhotoLink } from '../clubs/playerPhotos';
+import { isPhotoLink } from '../clubs/photoLinks';
 
 /** A picture or clip for a rivalry: a link, or a file that is stored apart. */
 export interface RivalryMedia {

@@ -1,15 +1,14 @@
 import { afterEach, expect, test } from 'vitest';
 import { photoStaleNote, photoTimeFromUrl, seasonStart } from './photoAge';
+import { isAcceptablePhoto, setFlaggedPhotos } from './photoLinks';
 import {
   checkPlayerId,
   choosePlayerPhoto,
   findPhotoEntry,
-  isAcceptablePhoto,
   type PlayerPhotoEntry,
   type PlayerPhotoIndex,
   playerPhotoKey,
   resolvePlayerPhoto,
-  setFlaggedPhotos,
 } from './playerPhotos';
 
 const PICTURE = 'data:image/png;base64,AAAA';

@@ -2,12 +2,10 @@ import { isSecureLink } from '../base/links';
 import { nameKey } from '../base/nameKey';
 import { isPictureBlob } from '../base/pictures';
 import { lastNameKey } from '../people/followedPlayers';
+import { acceptChosenPhoto, isAcceptablePhoto, isLeaguePlayerPng } from './photoLinks';
 import {
-  acceptChosenPhoto,
   choosePlayerPhoto,
   findPhotoEntry,
-  isAcceptablePhoto,
-  isLeaguePlayerPng,
   type LoadedPictures,
   type PhotoPlayer,
   type PlayerPhotoIndex,

@@ -1,18 +1,24 @@
 import { useEffect, useState } from 'preact/hooks';
 import { keepsAnything } from '../../core/device/deviceStorage';
 import { firstPictureStands } from '../../core/loading/firstPicture';
+import { lazyPage } from '../../core/loading/lazyPage';
 import { useBrand } from '../../core/look/brandDisplay';
 import { lastSignOut, WHY_TEXT } from '../../core/session/signOutReasons';
 import type { SignedIn } from '../../core/stores/authService';
+import { Skeleton } from '../../core/ui/Skeleton';
 import { brandLogoUrl } from '../../domain/app/brand';
 import { MINUTE_MS } from '../../domain/base/time';
 import { Ground } from '../Ground';
 import './auth.css';
-import { ForgotForm } from './ForgotForm';
 import { ResetForm } from './ResetForm';
 import { type Auth, SignInForm } from './SignInForm';
 
 export type { Auth } from './SignInForm';
+
+const ForgotForm = lazyPage(
+  async () => (await import('./ForgotForm')).ForgotForm,
+  <Skeleton blocks={[50, 46]} />,
+);
 
 interface Props {
   auth: Auth;

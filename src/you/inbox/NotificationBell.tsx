@@ -1,10 +1,16 @@
 import type { TargetedMouseEvent } from 'preact';
-import { useRef } from 'preact/hooks';
+import { useRef, useState } from 'preact/hooks';
+import { quietMoment } from '../../core/loading/firstPicture';
+import { lazyPage } from '../../core/loading/lazyPage';
 import { PageLink } from '../../core/ui/PageLink';
 import type { UserRecord } from '../../domain/people/user';
 import styles from './bell.module.css';
 import { CountMark } from './CountMark';
-import { useUnread } from './useUnread';
+
+const UnreadCount = lazyPage(async () => {
+  await quietMoment();
+  return (await import('./UnreadCount')).UnreadCount;
+});
 
 interface Props {
   hidden?: boolean;
@@ -30,10 +36,8 @@ const isPlain = (event: MouseEvent): boolean =>
 
 /** The way to the alerts, and how many are new. It hangs in the corner of whatever follows it. */
 export function NotificationBell({ hidden, server, unchecked = 0, onOpen }: Props) {
-  const unread = useUnread(server);
+  const [unread, setUnread] = useState<number>();
   const rings = useRings(unread);
-  if (hidden) return null;
-
   const count = (unread ?? 0) + (Number(unchecked) || 0);
   const open = (event: TargetedMouseEvent<HTMLAnchorElement>): void => {
     if (!onOpen || !isPlain(event)) return;
@@ -41,18 +45,23 @@ export function NotificationBell({ hidden, server, unchecked = 0, onOpen }: Prop
     onOpen();
   };
   return (
-    <nav class={styles.place} aria-label="Alerts">
-      <PageLink
-        class={styles.bell}
-        to="notifications"
-        aria-label={count > 0 ? `Notifications, ${count} new` : 'Notifications'}
-        onClick={open}
-      >
-        <span key={rings} class={rings ? styles.rings : undefined} aria-hidden="true">
-          🔔
-        </span>
-        <CountMark count={count} />
-      </PageLink>
-    </nav>
+    <>
+      <UnreadCount server={server} onCount={setUnread} />
+      {!hidden && (
+        <nav class={styles.place} aria-label="Alerts">
+          <PageLink
+            class={styles.bell}
+            to="notifications"
+            aria-label={count > 0 ? `Notifications, ${count} new` : 'Notifications'}
+            onClick={open}
+          >
+            <span key={rings} class={rings ? styles.rings : undefined} aria-hidden="true">
+              🔔
+            </span>
+            <CountMark count={count} />
+          </PageLink>
+        </nav>
+      )}
+    </>
   );
 }

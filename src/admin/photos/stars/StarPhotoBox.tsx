@@ -1,4 +1,4 @@
-import { isLeaguePlayerPng } from '../../../domain/clubs/playerPhotos';
+import { isLeaguePlayerPng } from '../../../domain/clubs/photoLinks';
 import { CutoutImage } from '../../../effects/pictures/CutoutImage';
 import pictures from '../pictures.module.css';
 import styles from './StarCard.module.css';

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
 import { pageNow } from '../../../core/page/pageClock';
 import { useLoaded } from '../../../core/page/useLoaded';
-import { isLeaguePlayerPng } from '../../../domain/clubs/playerPhotos';
+import { isLeaguePlayerPng } from '../../../domain/clubs/photoLinks';
 import { ACTIVE_LEAGUES } from '../../../domain/match/leagues';
 import { nationalTeamIds } from '../../../domain/match/nationalTeams';
 import { cutoutPicture } from '../../../effects/pictures/cutOut';

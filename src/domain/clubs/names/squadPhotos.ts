@@ -1,6 +1,6 @@
 import { nameKey } from '../../base/nameKey';
 import { lastNameKey } from '../../people/followedPlayers';
-import { isAcceptablePhoto } from '../playerPhotos';
+import { isAcceptablePhoto } from '../photoLinks';
 
 interface SquadPlayer {
   name?: string | null;
