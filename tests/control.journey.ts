@@ -1,4 +1,4 @@
-import type { Locator, Page, WebSocketRoute } from 'playwright-core';
+import type { Locator, Page, Route, WebSocketRoute } from 'playwright-core';
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
 import type { Match } from '../src/domain/match/match';
 import { startApp, type TestApp } from './support/app';
@@ -395,17 +395,14 @@ describe('refused or lost, the screen shows what is stored', () => {
       Object.values(
         (app.game.database.read('app_data/users/Karim/inbox') ?? {}) as Record<string, object>,
       ).filter(entry => 'title' in entry && entry.title === 'Half-time quiz');
-    // The message arrives, but no answer comes back, not even to the page's second attempt.
-    await page.route(
-      '**/api/send-push',
-      async route => {
-        await route.fetch();
-        await route.abort();
-      },
-      { times: 2 },
-    );
+    // The message arrives, but no answer comes back, not even when the page asks what became of it.
+    const loseAnswer = async (route: Route): Promise<void> => {
+      await route.fetch();
+      await route.abort();
+    };
+    await page.route('**/api/{send-push,answer}', loseAnswer, { times: 4 });
     await button(page, 'Send notification').click();
-    await page.getByText('Could not reach the server.').waitFor();
+    await page.getByText('may or may not have worked').waitFor();
     expect(await page.getByLabel('Title').inputValue()).toBe('Half-time quiz');
     await button(page, 'Send notification').click();
     await page.getByText('"Karim" has no working phone').waitFor();

@@ -13,9 +13,12 @@ import { databaseClient } from '../src/core/database/databaseClient';
 import { createDatabaseAdapter } from '../src/core/database/firebaseAdapter';
 import { withSureWrites } from '../src/core/database/sureWrites';
 import { followLine } from '../src/core/line/line';
+import { failureOf, type Request } from '../src/core/line/serverCall';
+import { askOnce } from '../src/core/session/askSurely';
 import { createLockClient } from '../src/core/stores/lockPick';
 import { createUsersRepository } from '../src/core/stores/usersRepository';
 import type { Match } from '../src/domain/match/match';
+import { OWNER_NAME } from '../src/domain/people/owner';
 import { CHOSEN_ANEW } from '../src/domain/picks/chosenAnew';
 
 /** The database's own client on a bad line: "saved" and "not saved" must both be true. */
@@ -186,6 +189,50 @@ test('two devices change one list, and neither undoes the other', async () => {
   mend();
   await saved;
   expect(backend.database.read(leagues)).toEqual([2021, 2019, 2002]);
+});
+
+test('what the server has done is known, though the answer got lost, and isn’t done twice', async () => {
+  const { auth } = await backend.client(OWNER_NAME);
+  const send: Request = (path, init) => fetch(backend.origin + path, init);
+  const lost = ({ signal }: RequestInit) =>
+    new Promise<Response>((_, fail) => signal!.addEventListener('abort', fail));
+  const askForLink = (request: Request) =>
+    askOnce('/api/admin-password', {
+      body: { action: 'reset-link', username: 'Anna' },
+      getToken: () => auth.currentUser!.getIdToken(),
+      request,
+      timeoutMs: 1000,
+    });
+  const links = () => backend.database.keys('server_private/resetlinks').length;
+
+  const isQuestion = (path: string) => path === '/api/answer';
+  const losesIt: Request = async (path, init) => {
+    const answer = await send(path, init);
+    return isQuestion(path) ? answer : lost(init);
+  };
+  expect(await askForLink(losesIt)).toMatchObject({ ok: true, body: { ok: true } });
+  expect(links()).toBe(1);
+
+  const losesAll: Request = (path, init) => send(path, init).then(() => lost(init));
+  expect(failureOf(await askForLink(losesAll))).toContain('may or may not have worked');
+  expect(links()).toBe(2);
+  expect(await askForLink(send)).toMatchObject({ ok: true, body: { ok: true } });
+  expect(links()).toBe(2);
+
+  let arrive: () => Promise<unknown> = async () => null;
+  const holdsBack: Request = (path, init) => {
+    if (isQuestion(path)) return send(path, init);
+    arrive = () => send(path, { ...init, signal: null });
+    return lost(init);
+  };
+  expect(failureOf(await askForLink(holdsBack))).toBe('Could not reach the server.');
+  await arrive();
+  expect(links()).toBe(2);
+  expect(await askForLink(send)).toMatchObject({ ok: true });
+  expect(links()).toBe(3);
+
+  // Whatever came before the server's last start may have been done.
+  expect((await backend.post('/api/answer', { key: 'earlier', since: 1 })).status).toBe(404);
 });
 
 test('a lock that waited for the line leaves alone what another device has chosen since', async () => {

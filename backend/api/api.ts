@@ -9,7 +9,7 @@ import { TooBusy } from '../accounts/hashTurns';
 import type { SignInService } from '../accounts/signInService';
 import { type Caller, holdsRole, isBanned, isOwner } from '../database/caller';
 import { createAnswerOnce } from './answerOnce';
-import { type ApiWorld, bearerToken, type Call, type Endpoint, refuse } from './endpoint';
+import { type ApiWorld, bearerToken, type Call, type Endpoint, refuse, reply } from './endpoint';
 import { ENDPOINTS } from './endpoints';
 
 type Http = { Bindings: HttpBindings };
@@ -17,6 +17,7 @@ type Http = { Bindings: HttpBindings };
 const MAX_BODY = 64 * 1024;
 /** The app never sends that much. Whoever does has to wait before doing it again. */
 const TOO_MUCH_PAUSE_MS = 100;
+const TOO_LATE = 412;
 const CROWDED = 'Too many people are signing in right now. Please try again in a minute.';
 
 const limitedTo = (maxSize: number): MiddlewareHandler<Http> => {
@@ -30,6 +31,8 @@ const limitedTo = (maxSize: number): MiddlewareHandler<Http> => {
     Number(c.req.header('Content-Length')) > maxSize ? onError() : counted(c, next);
 };
 const limited = limitedTo(MAX_BODY);
+
+const tooLate = (): Response => refuse(TOO_LATE, 'This request comes too late.');
 
 /** Counts the calls of an endpoint, and those that failed through the server's own fault. */
 const counting =
@@ -72,6 +75,7 @@ const refusalFor = (
 export const createApi = (world: ApiWorld, signInService: SignInService): Hono<Http> => {
   const api = new Hono<Http>();
   const answerOnce = createAnswerOnce();
+  const startedAt = world.clock();
 
   const callOf = async (c: Context<Http>, hasJson: boolean): Promise<Call | null> => {
     const body = hasJson ? await readJson(c) : {};
@@ -101,12 +105,22 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
       const key = c.req.header('Idempotency-Key');
       // The page has given up by then, and the person may have done something else.
       if (Number(c.req.header('Good-Until')) < call.arrivedAt) {
-        return refuse(412, 'This request comes too late.');
+        return tooLate();
       }
-      // Whoever has just deleted their account is nobody by now, but still has the same token.
-      return key ? answerOnce([path, bearerToken(c.req.raw), key], answer) : answer();
+      return key ? answerOnce(key, answer) : answer();
     });
   }
+  // What became of a request whose answer got lost. One that hasn't come by now won't be taken any more.
+  api.post('/api/answer', counting(world, '/api/answer'), limited, async c => {
+    const { key, since } = (await readJson(c)) ?? {};
+    const answer = await answerOnce(String(key), async () => tooLate());
+    const { status, ok } = answer;
+    if (status !== TOO_LATE) {
+      return reply({ ok: true, answer: { status, ok, body: await answer.json() } });
+    }
+    // What came before this server started is forgotten.
+    return Number(since) < startedAt ? refuse(404, 'Nobody knows.') : reply({ ok: true });
+  });
   api.all('/api/*', counting(world, 'unknown address'), () =>
     refuse(404, 'There is nothing here.'),
   );

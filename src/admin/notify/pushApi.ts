@@ -1,3 +1,4 @@
+import { askOnce } from '../../core/session/askSurely';
 import { askServer, failureOf, type ServerCall, SIGN_IN_SECURELY } from '../../core/session/server';
 import { counted } from '../../domain/base/counted';
 import { MINUTE_MS } from '../../domain/base/time';
@@ -78,7 +79,8 @@ export const sendPush = async (
   body: SendPushRequest,
   environment: Environment = {},
 ): Promise<SendOutcome> => {
-  const answer = await askServer('/api/send-push', {
+  const ask = body.kind === 'people' ? askServer : askOnce;
+  const answer = await ask('/api/send-push', {
     ...environment,
     body,
     timeoutMs: TIMEOUT_MS,

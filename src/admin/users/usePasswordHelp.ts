@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
-import { askServer, failureOf } from '../../core/session/server';
+import { askOnce } from '../../core/session/askSurely';
+import { failureOf } from '../../core/session/server';
 import { isTemporaryPassword, TEMPORARY_TOO_SHORT } from '../../domain/people/temporaryPassword';
 import type { Say } from '../ui/useAnswer';
 
@@ -44,7 +45,7 @@ export const usePasswordHelp = (say: Say) => {
   ): Promise<AdminPasswordReply | null> => {
     say('');
     showLink(null);
-    const answer = await askServer('/api/admin-password', { body: request, timeoutMs: TIMEOUT_MS });
+    const answer = await askOnce('/api/admin-password', { body: request, timeoutMs: TIMEOUT_MS });
     if (!answer.ok || answer.body?.ok !== true) {
       say(failureOf(answer), 'bad');
       return null;

@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
-import { askServer, failureOf, type ServerAnswer } from '../../core/session/server';
+import { askSurely } from '../../core/session/askSurely';
+import { failureOf, type ServerAnswer } from '../../core/session/server';
 import { isRecord } from '../../domain/base/isRecord';
 import { MINUTE_MS } from '../../domain/base/time';
 import { toList } from '../../domain/base/toList';
@@ -27,7 +28,7 @@ export function FetchVideos({ onFetched }: { onFetched(): void }) {
   const fetchVideosNow = async (): Promise<void> => {
     setBusy(true);
     setMessage('');
-    const answer = await askServer('/api/fetch-videos', { method: 'POST', timeoutMs: PATIENCE_MS });
+    const answer = await askSurely('/api/fetch-videos', { method: 'POST', timeoutMs: PATIENCE_MS });
     const isDone = answer.ok && answer.body?.ok === true;
     setMessage(isDone ? reportOf(answer) : failureOf(answer));
     setBusy(false);

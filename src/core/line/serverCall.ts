@@ -22,6 +22,8 @@ export interface ServerCall {
   timeoutMs?: number;
   /** The call goes on even if the page is closed. */
   keepalive?: boolean;
+  /** By which the server knows a change again. */
+  key?: string;
   request?: Request;
 }
 
@@ -35,7 +37,7 @@ const fetchIt: Request = (url, init) => fetch(url, init);
 /** The server's word for a request that came later than it was good for. */
 const TOO_LATE = 412;
 
-const newKey = (): string => crypto.getRandomValues(new Uint32Array(4)).join('-');
+export const newKey = (): string => crypto.getRandomValues(new Uint32Array(4)).join('-');
 
 let serverTime = Date.now;
 
@@ -53,6 +55,7 @@ export const askOpenly = async (
     getToken,
     timeoutMs = TIMEOUT_MS,
     keepalive,
+    key = newKey(),
     request = fetchIt,
   }: ServerCall = {},
 ): Promise<ServerAnswer> => {
@@ -79,9 +82,9 @@ export const askOpenly = async (
     };
     const isChange = method === 'POST' && !keepalive;
     // Browsers repeat a request by themselves when a line breaks, and the server has to know it again.
-    const key = isChange ? { 'Idempotency-Key': newKey() } : undefined;
+    const known = isChange ? { 'Idempotency-Key': key } : undefined;
     // What a tunnel has held back may arrive when people have been told that it didn't.
-    const limited = key && { ...key, 'Good-Until': String(serverTime() + timeoutMs) };
+    const limited = known && { ...known, 'Good-Until': String(serverTime() + timeoutMs) };
     const first = await send(limited).catch(async error => {
       if (!isChange || abort.signal.aborted) throw error;
       // The phone has moved to another network, say. Only the server knows whether the request had arrived.
@@ -89,7 +92,7 @@ export const askOpenly = async (
       return send(limited);
     });
     // Heard in time, it only says that the clocks disagree.
-    const reply = isChange && first.status === TOO_LATE ? await send(key) : first;
+    const reply = isChange && first.status === TOO_LATE ? await send(known) : first;
     const answer: unknown = await reply.json().catch(() => null);
     if (abort.signal.aborted) throw abort.signal.reason;
     return { status: reply.status, ok: reply.ok, body: isRecord(answer) ? answer : null };

@@ -1,7 +1,9 @@
 import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
+import { isRecord } from '../../domain/base/isRecord';
 import { sameJson } from '../../domain/base/sameJson';
 import { withHeadStart } from '../line/headStart';
 import { serverNow } from '../line/serverNow';
+import { askSurely } from '../session/askSurely';
 import { idTokenOnDemand } from '../session/idToken';
 import { askServer, type Request, type ServerAnswer } from '../session/server';
 
@@ -62,24 +64,28 @@ export const createDominoClient = (
   db: DominoDatabase,
   { getToken = idTokenForDomino, fetchFn, timeoutMs = DOMINO_TIMEOUT_MS }: Options = {},
 ) => {
-  const send = async (body: unknown): Promise<DominoCallResult> => {
-    const answer = await askServer(DOMINO_API_PATH, {
+  const send = async (body: unknown, ask: typeof askServer): Promise<DominoCallResult> => {
+    const answer = await ask(DOMINO_API_PATH, {
       body,
       getToken,
       request: fetchFn,
       timeoutMs,
     });
-    const json = answer.body ?? { ok: false, error: problemOf(answer) };
+    const json = (answer.status && answer.body) || { ok: false, error: problemOf(answer) };
     return { status: answer.status, json };
   };
-  const openTable = withHeadStart(() => send(ASK_FOR_TABLE));
+  const openTable = withHeadStart(() => send(ASK_FOR_TABLE, askServer));
 
   return Object.freeze({
     getToken,
 
     /** Never rejects: what went wrong is in the answer. */
-    call: (body: unknown): Promise<DominoCallResult> =>
-      sameJson(body, ASK_FOR_TABLE) ? openTable.ask() : send(body),
+    call: (body: unknown): Promise<DominoCallResult> => {
+      if (sameJson(body, ASK_FOR_TABLE)) return openTable.ask();
+      // Whatever happens at a table shows there.
+      const isNewTable = isRecord(body) && body.action === 'create';
+      return send(body, isNewTable ? askSurely : askServer);
+    },
 
     /** For the tap that opens the game, whose first request is for the table where the player still has a seat. */
     askForTable: async (): Promise<void> => openTable.askAhead(),

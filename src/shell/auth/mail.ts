@@ -1,3 +1,4 @@
+import { loadExtra } from '../../core/loading/loadExtra';
 import { askOpenly, failureOf } from '../../core/session/server';
 
 type Question =
@@ -15,6 +16,11 @@ export interface MailAnswer {
 
 /** Asks the app's server for help with a forgotten password. Never rejects. */
 export const postMail = async (question: Question): Promise<MailAnswer> => {
-  const answer = await askOpenly('/api/mail', { body: question });
+  // Nobody waits for it to sign in.
+  const surely = await loadExtra(() => import('../../core/session/askSurely'));
+  const call = { body: question };
+  const answer = await (surely
+    ? surely.askOnce('/api/mail', call, askOpenly)
+    : askOpenly('/api/mail', call));
   return (answer.body as MailAnswer | null) ?? { ok: false, error: failureOf(answer) };
 };

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { askServer } from '../../core/session/server';
+import { askOnce } from '../../core/session/askSurely';
 import { noteSignOut } from '../../core/session/signOutNotes';
 import { Failure } from '../../core/ui/Failure';
 import { useBackCloses } from '../../core/ui/useBackCloses';
@@ -44,7 +44,7 @@ export function DeleteAccountCard({ onDeleted, isAdmin }: Props) {
   const remove = async (): Promise<void> => {
     setBusy(true);
     setError('');
-    const answer = await askServer('/api/account', { body: { action: 'delete', password } });
+    const answer = await askOnce('/api/account', { body: { action: 'delete', password } });
     setBusy(false);
     if (answer.body?.ok !== true) return setError(whyRefused(answer));
     onDeleted();

@@ -1,3 +1,4 @@
+import { askSurely } from '../../core/session/askSurely';
 import { askServer, failureOf, type ServerAnswer } from '../../core/session/server';
 
 /** What the app sends e-mails about, by the server's names. */
@@ -39,7 +40,9 @@ export const whyRefused = (answer: ServerAnswer): string =>
 
 /** Asks the server about this person's e-mails. Never rejects. */
 export const callMailApi = async (request: MailRequest): Promise<MailReply> => {
-  const answer = await askServer('/api/mail', { body: request });
+  // The topics have a way of their own to get stored.
+  const ask = request.action.startsWith('prefs') ? askServer : askSurely;
+  const answer = await ask('/api/mail', { body: request });
   const { body, status } = answer;
   return (
     (body as MailReply | null) ?? { ok: false, error: whyRefused(answer), isLost: status === 0 }
