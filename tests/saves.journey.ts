@@ -247,13 +247,12 @@ test('a lock that waited for the line leaves alone what another device has chose
   const pick = `app_data/users/Anna/predictions/${match.id}`;
   await backend.database.write('cache_v2/fixtures/2021/data/0', { ...match });
   await backend.database.write(pick, { choice: 'W', leagueId: 2021 });
-  const lock = (isAgain: boolean) =>
-    repo.lockPrediction('Anna', null, match, 'W', undefined, { seen: ['W'], isAgain });
+  const lock = () => repo.lockPrediction('Anna', null, match, 'W', undefined, ['W']);
   cut();
-  await expect(lock(false)).rejects.toThrow(LOST);
+  await expect(lock()).rejects.toThrow(LOST);
   await backend.database.write(`${pick}/choice`, 'L');
   mend();
   const open = { choice: 'L', leagueId: 2021 };
-  expect(await lock(true)).toMatchObject({ ok: false, error: CHOSEN_ANEW, patch: open });
+  expect(await lock()).toMatchObject({ ok: false, error: CHOSEN_ANEW, patch: open });
   expect(backend.database.read(pick)).toEqual(open);
 });

@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { createResetLinks } from '../backend/accounts/resetLinks';
+import { CHOSEN_ANEW } from '../src/domain/picks/chosenAnew';
 import { cutOff, startApp, type TestApp } from './support/app';
+import { pressLock } from './support/pressLock';
 import { MATCH_DAY } from './support/screens';
 
 let app: TestApp;
@@ -49,6 +51,31 @@ test('a lock without a line says so, is sent as soon as there is one, and isn’
   expect(await storedPick(page, 'Lina')).toMatchObject({ choice: 'D', confirmed: true });
   await lostLine(page).waitFor({ state: 'hidden' });
   expect(await page.getByRole('alert').count()).toBe(0);
+});
+
+test('a lock leaves alone what another device chose a moment before', async () => {
+  const here = await app.openAs('Yusuf', '/terms.html');
+  let hearsNothing = false;
+  await here.context().routeWebSocket(/./, socket => {
+    const server = socket.connectToServer();
+    server.onMessage(message => hearsNothing || socket.send(message));
+  });
+  await here.goto(`${app.game.origin}/#/predict`);
+  await card(here).getByRole('button', { name: 'Arsenal', exact: true }).click();
+  await expect.poll(() => storedPick(here, 'Yusuf')).toMatchObject({ choice: 'W' });
+
+  hearsNothing = true;
+  const there = await openAs('Yusuf', 'predict');
+  await card(there).getByRole('button', { name: 'Draw' }).click();
+  await expect.poll(() => storedPick(here, 'Yusuf')).toMatchObject({ choice: 'D' });
+
+  await pressLock(card(here));
+  await here.getByText(CHOSEN_ANEW).waitFor();
+  await card(here).getByRole('button', { name: 'Draw', pressed: true }).waitFor();
+  expect(await storedPick(here, 'Yusuf')).not.toHaveProperty('confirmed');
+  await pressLock(card(here));
+  await card(there).getByText('🔒 Locked in').waitFor();
+  expect(await storedPick(here, 'Yusuf')).toMatchObject({ choice: 'D', confirmed: true });
 });
 
 test('with the sockets blocked, the app shows what it knows and says so', async () => {

@@ -20,10 +20,11 @@ const lockFromNotification = async (
   const say = (title: string, body: string) => notify(title, { body, ...place });
   // The badge in the status line is for news, not for errors.
   const fail = (body: string) => notify(FAILED, { body, ...place, badge: undefined });
-  const { name, matchId, leagueId, exp, sigs, labels } = offer;
-  const pick = { name, matchId, leagueId, exp, choice, sig: sigs[choice] };
-  const ask = () => postJson('/api/quick-predict', pick);
-  // A pick is locked once, however often that is asked: the first answer may have got lost.
+  const { name, matchId, leagueId, exp, sigs, seen, labels } = offer;
+  const pick = { name, matchId, leagueId, exp, choice, sig: sigs[choice], seen };
+  const key = crypto.randomUUID();
+  const ask = () => postJson('/api/quick-predict', pick, key);
+  // The first answer may have got lost.
   const reply = await ask()
     .catch(ask)
     .catch(() => null);

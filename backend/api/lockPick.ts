@@ -31,7 +31,7 @@ export const lockPick = async (
   arrivedAt: number,
 ): Promise<LockResult> => {
   if (isBanned(database, name)) return refuse(SUSPENDED);
-  // A lock that is sent again says which choices were known when it was pressed.
+  // A lock says which choices were known when it was pressed.
   const { matchId, leagueId, choice, seen } = isRecord(pick) ? pick : {};
   const match = database.match(String(matchId));
   const isKnown = match && String(match.leagueId) === String(leagueId);

@@ -12,7 +12,7 @@ import { createMemoryAdapter, type MemoryAdapter } from '../domain/base/memoryAd
 import type { Match } from '../domain/match/match';
 import { PICKS_CLOSED } from '../domain/match/matchStates';
 import type { Predictions } from '../domain/people/user';
-import { CHOSEN_ANEW } from '../domain/picks/chosenAnew';
+import { CHOSEN_ANEW, isChosenAnew } from '../domain/picks/chosenAnew';
 import { pruneNews, withNews } from './pickNews';
 import { type Picks, usePicks } from './usePicks';
 
@@ -48,8 +48,10 @@ let picks: Picks;
 /** What the server says to a lock; nothing by default. */
 let reply: LockReply | null;
 
-const show = (stored?: Predictions) => {
-  const repo = createUsersRepository(db, { serverLock: async () => reply });
+const show = (
+  stored?: Predictions,
+  repo = createUsersRepository(db, { serverLock: async () => reply }),
+) => {
   const user = { predictions: stored };
   const Page = () => {
     picks = usePicks(repo, 'Nour', user, TEXTS);
@@ -85,6 +87,25 @@ test('a pick counts as locked when the server says so, and not before', async ()
   expect(shown()).toMatchObject(patch);
   expect(shown()?.isSending).toBeFalsy();
 });
+
+test.each(['D', 'W'] as const)(
+  'a lock that overtakes its own choices counts, though %s is still stored',
+  async choice => {
+    const match = { ...MATCH, id: 502 };
+    vi.spyOn(db, 'set').mockReturnValue(new Promise(() => {}));
+    const seen = vi.fn();
+    const repo = createUsersRepository(db, { serverLock: async ([pick]) => seen(pick!.seen) });
+    show({ 502: { choice: 'D' } }, repo);
+    act(() => picks.pick(match, 'W'));
+    act(() => picks.pick(match, 'L'));
+    // The choices are on their way from one page, and the lock is pressed on another.
+    act(() => render(null, document.body));
+    show({ 502: { choice: 'L' } }, repo);
+    act(() => void picks.lock(match, 'L'));
+    await settle();
+    expect(isChosenAnew({ choice }, 'L', seen.mock.lastCall![0])).toBe(false);
+  },
+);
 
 test('a refused lock gives the choice back with its reason', async () => {
   reply = { ok: true, results: [{ final: true, error: 'Too late, sorry.' }] };

@@ -4,7 +4,7 @@ import { savedUserName } from '../core/device/currentUser';
 import { onReconnect, useReconnect } from '../core/line/line';
 import { isUnanswered } from '../core/line/noAnswer';
 import type { Services } from '../core/services';
-import { lockPick, type Press } from '../core/stores/lockPick';
+import { lockPick } from '../core/stores/lockPick';
 import { unlessFull } from '../domain/base/fullDisk';
 import { isPermissionDenied } from '../domain/base/isPermissionDenied';
 import type { Choice, Match } from '../domain/match/match';
@@ -12,6 +12,7 @@ import { PICKS_CLOSED } from '../domain/match/matchStates';
 import type { PredictionRecord, UserRecord } from '../domain/people/user';
 import type { SettlePatch } from '../domain/picks/points';
 import { type PickNews, pruneNews, withNews } from './pickNews';
+import { noteArrival, noteChoice, seenChoices } from './seenChoices';
 import { whyRefused } from './whyRefused';
 
 /** What a screen says when the database can't be reached. */
@@ -60,13 +61,7 @@ export const usePicks = (
     const keyOf = (id: Match['id']): string => `${latest.current.name}/${id}`;
     let underWay = 0;
     /** Locks that failed without a line, by the fields that were shown for them then. */
-    const unsent = new Map<PredictionRecord, { match: Match; press: Press }>();
-    /** What may be stored of a pick whose change is not confirmed yet. */
-    const unsure = new Map<Match['id'], Choice[]>();
-    const seenOf = (id: Match['id']): Choice[] => {
-      const { choice } = latest.current.stored?.[id] ?? {};
-      return unsure.get(id) ?? (choice ? [choice] : []);
-    };
+    const unsent = new Map<PredictionRecord, { match: Match; seen: readonly Choice[] }>();
 
     const show = (id: Match['id'], fields: PredictionRecord): void => {
       last.set(keyOf(id), fields);
@@ -79,7 +74,7 @@ export const usePicks = (
       try {
         // The reason is given beside the cards; a banner for the whole page would only repeat it.
         await repo.patchPrediction(name, id, fields, QUIET_WRITE);
-        if (unsure.get(id)?.at(-1) === fields.choice) unsure.delete(id);
+        noteArrival(name, id, fields);
       } catch (failure) {
         // The server's clock decides: it refuses a choice only once the match has begun.
         const reason = isPermissionDenied(failure)
@@ -91,7 +86,11 @@ export const usePicks = (
       }
     };
 
-    const send = async (match: Match, choice: Choice, press: Press): Promise<boolean> => {
+    const send = async (
+      match: Match,
+      choice: Choice,
+      seen: readonly Choice[],
+    ): Promise<boolean> => {
       const { repo, name, player, texts } = latest.current;
       const open: PredictionRecord = { choice, leagueId: match.leagueId };
       const sending: PredictionRecord = { ...open, isSending: true };
@@ -105,13 +104,13 @@ export const usePicks = (
       show(match.id, sending);
       underWay += 1;
       try {
-        const outcome = await lockPick(repo, name, player, match, choice, undefined, press);
+        const outcome = await lockPick(repo, name, player, match, choice, undefined, seen);
         if (!outcome.ok) return giveUp(outcome.error || PICKS_CLOSED, outcome.patch);
         show(match.id, outcome.patch);
         return true;
       } catch (failure) {
         const failed: PredictionRecord = { ...open, lockFailed: true };
-        if (isUnanswered(failure)) unsent.set(failed, { match, press });
+        if (isUnanswered(failure)) unsent.set(failed, { match, seen });
         return giveUp(
           isPermissionDenied(failure)
             ? await whyRefused({ repo, name, match }, texts.notLocked)
@@ -125,23 +124,26 @@ export const usePicks = (
 
     /** The line is back: nobody has to press twice, but people who have changed the pick since are asked again. */
     const goOn = (): void => {
-      for (const [failed, { match, press }] of unsent) {
+      for (const [failed, { match, seen }] of unsent) {
         if (last.get(keyOf(match.id)) !== failed) continue;
-        void send(match, failed.choice!, { ...press, isAgain: true });
+        void send(match, failed.choice!, seen);
       }
       unsent.clear();
     };
 
     return {
       pick: (match: Match, choice: Choice): void => {
+        const { name, stored } = latest.current;
         const fields = { choice, leagueId: match.leagueId };
         setError('');
-        unsure.set(match.id, [...seenOf(match.id), choice]);
+        noteChoice(name, match.id, stored?.[match.id], fields);
         show(match.id, fields);
         void savePick(match, fields);
       },
-      lock: (match: Match, choice: Choice): Promise<boolean> =>
-        send(match, choice, { seen: seenOf(match.id) }),
+      lock: (match: Match, choice: Choice): Promise<boolean> => {
+        const { name, stored } = latest.current;
+        return send(match, choice, seenChoices(name, match.id, stored?.[match.id]));
+      },
       goOn,
       /** The pick is locked all the same when somebody presses "Lock" and goes on to another page. */
       leave: (): void => {

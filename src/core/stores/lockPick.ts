@@ -36,20 +36,17 @@ export type LockOutcome =
       by?: 'server';
     };
 
-/** What has to be known when a lock is sent again: another device may have changed the pick in the meantime. */
-export interface Press {
-  /** The choices that may have been stored when it was pressed. */
-  seen?: readonly Choice[];
-  isAgain?: boolean;
-}
-
+/**
+ * `seen` are the choices that may have been stored when the lock was pressed. Any other one was made elsewhere, and
+ * stays.
+ */
 type Lock = (
   name: string,
   user: UserRecord | null | undefined,
   match: Match,
   choice: Choice,
   now?: number,
-  press?: Press,
+  seen?: readonly Choice[],
 ) => Promise<LockOutcome>;
 
 interface PickStore {
@@ -81,14 +78,14 @@ const lockDirectly = async (
 /** Locks a pick in the best way that the store offers. Fails if neither server nor database can be reached. */
 export const lockPick = async (
   store: PickStore,
-  ...[name, user, match, choice, now = pageNow(), press]: Parameters<Lock>
+  ...[name, user, match, choice, now = pageNow(), seen]: Parameters<Lock>
 ): Promise<LockOutcome> => {
   // A screen only notices at its next tick that the match has kicked off.
   if (!canPredict(match, user?.predictions?.[match.id], now)) {
     return { ok: false, error: PICKS_CLOSED };
   }
   return store.lockPrediction
-    ? store.lockPrediction(name, user, match, choice, now, press)
+    ? store.lockPrediction(name, user, match, choice, now, seen)
     : lockDirectly(store, name, user, match, choice, now);
 };
 
@@ -98,7 +95,7 @@ interface PickToLock {
   matchId: number | string;
   leagueId: number;
   choice: Choice;
-  /** Only given by a lock that is sent again, as in `Press`. */
+  /** As for a `Lock`. */
   seen?: readonly Choice[];
 }
 
@@ -174,13 +171,12 @@ export const createLock = ({ serverLock, pathOf, read, patchPrediction }: Stores
     return patch ? { ...refusal, patch } : refusal;
   };
 
-  return async (name, user, match, choice, now, { seen, isAgain } = {}) => {
+  return async (name, user, match, choice, now, seen) => {
     const path = pathOf(name, match.id);
-    const pick = { matchId: match.id, leagueId: match.leagueId, choice };
-    const again = seen ? { ...pick, seen } : pick;
+    const pick = { matchId: match.id, leagueId: match.leagueId, choice, seen };
     await unlessCut();
     // Once it is on its way, only its time limit makes sure that it won't arrive.
-    const answer = await askForLock(name, isAgain ? again : pick);
+    const answer = await askForLock(name, pick);
     if (answer) return answer;
 
     // If it were left with the database's client, it would be sent later, whatever the person does in between.
@@ -194,7 +190,7 @@ export const createLock = ({ serverLock, pathOf, read, patchPrediction }: Stores
       return await lockDirectly({ patchPrediction }, name, user, match, choice, now);
     } catch (error) {
       // A refusal shows that the line is there again, so the server is asked once more.
-      const decided = isPermissionDenied(error) && (await askForLock(name, again));
+      const decided = isPermissionDenied(error) && (await askForLock(name, pick));
       if (decided) return decided;
       throw error;
     }

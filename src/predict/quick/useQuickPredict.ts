@@ -3,7 +3,7 @@ import { useReconnect } from '../../core/line/line';
 import { useIsAboutToSave } from '../../core/page/fillsScreen';
 import { useClock } from '../../core/page/useNow';
 import type { Services } from '../../core/services';
-import { lockPick, type Press } from '../../core/stores/lockPick';
+import { lockPick } from '../../core/stores/lockPick';
 import { useHashRoute } from '../../core/ui/useHashRoute';
 import { useStill } from '../../core/ui/useStill';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
@@ -11,6 +11,7 @@ import type { Choice, Match } from '../../domain/match/match';
 import { isLive, PICKS_CLOSED } from '../../domain/match/matchStates';
 import type { PredictionRecord, UserRecord } from '../../domain/people/user';
 import { offeredMatches, quickPickMatches, snoozeMatches } from '../../domain/picks/quickPredict';
+import { seenChoices } from '../seenChoices';
 import { whyRefused } from '../whyRefused';
 import { loadQuickSnoozes, saveQuickSnoozes } from './quickSnoozeStore';
 
@@ -39,7 +40,7 @@ interface ChosenPick {
   choice: Choice;
 }
 
-type PressedPick = ChosenPick & { press: Press };
+type PressedPick = ChosenPick & { seen: readonly Choice[] };
 
 /** The rows as they were when their picks were sent, and which of them are locked. */
 interface Sent {
@@ -109,22 +110,16 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
 
   const lockAll = async (signedIn: string, picks: readonly PressedPick[]): Promise<string> => {
     const refusals: string[] = [];
-    for (const { match, choice, press } of picks) {
+    for (const { match, choice, seen } of picks) {
       const account = latestUser.current;
-      const outcome = await lockPick(
-        repo,
-        signedIn,
-        account,
-        match,
-        choice,
-        undefined,
-        press,
-      ).catch(async failure => {
-        const isRefused = isPermissionDenied(failure);
-        throw new Error(
-          isRefused ? await whyRefused({ repo, name: signedIn, match }, REFUSED) : NO_CONNECTION,
-        );
-      });
+      const outcome = await lockPick(repo, signedIn, account, match, choice, undefined, seen).catch(
+        async failure => {
+          const isRefused = isPermissionDenied(failure);
+          throw new Error(
+            isRefused ? await whyRefused({ repo, name: signedIn, match }, REFUSED) : NO_CONNECTION,
+          );
+        },
+      );
       if (outcome.ok) setSent(held => held && { ...held, locked: [...held.locked, match.id] });
       else refusals.push(outcome.error || PICKS_CLOSED);
     }
@@ -143,7 +138,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
         Object.fromEntries(Object.entries(held).filter(([id]) => !sentIds.has(id))),
       );
     } catch (failure) {
-      unsent.current = picks.map(pick => ({ ...pick, press: { ...pick.press, isAgain: true } }));
+      unsent.current = picks;
       setError((failure as Error).message);
     }
     setBusy(false);
@@ -187,8 +182,8 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     lock: (): Promise<void> =>
       lock(
         chosen.map(pick => {
-          const { choice } = user.predictions?.[pick.match.id] ?? {};
-          return { ...pick, press: { seen: choice ? [choice] : [] } };
+          const { id } = pick.match;
+          return { ...pick, seen: seenChoices(name!, id, user.predictions?.[id]) };
         }),
       ),
   };
