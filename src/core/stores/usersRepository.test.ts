@@ -59,6 +59,17 @@ test('a change is announced once all of it is stored', async () => {
   expect(patches).toHaveLength(2);
 });
 
+test('when one part of a change is refused, the other isn’t stored either', async () => {
+  const leagues = 'app_data/users/Anna/leagues';
+  const { db, repo } = setup({ app_data: { users: { Anna: { leagues: [2021, 2014] } } } });
+  db.refuse(path => path.endsWith('myTeams'));
+  const seen = { leagues: [2021], myTeams: {} };
+  const change = repo.changeUser('Anna', { leagues: [2019], myTeams: { 2019: [98] } }, seen);
+  await expect(change).rejects.toThrow('PERMISSION_DENIED');
+  // Chosen on another device, and never seen here.
+  await expect.poll(() => db.get(leagues)).toEqual([2014, 2021]);
+});
+
 test('names and ids that could lead elsewhere are refused', async () => {
   const { db, repo } = setup();
   await expect(repo.fetchUser('a.b')).rejects.toThrow('Invalid username');

@@ -13,6 +13,8 @@ import { normalizeUsers } from '../../domain/people/userPatch';
 import type { FairPlayReport } from '../../domain/picks/fairPlay';
 import type { WriteOptions } from '../database/quietWrite';
 import { readWatched } from '../database/readWatched';
+import { whenConnected } from '../line/line';
+import { isUnanswered } from '../line/noAnswer';
 import { announceUserPatch } from '../session/announceUserPatch';
 import { createLock, type ServerLock } from './lockPick';
 
@@ -57,21 +59,33 @@ export const createUsersRepository = (db: DbAdapter, { serverLock }: RepositoryO
     );
   };
 
-  /** `seen` is what the person began with: entries that they didn't touch stay as they are stored now. */
+  /**
+   * Stores all of it or nothing. `seen` is what the person began with: entries that they didn't touch stay as they are
+   * stored now.
+   */
   const changeUser = async <Part extends Lists>(
     name: string,
     edited: Part,
     seen: Part,
   ): Promise<void> => {
     const path = userPath(name);
-    const changes = Object.entries(edited).map(async ([key, list]) => {
-      const before = seen[key] ?? {};
+    const change = async (key: string, from: Part, to: Part): Promise<unknown[]> => {
       const { value } = await db.transact(`${path}/${key}`, stored =>
-        withTouched((stored ?? {}) as object, before, list),
+        withTouched((stored ?? {}) as object, from[key] ?? {}, to[key] ?? {}),
       );
       return [key, value];
-    });
-    announceUserPatch(name, Object.fromEntries(await Promise.all(changes)));
+    };
+    const takeBack = (key: string): Promise<unknown> =>
+      change(key, edited, seen).catch(
+        error => isUnanswered(error) && whenConnected().then(() => takeBack(key)),
+      );
+    const changes = Object.keys(edited).map(key => change(key, seen, edited));
+    try {
+      announceUserPatch(name, Object.fromEntries(await Promise.all(changes)));
+    } catch (error) {
+      for (const made of changes) made.then(([key]) => takeBack(key as string)).catch(() => {});
+      throw error;
+    }
   };
 
   const patchUser = async (name: string, fields: Fields): Promise<void> => {
