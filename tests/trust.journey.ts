@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { createResetLinks } from '../backend/accounts/resetLinks';
 import { CHOSEN_ANEW } from '../src/domain/picks/chosenAnew';
-import { cutOff, startApp, type TestApp } from './support/app';
+import { cutOff, enterForm, startApp, type TestApp } from './support/app';
 import { pressLock } from './support/pressLock';
 import { MATCH_DAY } from './support/screens';
 
@@ -117,10 +117,11 @@ test('a browser that loses its object database, as on a full phone, signs nobody
   await page.getByText('🔒 on (Yusuf)').waitFor();
 });
 
-test('a new password ends the sign-ins everywhere, and each says why', async () => {
+test('a new password ends the sign-ins everywhere, each says why, and nothing typed is lost', async () => {
   const elsewhere = await openAs('Farah', 'settings');
   const here = await openAs('Farah', 'settings');
-  await elsewhere.getByRole('heading', { name: 'Settings' }).waitFor();
+  const address = elsewhere.getByLabel('New e-mail address');
+  await address.fill('farah@example.org');
 
   const token = await createResetLinks(app.game.database, app.game.clock).make('Farah');
   await here.goto(`${app.game.origin}/?reset=${token}`);
@@ -129,6 +130,9 @@ test('a new password ends the sign-ins everywhere, and each says why', async () 
   await here.getByText('Password changed for Farah.').waitFor();
   expect(await signInForm(here).inputValue()).toBe('Farah');
   await elsewhere.getByText('You were signed out because this sign-in was ended').waitFor();
+  await enterForm(elsewhere, 'Farah', 'a-new-password');
+  await address.waitFor();
+  expect(await address.inputValue()).toBe('farah@example.org');
 });
 
 test('Back closes a window, and finds a page with the tab that was open', async () => {

@@ -1,4 +1,5 @@
 import { useState } from 'preact/hooks';
+import { useKept } from '../../core/page/useKept';
 import { useLoaded } from '../../core/page/useLoaded';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { Toggle } from '../notifications/Toggle';
@@ -25,9 +26,9 @@ function Topics({ stored, say }: { stored: EmailPrefs; say(text?: string): void 
 }
 
 /** Where e-mails go, and which ones. */
-export function EmailCard({ isAdmin }: { isAdmin: boolean }) {
+export function EmailCard({ name, isAdmin }: { name: string; isAdmin: boolean }) {
   const { value, error, isLoading, set } = useLoaded(fetchPrefs, []);
-  const [address, type] = useState('');
+  const [address, type] = useKept(`new e-mail of ${name}`, '');
   const [said, say] = useState<string>();
 
   const change = async (): Promise<void> => {
@@ -39,7 +40,7 @@ export function EmailCard({ isAdmin }: { isAdmin: boolean }) {
     } = await callMailApi({ action: 'email-set', email: address });
     if (ok) {
       set({ ...value, ok, email });
-      type('');
+      type(now => (now === address ? '' : now));
     }
     say(ok ? 'E-mail changed.' : refusal);
   };
@@ -70,7 +71,10 @@ export function EmailCard({ isAdmin }: { isAdmin: boolean }) {
             class="input"
             autocomplete="email"
             value={address}
-            onInput={event => type(event.currentTarget.value)}
+            onInput={event => {
+              const { value } = event.currentTarget;
+              type(() => value);
+            }}
           />
         </label>
         <button type="submit" class="btn small" disabled={!address.includes('@')}>

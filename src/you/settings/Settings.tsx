@@ -49,7 +49,7 @@ export default function Settings({ name, services, roles, isAdmin, onSignOut }: 
         <LiveAlertsCard />
         <SecureSignInCard name={name} services={services} />
         <QuietHoursCard name={name} services={services} />
-        <EmailCard isAdmin={isAdmin} />
+        <EmailCard name={name} isAdmin={isAdmin} />
         <BugReportCard name={name} />
         <p class={styles.links}>
           <a href="/privacy.html" target="_blank" rel="noreferrer">
