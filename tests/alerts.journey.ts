@@ -3,7 +3,6 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { clubOfCode } from '../backend/football/clubs';
 import { createTestPhones, type TestPhone } from '../backend/push/testPhones';
 import type { PushPayload } from '../src/domain/alerts/pushPayload';
-import { CHOSEN_ANEW } from '../src/domain/picks/chosenAnew';
 import { startApp, type TestApp } from './support/app';
 import { takePhone, workerOf } from './support/phone';
 
@@ -54,17 +53,6 @@ test('with the app closed, a button locks a pick, and a match grows one notifica
   const offer = (await goTo(-45)).find(({ qp }) => qp)!;
   await worker.push(offer);
   expect(await worker.shown()).toHaveLength(2);
-  const chosen = `app_data/users/demo/predictions/${id}/choice`;
-  const chosenBefore = database.read(chosen);
-  await database.write(chosen, 'L');
-  await worker.tap(`qpd:${id}`, 'D');
-  expect(await worker.shown()).toContainEqual({
-    tag: `qpd:${id}`,
-    title: 'Could not lock your pick',
-    body: CHOSEN_ANEW,
-  });
-  await database.write(chosen, chosenBefore);
-  await worker.push(offer);
   await worker.tap(`qpd:${id}`, 'D');
   expect(await worker.shown()).toContainEqual({
     tag: `qpd:${id}`,

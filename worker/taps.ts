@@ -20,8 +20,8 @@ const lockFromNotification = async (
   const say = (title: string, body: string) => notify(title, { body, ...place });
   // The badge in the status line is for news, not for errors.
   const fail = (body: string) => notify(FAILED, { body, ...place, badge: undefined });
-  const { name, matchId, leagueId, exp, sigs, seen, labels } = offer;
-  const pick = { name, matchId, leagueId, exp, choice, sig: sigs[choice], seen };
+  const { name, matchId, leagueId, exp, sigs, labels } = offer;
+  const pick = { name, matchId, leagueId, exp, choice, sig: sigs[choice] };
   const key = crypto.randomUUID();
   const ask = () => postJson('/api/quick-predict', pick, key);
   // The first answer may have got lost.

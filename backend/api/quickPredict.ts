@@ -11,14 +11,14 @@ export const quickPredictEndpoints: MakeEndpoints = ({ database, push }) => [
     method: 'POST',
     path: '/api/quick-predict',
     answer: async ({ body, arrivedAt }) => {
-      const { name, matchId, leagueId, exp, choice, sig, seen } = body;
+      const { name, matchId, leagueId, exp, choice, sig } = body;
       const isReal = push.offers.isReal({ name, matchId, leagueId, exp, choice, sig });
       if (!isReal || !hasAccount(database, String(name))) return refuse(403, NO_OFFER);
       if (arrivedAt >= Number(exp)) return refuse(403, PICKS_CLOSED);
       const result = await lockPick(
         database,
         String(name),
-        { matchId, leagueId, choice, seen },
+        { matchId, leagueId, choice },
         arrivedAt,
       );
       if (!result.ok) return refuse(403, result.error);

@@ -2,10 +2,9 @@ import { createHmac, timingSafeEqual } from 'node:crypto';
 import type { PushPayload, QuickPredictOffer } from '../../src/domain/alerts/pushPayload';
 import { isId } from '../../src/domain/base/idRules';
 import { teamLabel } from '../../src/domain/match/liveEvents';
-import type { Choice, Match } from '../../src/domain/match/match';
+import type { Match } from '../../src/domain/match/match';
 import { matchTime } from '../../src/domain/match/matchStates';
 import { minutesToStart } from '../../src/domain/picks/quickPredict';
-import type { Database } from '../database/database';
 
 /** Signed offers: the button of a notification locks a pick with nobody signed in. */
 export interface Offers {
@@ -39,7 +38,7 @@ export const offerAlert = (match: Match, now: number): PushPayload => ({
   url: `/#/predict?m=${match.id}`,
 });
 
-export const createOffers = (key: Uint8Array, { read }: Pick<Database, 'read'>): Offers => {
+export const createOffers = (key: Uint8Array): Offers => {
   const sign = ({ name, matchId, leagueId, exp, choice }: Omit<OfferedPick, 'sig'>): Buffer =>
     createHmac('sha256', key)
       .update(JSON.stringify([name, String(matchId), String(leagueId), exp, choice]))
@@ -51,14 +50,12 @@ export const createOffers = (key: Uint8Array, { read }: Pick<Database, 'read'>):
       const exp = matchTime(match);
       const signature = (choice: string): string =>
         sign({ name, matchId, leagueId, exp, choice }).toString('base64url');
-      const chosen = read(`app_data/users/${name}/predictions/${matchId}/choice`) as Choice | null;
       return {
         name,
         matchId,
         leagueId,
         exp,
         sigs: { W: signature('W'), D: signature('D'), L: signature('L') },
-        seen: chosen ? [chosen] : [],
         labels: { W: teamLabel(match.homeTeam), L: teamLabel(match.awayTeam) },
       };
     },

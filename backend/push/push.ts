@@ -89,7 +89,7 @@ export const openPush = async ({
   post = postToPhone,
 }: Options): Promise<Push> => {
   const keys = await loadPushKeys(folder);
-  const offers = createOffers(await loadSigningKey(folder, 'offers.key'), database);
+  const offers = createOffers(await loadSigningKey(folder, 'offers.key'));
   await database.write('cache_v2/push_public', { key: keys.publicKey });
   const callPhone = createCallPhone(keys, origin, post);
   const memory = createPhoneMemory(clock);

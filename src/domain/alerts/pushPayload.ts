@@ -1,5 +1,4 @@
 import { HOUR_MS } from '../base/time';
-import type { Choice } from '../match/match';
 import type { InboxEntry } from '../people/user';
 
 /** A device that gets alerts, as stored at `app_data/push/<name>/<id>`. */
@@ -28,8 +27,6 @@ export interface QuickPredictOffer {
   /** Kick-off, in ms. */
   exp: number;
   sigs: { W: string; D: string; L: string };
-  /** The open choice that the person had made by then: any later one stays. */
-  seen?: readonly Choice[];
   /** The two teams. */
   labels: { W: string; L: string };
 }
