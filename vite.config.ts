@@ -22,6 +22,7 @@ import {
   themeInPage,
 } from './scripts/build/pageHead.ts';
 import { plainNames } from './scripts/build/plainNames.ts';
+import { socketsAlone } from './scripts/build/socketsAlone.ts';
 
 /**
  * `/version.json` tells open pages that a newer build is served. They carry their own build's id themselves:
@@ -59,6 +60,7 @@ export default defineConfig({
   plugins: [
     preact(),
     altTexts(),
+    socketsAlone(),
     themeInPage(),
     filesAhead({
       APP_FILES: FIRST_PICTURE,

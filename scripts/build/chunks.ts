@@ -56,7 +56,7 @@ const ON_TOUCH = [
   'src/card/effects/calmWhileScrolling.ts',
   'src/card/effects/restUnderFinger.ts',
   'src/card/effects/lockBurst.ts',
-  'src/card/parts/charge.ts',
+  'src/card/parts/pointerMotions.ts',
   'src/effects/sound/eventSounds.ts',
 ];
 

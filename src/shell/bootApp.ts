@@ -3,11 +3,9 @@ import { savedUserName } from '../core/device/currentUser';
 import { captureInstallPrompt } from '../core/device/installPrompt';
 import { nativeApp } from '../core/device/nativeBridge';
 import { withDeadline } from '../core/line/withDeadline';
-import { afterPaint } from '../core/loading/afterPaint';
 import { afterFirstPicture, quietMoment } from '../core/loading/firstPicture';
 import { loadExtra } from '../core/loading/loadExtra';
 import { installStaleGuard } from '../core/loading/staleGuard';
-import { installUiSounds, type UiSound } from '../core/look/uiSounds';
 import { installBugTrail } from '../core/reports/bugTrail';
 import { installErrorHooks } from '../core/reports/errorHooks';
 import { initGraphics } from '../effects/graphics';
@@ -25,17 +23,6 @@ const whenQuiet = async <T>(
   await quietMoment();
   const module = await loadExtra(load);
   if (module) start(module);
-};
-
-const installClickSounds = (): void => {
-  let play: (sound: UiSound) => unknown = () => {};
-  installUiSounds(document, sound => afterPaint(() => play(sound)));
-  void whenQuiet(
-    () => import('./sounds'),
-    sounds => {
-      play = sounds.playUiSound;
-    },
-  );
 };
 
 const registerWorker = (): void => {
@@ -60,7 +47,10 @@ export const bootApp = (): void => {
     () => import('../card/effects/restUnderFinger'),
     touches => touches.restUnderFinger(),
   );
-  installClickSounds();
+  void whenQuiet(
+    () => import('./sounds'),
+    sounds => sounds.installClickSounds(),
+  );
   captureInstallPrompt();
   registerWorker();
   installErrorHooks(window, () => savedUserName() || null);

@@ -1,3 +1,9 @@
+import { afterPaint } from '../core/loading/afterPaint';
+import { installUiSounds } from '../core/look/uiSounds';
+import { playUiSound } from '../effects/sound/recipes';
+
 /** What the start needs of the sound engine, fetched as one. */
 export { syncCustomSounds } from '../effects/sound/customSounds';
-export { playUiSound } from '../effects/sound/recipes';
+
+export const installClickSounds = (): void =>
+  void installUiSounds(document, sound => afterPaint(() => playUiSound(sound)));

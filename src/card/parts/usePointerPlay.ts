@@ -3,7 +3,8 @@ import { useEffect, useRef } from 'preact/hooks';
 import { loadExtra } from '../../core/loading/loadExtra';
 import { mediaMatches } from '../../effects/device';
 import type { Charge } from './charge';
-import { levelCard, tiltCard } from './tilt';
+
+type Motions = typeof import('./pointerMotions');
 
 /** No card leans towards a finger, so a touch screen's cards need not listen. */
 const HAS_POINTER = mediaMatches('(any-hover: hover)');
@@ -19,6 +20,7 @@ export const usePointerPlay = (
   { tilts: isDressed, charges }: Play,
 ) => {
   const tilts = isDressed && HAS_POINTER;
+  const motions = useRef<Motions | null>(null);
   const charge = useRef<Charge | null>(null);
 
   // A card that kicks off, is locked or goes away stops at once.
@@ -26,11 +28,10 @@ export const usePointerPlay = (
 
   const isHeld = useRef(false);
   const hold = async ({ pointerType }: PointerEvent): Promise<void> => {
-    if (!charges || !card.current) return;
     isHeld.current = true;
-    const electricity = await loadExtra(() => import('./charge'));
-    if (!electricity || !card.current || !isHeld.current) return;
-    charge.current ??= electricity.createCharge(card.current);
+    motions.current ??= await loadExtra(() => import('./pointerMotions'));
+    if (!motions.current || !charges || !card.current || !isHeld.current) return;
+    charge.current ??= motions.current.createCharge(card.current);
     charge.current.hold(pointerType);
   };
   const release = (): void => {
@@ -38,21 +39,26 @@ export const usePointerPlay = (
     charge.current?.release();
   };
 
+  const level = (): void => {
+    if (tilts && card.current) motions.current?.levelCard(card.current);
+  };
+
   return {
     /** Takes all of it back. */
     calm(): void {
       charge.current?.reset();
-      if (tilts && card.current) levelCard(card.current);
+      level();
     },
     handlers: (tilts || charges) && {
       onPointerEnter: hold,
       onPointerDown: hold,
       onPointerUp: release,
       onPointerCancel: release,
-      onPointerMove: (event: PointerEvent) => tilts && tiltCard(card.current!, event),
+      onPointerMove: (event: PointerEvent) =>
+        tilts && motions.current?.tiltCard(card.current!, event),
       onPointerLeave: () => {
         release();
-        if (tilts) levelCard(card.current!);
+        level();
       },
     },
   };
