@@ -19,8 +19,7 @@ const pageStores = () => import('./stores/pageStores');
 /** The database itself, for the app's own check of it. */
 const createProbe = (db: DbAdapter) => ({
   get: (path: string) => db.get(path),
-  set: (path: string, value: unknown, options?: { quiet?: boolean }) =>
-    db.set(path, value, options),
+  set: db.set,
   leave: (path: string, value: unknown): Stop => db.leave?.(path, value) ?? (() => {}),
   clockReady: async (): Promise<number> =>
     db.clockReady ? db.clockReady() : (db.clockOffset?.() ?? 0),

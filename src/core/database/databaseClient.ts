@@ -18,7 +18,7 @@ import {
   runTransaction,
   set,
 } from '@firebase/database';
-import type { OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
+import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
 import { roundTrip } from '../../domain/base/jsonTree';
 import { authClient } from './authClient';
 import { backendApp } from './backendApp';
@@ -29,7 +29,7 @@ export type Update = (current: unknown) => unknown;
 /** The parts of the database's client that the adapter needs. */
 export interface DatabaseClient {
   read(path: string): Promise<unknown>;
-  write(path: string, value: unknown): Promise<void>;
+  write: DbAdapter['set'];
   /** An update that changes the node whatever it holds can be `blind`: it is sent without reading the node first. */
   transact(
     path: string,

@@ -92,11 +92,16 @@ describe('a refused change', () => {
 });
 
 test('a request without an answer ends after its time limit', async () => {
-  const silent = fakeClient({ read: () => never, transact: () => never }).client;
+  const silent = fakeClient({
+    read: () => never,
+    write: () => never,
+    transact: () => never,
+  }).client;
   const adapter = createDatabaseAdapter(async () => withSureWrites(silent));
   const ends: unknown[] = [];
   const note = (name: string) => (error: Error) => ends.push([name, error.message]);
   adapter.set('a', 1).catch(note('set'));
+  adapter.set('a', 1, { plain: true }).catch(note('plain set'));
   adapter.transact('a', () => 1).catch(note('transact'));
   adapter.createIfAbsent('a', 1).catch(note('create'));
   adapter.get('a').catch(note('get'));
@@ -107,6 +112,7 @@ test('a request without an answer ends after its time limit', async () => {
   await vi.advanceTimersByTimeAsync(1);
   expect(ends).toEqual([
     ['set', NO_ANSWER],
+    ['plain set', NO_ANSWER],
     ['transact', NO_ANSWER],
     ['create', NO_ANSWER],
   ]);
@@ -142,6 +148,13 @@ test.each([
     transact: async (_, update) => ({ committed: update(stored) !== undefined, value: stored }),
   });
   expect(await adapter.createIfAbsent('a', 'new')).toBe(created);
+});
+
+test('a plain write is one request, without a look at what is stored', async () => {
+  const { calls, client } = fakeClient();
+  const adapter = createDatabaseAdapter(async () => withSureWrites(client));
+  await adapter.set('a', 1, { plain: true });
+  expect(calls).toEqual([['write', 'a', 1]]);
 });
 
 test('presence leaves false behind, at whichever step the connection is lost', async () => {

@@ -107,7 +107,7 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
   const watch = (path: string, onValue: OnValue, onError?: OnError, last?: number): Stop =>
     follow((db, news, cancelled) => db.watch(path, news, cancelled, last), onValue, onError);
 
-  const write = (path: string, value: unknown): Promise<void> => save(db => db.write(path, value));
+  const write: DbAdapter['set'] = (...change) => save(db => db.write(...change));
 
   let offset = 0;
   let known = false;
@@ -133,7 +133,7 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
       return options?.patient ? answer : inTime(answer);
     },
     set: (path, value, options) =>
-      write(path, value).catch(error => reportDenied(error, path, options?.quiet)),
+      write(path, value, options).catch(error => reportDenied(error, path, options?.quiet)),
     createIfAbsent: (path, value) =>
       save(db => db.transact(path, current => (current === null ? value : undefined))).then(
         ({ committed }) => committed,

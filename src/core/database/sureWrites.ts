@@ -84,7 +84,8 @@ export const withSureWrites = (db: DatabaseClient): DatabaseClient => {
   return {
     ...db,
     transact,
-    write: async (path, value) => {
+    write: async (path, value, options) => {
+      if (options?.plain) return whileHere(db.write(path, value));
       await transact(path, () => value, true);
     },
   };

@@ -6,8 +6,11 @@ export type OnError = (error: unknown) => void;
 export interface DbAdapter {
   /** `fresh`: past every cache. `patient`: without a deadline, for callers with their own. */
   get(path: string, options?: { fresh?: boolean; patient?: boolean }): Promise<unknown>;
-  /** `quiet`: a refusal is not announced to the page. */
-  set(path: string, value: unknown, options?: { quiet?: boolean }): Promise<void>;
+  /**
+   * `quiet`: a refusal is not announced to the page. `plain`: one request, whatever is stored there; after a lost
+   * connection, nobody knows whether it arrived.
+   */
+  set(path: string, value: unknown, options?: { quiet?: boolean; plain?: boolean }): Promise<void>;
   createIfAbsent(path: string, value: unknown): Promise<boolean>;
   /** `update` gets the stored value, may run several times, and returns nothing to leave the node as it is. */
   transact(

@@ -10,6 +10,9 @@ export const testText = (): string => `check ${Date.now()}`;
 const isLeftover = (value: unknown): boolean =>
   typeof value === 'string' && /^check \d+$/.test(value);
 
+/** The check tries the database itself, not what makes saving sure: that would first compare what is stored. */
+const PLAIN = { plain: true } as const;
+
 interface TestValue {
   path: string;
   value: unknown;
@@ -45,7 +48,7 @@ export const withTestValues = async (
   values: readonly TestValue[],
   look: (saved: Promise<unknown>) => Promise<CheckAnswer>,
 ): Promise<CheckAnswer> => {
-  const writes = values.map(({ path, value }) => probe.set(path, value));
+  const writes = values.map(({ path, value }) => probe.set(path, value, PLAIN));
   const left = values.map(({ path, before = null }) => probe.leave?.(path, before));
   const saved = Promise.all(writes);
   saved.catch(() => {});
@@ -54,7 +57,7 @@ export const withTestValues = async (
     Promise.allSettled(writes),
   ]);
   const there = values.filter((_, at) => !wasRefused(written[at]!));
-  const restoring = there.map(({ path, before = null }) => probe.set(path, before));
+  const restoring = there.map(({ path, before = null }) => probe.set(path, before, PLAIN));
   for (const takeBack of left) takeBack?.();
   const restored = await Promise.allSettled(restoring);
   const stuck = there.find((_, at) => wasRefused(restored[at]!));
@@ -91,8 +94,8 @@ export const probeWrite = async (
   const path = `${place}/__check`;
   const before = await stored;
   const [tried, restored] = await Promise.allSettled([
-    probe.set(path, testText(), { quiet }),
-    probe.set(path, before, { quiet }),
+    probe.set(path, testText(), { ...PLAIN, quiet }),
+    probe.set(path, before, { ...PLAIN, quiet }),
   ]);
   if (tried.status === 'fulfilled' && wasRefused(restored)) return notTakenBack(path);
   throwFailure([tried, restored]);
