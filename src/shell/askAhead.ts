@@ -1,3 +1,4 @@
+import { loadExtra } from '../core/loading/loadExtra';
 import type { Services } from '../core/services';
 import { recallMatch } from '../core/stores/matchMemo';
 import { routeOf } from '../core/ui/useHashRoute';
@@ -49,6 +50,8 @@ const QUESTIONS: Readonly<
     read(game?.load?.());
     if (game?.rules) read(domino.askForTable());
   },
+
+  'admin-today': ({ matches }) => read(matches.askForPulse()),
 };
 
 /**
@@ -58,6 +61,8 @@ const QUESTIONS: Readonly<
 export const askAhead = (services: Services, viewer: Viewer): Stop => {
   // A store's first question waits for its module, and so for whatever the page draws at the tap.
   for (const store of [services.board, services.room, services.domino]) void store.preload?.();
+  // The tools' table comes before any of their pages, and is small.
+  if (viewer.isOwner || viewer.roles.length) void loadExtra(() => import('./toolPages'));
   let asked = '';
   const ask = (hash: string): void => {
     if (hash === asked) return;

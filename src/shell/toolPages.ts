@@ -1,8 +1,12 @@
 import type { ComponentType } from 'preact';
+import { loadExtra } from '../core/loading/loadExtra';
 import type { PageProps } from '../core/pageProps';
 import type { ToolPageId } from '../domain/app/pages';
 
 type Load = () => Promise<{ default: ComponentType<PageProps> }>;
+
+// Most tools show what the server reports: what reads it comes along with their own files.
+void loadExtra(() => import('../core/stores/matches/rareReads'));
 
 /** What draws the tools of the owner and the helpers. Nobody else ever fetches this table. */
 export const TOOL_PAGES: Readonly<Record<string, Load>> = {

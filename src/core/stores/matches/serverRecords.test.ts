@@ -29,3 +29,14 @@ test('records that are missing or can’t be read', async () => {
   await expect(records.fetchHealth()).rejects.toThrow('offline');
   await expect(records.fetchPulse({ orThrow: true })).rejects.toThrow('offline');
 });
+
+test('what was asked at the tap is the page’s first answer, and no later one', async () => {
+  const db = createMemoryAdapter({ cache_v2: { meta: { pulse: { ts: 1 } } } });
+  const records = createMatchesService(db);
+  await records.askForPulse();
+  const asked = db.reads.length;
+  expect(await records.fetchPulse()).toEqual({ ts: 1 });
+  expect(db.reads).toHaveLength(asked);
+  await db.set('cache_v2/meta/pulse', { ts: 2 });
+  expect(await records.fetchPulse()).toEqual({ ts: 2 });
+});

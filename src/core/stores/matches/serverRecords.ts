@@ -12,6 +12,9 @@ export interface Freshness {
   fixtures: Record<string, number | null>;
 }
 
+/** For how long an answer waits for the page that was tapped. */
+const AHEAD_MS = 5000;
+
 const recordOr = <T>(value: unknown, otherwise: T): ServerRecord | T =>
   isRecord(value) ? value : otherwise;
 
@@ -20,8 +23,15 @@ const timeIn = async (read: Promise<unknown>): Promise<number | null> =>
 
 /** What the server's jobs report about themselves. The health pages show whatever they can get. */
 export const createServerRecords = (nodes: FootballNodes) => {
+  const ahead = new Map<string, Promise<unknown>>();
+  const read = (area: string): Promise<unknown> => {
+    const answer = ahead.get(area) ?? nodes.all(area);
+    ahead.delete(area);
+    return answer;
+  };
+
   const recordOrNull = async (area: string): Promise<ServerRecord | null> =>
-    recordOr(await nodes.all(area).catch(() => null), null);
+    recordOr(await read(area).catch(() => null), null);
 
   const recordOrEmpty = async (area: string): Promise<ServerRecord> =>
     (await recordOrNull(area)) ?? {};
@@ -34,8 +44,17 @@ export const createServerRecords = (nodes: FootballNodes) => {
     /** With `orThrow`, a failed read throws, so that it isn't mistaken for a server without a report. */
     fetchPulse: ({ orThrow = false } = {}): Promise<ServerRecord | null> =>
       orThrow
-        ? nodes.all('meta/pulse').then(pulse => recordOr(pulse, null))
+        ? read('meta/pulse').then(pulse => recordOr(pulse, null))
         : recordOrNull('meta/pulse'),
+    /** Asks for the report and the days before it, before the page that shows them is there. */
+    askForPulse: async (): Promise<void> => {
+      for (const area of ['meta/pulse', 'meta/pulsedays']) {
+        const answer = nodes.all(area);
+        answer.catch(() => {});
+        ahead.set(area, answer);
+      }
+      setTimeout(() => ahead.clear(), AHEAD_MS);
+    },
     fetchTickRun: () => recordOrNull('meta/tickrun'),
     fetchIdentityReport: () => recordOrNull('meta/identityreport'),
     fetchEgyptProbe: () => recordOrNull('meta/egyptprobe'),
