@@ -94,6 +94,7 @@ export default async function dominoTable(): Promise<Figures> {
   await playRounds(page, ROUNDS - FIRST_ROUNDS);
   const late = await countLeft(page, devTools);
   await page.evaluate("location.hash = '#/games'");
+  await page.locator('[data-act=leave_yes]').click();
   await page.locator('[data-game=domino] a').waitFor();
   const after = await countLeft(page, devTools);
   await app.end();

@@ -1,4 +1,4 @@
-import type { Browser } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 import type { Figures } from '../figures';
 import { inLab } from './page/lab';
 import { CPU_SLOWDOWN, openPhone, type Visit } from './page/phone';
@@ -12,11 +12,24 @@ const MOST_PASSES = 1.5;
 const MOST_SHARE = 25;
 
 interface Rest {
-  /** How often a second the styles of the page are worked out. */
+  /** In how many frames a second the styles of the page are worked out. */
   passes: number;
   /** What the thread that draws has to do, in % of its time. */
   share: number;
 }
+
+/**
+ * The browser's own count has one more for each card that shows a countdown, all in the same frame. The trace has one
+ * a frame.
+ */
+const countPasses = async (browser: Browser, page: Page): Promise<number> => {
+  await browser.startTracing(page, { categories: ['devtools.timeline'] });
+  const start = performance.now();
+  await page.waitForTimeout(WATCH_MS);
+  const seconds = (performance.now() - start) / 1000;
+  const trace = String(await browser.stopTracing());
+  return (trace.split('"name":"UpdateLayoutTree"').length - 1) / seconds;
+};
 
 /** What an open page costs a slow phone while nobody touches it. */
 const watchRest = async (
@@ -36,20 +49,17 @@ const watchRest = async (
   await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
   const read = async () => {
     const { metrics } = await devTools.send('Performance.getMetrics');
-    const sumOf = (name: string): number => metrics.find(entry => entry.name === name)!.value;
-    return {
-      at: performance.now(),
-      passes: sumOf('RecalcStyleCount'),
-      work: sumOf('TaskDuration'),
-    };
+    const work = metrics.find(({ name }) => name === 'TaskDuration')!.value;
+    return { at: performance.now(), work };
   };
   const before = await read();
   await page.waitForTimeout(WATCH_MS);
   const after = await read();
-  await phone.close();
   const seconds = (after.at - before.at) / 1000;
+  const passes = await countPasses(browser, page);
+  await phone.close();
   return {
-    passes: (after.passes - before.passes) / seconds,
+    passes,
     share: (100 * CPU_SLOWDOWN * (after.work - before.work)) / seconds,
   };
 };

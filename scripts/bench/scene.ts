@@ -122,7 +122,10 @@ const countLeftovers = async (page: Page): Promise<Counts> => {
 
 /** The lock-in scene in a browser without a graphics card. */
 export default async function scene(): Promise<Figures> {
-  const server = await createServer({ logLevel: 'error', server: { port: 0, hmr: false } });
+  const server = await createServer({
+    logLevel: 'error',
+    server: { port: 0, hmr: false, fs: { allow: ['scripts/fx'] } },
+  });
   await server.listen();
   const origin = server.resolvedUrls?.local[0] ?? '';
   const browser = await chromium.launch({
