@@ -3,8 +3,8 @@ import type { CheckAnswer, CheckContext, SystemCheckDef } from './check';
 type Ask<T> = (ctx: CheckContext) => Promise<T>;
 
 /**
- * What disturbs no other check may be asked before its own check's turn comes: on a slow connection, the answer is
- * there by then. If it failed early, it is asked again, since the connection may have been gone for a moment.
+ * A harmless request may be sent before its check's turn comes: on a slow connection, the answer is there by then.
+ * If it failed early, it is sent again, since the connection may have been gone for a moment.
  */
 export const early = <T>(ask: Ask<T>) => {
   const asked = new WeakMap<CheckContext, Promise<T>>();
@@ -26,7 +26,7 @@ export const early = <T>(ask: Ask<T>) => {
 
 type Asking = Pick<SystemCheckDef, 'run' | 'askEarly'>;
 
-/** For a check that can be asked early as a whole. */
+/** For a check that consists of one request. */
 export const asking = (ask: Ask<CheckAnswer>): Asking => {
   const { askEarly, answerFor } = early(ask);
   return { askEarly, run: ctx => answerFor(ctx) };

@@ -1,6 +1,7 @@
 import { isId } from '../../../domain/base/idRules';
 import { isRecord } from '../../../domain/base/isRecord';
 import { toList } from '../../../domain/base/toList';
+import { withHeadStart } from '../../line/headStart';
 import { type FootballNodes, numberOrNull } from './footballNodes';
 
 type ServerRecord = Record<string, unknown>;
@@ -12,9 +13,6 @@ export interface Freshness {
   fixtures: Record<string, number | null>;
 }
 
-/** For how long an answer waits for the page that was tapped. */
-const AHEAD_MS = 5000;
-
 const recordOr = <T>(value: unknown, otherwise: T): ServerRecord | T =>
   isRecord(value) ? value : otherwise;
 
@@ -23,15 +21,13 @@ const timeIn = async (read: Promise<unknown>): Promise<number | null> =>
 
 /** What the server's jobs report about themselves. The health pages show whatever they can get. */
 export const createServerRecords = (nodes: FootballNodes) => {
-  const ahead = new Map<string, Promise<unknown>>();
-  const read = (area: string): Promise<unknown> => {
-    const answer = ahead.get(area) ?? nodes.all(area);
-    ahead.delete(area);
-    return answer;
-  };
+  const pulse = withHeadStart(() => nodes.all('meta/pulse'));
+  const pulseDays = withHeadStart(() => nodes.all('meta/pulsedays'));
 
-  const recordOrNull = async (area: string): Promise<ServerRecord | null> =>
-    recordOr(await read(area).catch(() => null), null);
+  const orNull = async (read: Promise<unknown>): Promise<ServerRecord | null> =>
+    recordOr(await read.catch(() => null), null);
+
+  const recordOrNull = (area: string): Promise<ServerRecord | null> => orNull(nodes.all(area));
 
   const recordOrEmpty = async (area: string): Promise<ServerRecord> =>
     (await recordOrNull(area)) ?? {};
@@ -42,24 +38,18 @@ export const createServerRecords = (nodes: FootballNodes) => {
     fetchGhUsage: () => recordOrNull('meta/ghusage'),
     fetchEspnSelf: () => recordOrNull('meta/espnself'),
     /** With `orThrow`, a failed read throws, so that it isn't mistaken for a server without a report. */
-    fetchPulse: ({ orThrow = false } = {}): Promise<ServerRecord | null> =>
-      orThrow
-        ? read('meta/pulse').then(pulse => recordOr(pulse, null))
-        : recordOrNull('meta/pulse'),
+    fetchPulse: async ({ orThrow = false } = {}): Promise<ServerRecord | null> =>
+      orThrow ? recordOr(await pulse.ask(), null) : orNull(pulse.ask()),
     /** Asks for the report and the days before it, before the page that shows them is there. */
     askForPulse: async (): Promise<void> => {
-      for (const area of ['meta/pulse', 'meta/pulsedays']) {
-        const answer = nodes.all(area);
-        answer.catch(() => {});
-        ahead.set(area, answer);
-      }
-      setTimeout(() => ahead.clear(), AHEAD_MS);
+      pulse.askAhead();
+      pulseDays.askAhead();
     },
     fetchTickRun: () => recordOrNull('meta/tickrun'),
     fetchIdentityReport: () => recordOrNull('meta/identityreport'),
     fetchEgyptProbe: () => recordOrNull('meta/egyptprobe'),
     fetchServerDl: () => recordOrEmpty('meta/serverdl'),
-    fetchPulseDays: () => recordOrEmpty('meta/pulsedays'),
+    fetchPulseDays: async () => (await orNull(pulseDays.ask())) ?? {},
     fetchApiUsage: () => recordOrEmpty('meta/apiusage'),
 
     /** Null if it can't be read, which is not the same as no jobs at all. */

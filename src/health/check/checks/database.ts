@@ -1,13 +1,16 @@
 import { isPermissionDenied } from '../../../domain/base/isPermissionDenied';
 import { pass, warn } from '../answers';
 import type { SystemCheckDef } from '../check';
-import { asking } from '../early';
-import { probeWrite } from '../testValues';
+import { asking, early } from '../early';
+import { probeWrite, readTestPlace } from '../testValues';
 
 const DATABASE = { group: 'Database' } as const;
 const SLOW_MS = 4000;
 /** A place that nothing here watches: for watched ones, this device itself has the answer. */
 const UNWATCHED = 'app_data/profiles/__check';
+
+const ROLES = 'app_data/roles';
+const stored = early(ctx => readTestPlace(ctx, ROLES));
 
 export default [
   {
@@ -28,9 +31,11 @@ export default [
     label: 'Which database rules are live',
     when: ({ isAdmin }) => !isAdmin,
     skipWhy: 'Only a normal helper can test this (the admin is allowed everywhere).',
-    ...asking(async ctx => {
+    askEarly: stored.askEarly,
+    run: async ctx => {
+      const before = await stored.answerFor(ctx);
       try {
-        const answer = await probeWrite(ctx, 'app_data/roles', true);
+        const answer = await probeWrite(ctx, ROLES, true, before);
         if (answer.status === 'fail') return answer;
       } catch (error) {
         if (!isPermissionDenied(error)) throw error;
@@ -40,6 +45,6 @@ export default [
         'your account could change admin settings: the OLD open rules are live',
         'Expected until the strict rules are published.',
       );
-    }),
+    },
   },
 ] satisfies SystemCheckDef[];

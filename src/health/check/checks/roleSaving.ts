@@ -1,7 +1,7 @@
 import { isPermissionDenied } from '../../../domain/base/isPermissionDenied';
 import { fail, pass } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
-import { asking } from '../early';
+import { early } from '../early';
 import { reasonOf } from '../runChecks';
 import { probeWrite, readTestPlace } from '../testValues';
 
@@ -38,8 +38,11 @@ export const ROLE_WRITE_PLACES = {
 } as const;
 type WritingRole = keyof typeof ROLE_WRITE_PLACES;
 
-const tryPlaces = async (ctx: CheckContext, places: readonly string[]): Promise<CheckAnswer> => {
-  const before = await Promise.all(places.map(place => readTestPlace(ctx, `app_data/${place}`)));
+const tryPlaces = async (
+  ctx: CheckContext,
+  places: readonly string[],
+  before: readonly unknown[],
+): Promise<CheckAnswer> => {
   for (const [at, place] of places.entries()) {
     try {
       const answer = await probeWrite(ctx, `app_data/${place}`, false, before[at]);
@@ -59,6 +62,9 @@ const makeSavingCheck = (
   fix: string,
 ): SystemCheckDef => {
   const places = ROLE_WRITE_PLACES[role];
+  const { askEarly, answerFor } = early(ctx =>
+    Promise.all(places.map(place => readTestPlace(ctx, `app_data/${place}`))),
+  );
   return {
     id,
     group: 'Saving',
@@ -66,7 +72,8 @@ const makeSavingCheck = (
     fix,
     when: ({ isAdmin, roles }) => isAdmin || roles.includes(role),
     skipWhy: 'Only for the admin or a helper with this role.',
-    ...asking(ctx => tryPlaces(ctx, places)),
+    askEarly,
+    run: async ctx => tryPlaces(ctx, places, await answerFor(ctx)),
   };
 };
 

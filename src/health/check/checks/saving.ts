@@ -3,7 +3,7 @@ import { isPermissionDenied } from '../../../domain/base/isPermissionDenied';
 import { OWNER_NAME } from '../../../domain/people/owner';
 import { fail, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
-import { asking } from '../early';
+import { early } from '../early';
 import { testText, withTestValues } from '../testValues';
 
 const SAVING = { group: 'Saving' } as const;
@@ -69,6 +69,7 @@ const saveMessage = async (ctx: CheckContext): Promise<CheckAnswer> => {
 const REPORT = 'app_data/reports/comment:__check:probe';
 
 const ABOUT = `${REPORT}/meta`;
+const about = early(({ services }) => services.probe.get(ABOUT));
 
 /** This one is never removed: what a report is about is written once, by whoever comes first. */
 const openReport = async (probe: Services['probe'], ts: number): Promise<void> => {
@@ -84,7 +85,7 @@ const saveReport = async (ctx: CheckContext): Promise<CheckAnswer> => {
   const ts = Date.now();
   const path = `${REPORT}/by/${ctx.name}`;
   try {
-    const opening = (await probe.get(ABOUT)) ? null : openReport(probe, ts);
+    const opening = (await about.answerFor(ctx)) ? null : openReport(probe, ts);
     opening?.catch(() => {});
     const answer = await withTestValues(
       probe,
@@ -105,37 +106,38 @@ export default [
     id: 'ownSave',
     label: 'Saving your own profile',
     fix: 'Sign in securely (Settings) and try again. If it still fails, the rules refuse your own record.',
-    ...asking(async ({ name, services }) => {
+    run: async ({ name, services }) => {
       await services.repo.patchUser(name, { lastCheck: Date.now() });
       return pass('saved');
-    }),
+    },
   },
   {
     ...SAVING,
     id: 'profileSave',
     label: 'Saving your public profile',
     fix: 'Publish the latest database rules (profiles and profileblobs), sign in securely and try again.',
-    ...asking(saveProfile),
+    run: saveProfile,
   },
   {
     ...SAVING,
     id: 'followSave',
     label: 'Following a player',
     fix: 'Publish the latest database rules (playerfollows, playerfans), sign in securely and try again.',
-    ...asking(followPlayer),
+    run: followPlayer,
   },
   {
     ...SAVING,
     id: 'roomSave',
     label: 'Match room chat',
     fix: 'Publish the latest database rules (matchchat), sign in securely and try again.',
-    ...asking(saveMessage),
+    run: saveMessage,
   },
   {
     ...SAVING,
     id: 'reportSave',
     label: 'Sending a report',
     fix: 'Publish the latest database rules (reports, reportstate), sign in securely and try again.',
-    ...asking(saveReport),
+    askEarly: about.askEarly,
+    run: saveReport,
   },
 ] satisfies SystemCheckDef[];
