@@ -166,11 +166,17 @@ test('England, Germany, Spain and Italy keep Christmas, and play on around it', 
   expect(days.filter(day => day === '12-26').length).toBeGreaterThan(10);
 });
 
-test('whoever starts by day in a week of national sides finds a match within the hour', () => {
-  const opens = season.find(({ leagueId }) => leagueId === 9015)!.kickOff;
-  for (let now = opens - 6 * HOUR; now < opens + 7 * DAY; now += 37 * MINUTE) {
-    if (new Date(now).getUTCHours() < 7) continue;
-    const all = [...season, ...friendliesAt(1, season, now)];
+test.each([
+  [
+    'a week of national sides',
+    season.find(({ leagueId }) => leagueId === 9015)!.kickOff - 6 * HOUR,
+  ],
+  // Its only ground is taken.
+  ['a morning with evening in New Zealand alone', Date.parse('2027-07-06T05:16:00Z')],
+])('whoever starts in %s finds a match within the hour, however often', (_, first) => {
+  const all = [...season, ...nextSeason(football, season)];
+  for (let now = first; now < first + 7 * DAY; now += 37 * MINUTE) {
+    all.push(...friendliesAt(1, all, now));
     const isSoon = ({ kickOff }: Fixture): boolean => kickOff > now && kickOff <= now + HOUR;
     expect(all.some(isSoon), new Date(now).toISOString()).toBe(true);
   }

@@ -38,7 +38,7 @@ export const sharesGround = (one: Meeting, at: number, other: Meeting, then: num
   groundOf(one) !== undefined &&
   groundOf(one) === groundOf(other);
 
-/** `rest` is the least time that every side has from one kick-off to the next. */
+/** `rest` is the least time from one kick-off to the next, for every side and, if it is short, every ground. */
 export const createDiary = (rest = REST_MS): Diary => {
   const times = new Map<string | number, number[]>();
   const isFar = (key: string | number, at: number, distance: number): boolean =>
@@ -46,7 +46,7 @@ export const createDiary = (rest = REST_MS): Diary => {
   return {
     isFree: (meeting, at) =>
       sidesOf(meeting).every(side => isFar(side, at, rest)) &&
-      isFar(groundOf(meeting) ?? '', at, GROUND_MS) &&
+      isFar(groundOf(meeting) ?? '', at, Math.min(rest, GROUND_MS)) &&
       ![meeting.home, meeting.away].some(side => isAtHome(side, at)),
     note: (meeting, at) => {
       const ground = groundOf(meeting);

@@ -17,20 +17,26 @@ const STARTED = [-11, -3] as const;
 const STARTING = [5, 10] as const;
 const STEP_MS = 5 * MINUTE_MS;
 
-/** For an unplanned friendly, players come back sooner: after the first of these, or if need be, the second. */
-const SHORT_RESTS_MS = [36 * HOUR_MS, DAY_MS] as const;
+/**
+ * For an unplanned friendly, players come back sooner: after the first of these, or if need be, the next. Whoever
+ * starts the game again and again needs the last ones.
+ */
+const SHORT_RESTS_MS = [36 * HOUR_MS, DAY_MS, 12 * HOUR_MS, 3 * HOUR_MS] as const;
 
-/** When matches may begin, by the clocks at the ground. */
-const [FIRST_HOUR, LAST_HOUR] = [16.5, 22.5] as const;
+/**
+ * When matches may begin, by the clocks at the ground: in the evening, or if need be, by day. Around 5:00 UTC
+ * it is evening in one country only, and its ground may be taken.
+ */
+const HOURS = [
+  [16.5, 22.5],
+  [10, 16.5],
+] as const;
 
 const zoneOf = ({ tla }: Club): string => NATIONAL_ZONES[tla]!;
 
-const isEvening = (club: Club, at: number): boolean => {
-  const hour = (wallTime(at, zoneOf(club)) % DAY_MS) / HOUR_MS;
-  return hour >= FIRST_HOUR && hour <= LAST_HOUR;
-};
+const hourAt = (club: Club, at: number): number => (wallTime(at, zoneOf(club)) % DAY_MS) / HOUR_MS;
 
-/** Two national sides that are free, at a ground where it will be evening. */
+/** Two national sides that are free, at a ground where it will be the right time of day. */
 const findMeeting = (
   random: Random,
   fixtures: readonly Fixture[],
@@ -52,7 +58,10 @@ const findMeeting = (
     ...sides.filter(side => !zoneOf(side).startsWith('Europe')),
     ...sides.filter(side => zoneOf(side).startsWith('Europe')),
   ].map(({ id }) => id);
-  for (const host of hosts.filter(side => isEvening(side, at))) {
+  const open = HOURS.flatMap(([from, until]) =>
+    hosts.filter(side => hourAt(side, at) >= from && hourAt(side, at) <= until),
+  );
+  for (const host of open) {
     const ground = host.id;
     for (const home of [...(sides.includes(host) ? [ground] : []), ...travelling]) {
       const guest = travelling.find(
@@ -66,7 +75,7 @@ const findMeeting = (
 
 /**
  * Friendlies for somebody who starts the game when nothing is on, or nothing begins within the hour: in countries where
- * it is evening.
+ * people have time to watch.
  */
 export const friendliesAt = (
   seed: number,
@@ -92,9 +101,8 @@ export const friendliesAt = (
     const random = randomFor(seed, 'friendly', now, from);
     const kickOff = Math.round(now / STEP_MS + between(random, from, until)) * STEP_MS;
     const known = [...fixtures, ...added];
-    const [rested, tired] = SHORT_RESTS_MS;
-    const meeting =
-      findMeeting(random, known, kickOff, rested) ?? findMeeting(random, known, kickOff, tired);
+    let meeting: Meeting | null = null;
+    for (const rest of SHORT_RESTS_MS) meeting ??= findMeeting(random, known, kickOff, rest);
     const last = known.reduce((latest, one) => (one.id > latest.id ? one : latest));
     if (!meeting) continue;
     added.push({
