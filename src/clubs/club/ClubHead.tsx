@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
 import { fitWords } from '../../card/parts/teamName';
 import { ClubBadge } from '../../core/ui/ClubBadge';
+import { OptionalPicture } from '../../core/ui/OptionalPicture';
 import type { TeamRecord } from '../../domain/clubs/footballRecords';
 import { leagueById } from '../../domain/match/leagues';
 import { NightHead } from '../NightHead';
@@ -23,19 +24,14 @@ interface Props {
 }
 
 function CoverPicture({ cover }: { cover: Cover }) {
-  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
-  if (state === 'failed') return null;
+  const [isShown, show] = useState(false);
   return (
-    <img
+    <OptionalPicture
       class={styles.cover}
       data-kind={cover.kind}
-      data-shown={state === 'shown' || undefined}
-      loading="lazy"
-      referrerPolicy="no-referrer"
+      data-shown={isShown || undefined}
       src={cover.src}
-      alt=""
-      onLoad={() => setState('shown')}
-      onError={() => setState('failed')}
+      onLoad={() => show(true)}
     />
   );
 }

@@ -1,4 +1,20 @@
-import { useState } from 'preact/hooks';
+import type { ComponentChildren } from 'preact';
+import { useRef, useState } from 'preact/hooks';
+import { useReconnect } from '../line/line';
+
+/** A picture that fails may have been lost with the line, but perhaps it doesn't exist. */
+const MOST_RETRIES = 2;
+
+interface Missing {
+  onReturn(): void;
+  children?: ComponentChildren;
+}
+
+/** Only what is missing listens for the line. */
+function MissingPicture({ onReturn, children }: Missing) {
+  useReconnect(onReturn);
+  return children;
+}
 
 interface Props {
   src?: string | null;
@@ -6,17 +22,27 @@ interface Props {
   class?: string;
   width?: number;
   height?: number;
+  loading?: 'eager';
+  onLoad?(): void;
+  /** Shown while the picture can't be had. */
+  children?: ComponentChildren;
 }
 
-/** A picture that nobody has to see: one that can't be had leaves no gap. */
-export function OptionalPicture({ src, alt = '', ...rest }: Props) {
+/** A picture that nobody has to see: one that can't be had leaves no gap. It comes once the line is back. */
+export function OptionalPicture({ src, alt = '', children, ...rest }: Props) {
   const [failed, setFailed] = useState<string>();
-  if (!src || src === failed) return null;
+  const retries = useRef(0);
+  if (!src) return children;
+  if (src === failed) {
+    const tryAgain = () => retries.current++ < MOST_RETRIES && setFailed('');
+    return <MissingPicture onReturn={tryAgain}>{children}</MissingPicture>;
+  }
   return (
     <img
-      {...rest}
+      // Must come before `src`: otherwise, hundreds of cached pictures take seconds.
       loading="lazy"
       referrerPolicy="no-referrer"
+      {...rest}
       src={src}
       alt={alt}
       onError={() => setFailed(src)}

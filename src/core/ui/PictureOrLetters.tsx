@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import { OptionalPicture } from './OptionalPicture';
 import './PictureOrLetters.css';
 
 interface Props {
@@ -17,30 +17,18 @@ interface Props {
 
 /** A square picture, loaded when it comes into view; letters of the same size while there is none. */
 export function PictureOrLetters(props: Props) {
-  const { src, letters, name, size, fontPart, subject } = props;
-  const [failed, setFailed] = useState<Pick<Props, 'src' | 'subject'>>();
-  if (!src || (failed?.src === src && failed.subject === subject)) {
-    return (
+  const { letters, name, size, fontPart, subject, ...rest } = props;
+  return (
+    <OptionalPicture key={subject} {...rest} alt={name} width={size} height={size}>
       <span
-        class={`${props.class} letters`}
-        {...(name ? { role: 'img', 'aria-label': name } : { 'aria-hidden': true })}
+        class={`${rest.class} letters`}
+        role="img"
+        aria-label={name}
+        aria-hidden={!name}
         // Drawn by the style sheet, as they stand in for a picture and aren't part of the text around them.
         data-letters={letters}
         style={{ width: `${size}px`, height: `${size}px`, fontSize: `${size * fontPart}px` }}
       />
-    );
-  }
-  return (
-    <img
-      class={props.class}
-      // Must come before `src`: otherwise, hundreds of cached pictures take seconds.
-      loading="lazy"
-      referrerPolicy="no-referrer"
-      src={src}
-      alt={name}
-      width={size}
-      height={size}
-      onError={() => setFailed({ src, subject })}
-    />
+    </OptionalPicture>
   );
 }
