@@ -4,6 +4,8 @@ import { join } from 'node:path';
 import type { BrowserContextOptions, Locator, Page, Route, WebSocketRoute } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, describe, expect, onTestFinished, test, vi } from 'vitest';
+import { toList } from '../src/domain/base/toList';
+import type { Match } from '../src/domain/match/match';
 import type { PredictionRecord } from '../src/domain/people/user';
 import { breakableLine, enterForm, startApp, type TestApp } from './support/app';
 import { startGameProcess } from './support/gameProcess';
@@ -195,6 +197,47 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
     await first.locator('#page').getByRole('button', { name: 'Sign out' }).click();
     await second.getByLabel('Username').waitFor();
   });
+});
+
+test('when the line returns to home, nothing moves that a finger may aim at', async () => {
+  const evening = await startApp({ startAt: MATCH_DAY, speed: 0 });
+  onTestFinished(evening.end);
+  const { database } = evening.game;
+  // Their next match begins in 20 minutes.
+  await database.writeAll({ 'app_data/users/Lina/leagues': [2014] });
+  const page = await evening.open('/terms.html', { storageState: await evening.deviceOf('Lina') });
+  const line = await breakableLine(page);
+  await page.goto(`${evening.game.origin}/#/home`);
+  await page.getByRole('timer').waitFor();
+  await line.cut();
+  await page.reload();
+  const sees = (sight: Locator): Promise<void> =>
+    vi.waitFor(
+      async () => {
+        await page.clock.fastForward(2 * SECOND);
+        expect(await sight.isVisible()).toBe(true);
+      },
+      { timeout: 30_000, interval: 200 },
+    );
+  const points = page.getByText('Prediction points');
+  await sees(points);
+  const places = () =>
+    Promise.all(
+      [page.getByRole('link', { name: 'All my matches' }), points].map(
+        async sight => (await sight.boundingBox())?.y,
+      ),
+    );
+  const before = await places();
+
+  await evening.game.advance(30 * MINUTE);
+  const live = toList<Match>(database.read('cache_v2/live/matches'));
+  await database.writeAll({
+    'cache_v2/live/matches': [live.find(({ status }) => status === 'IN_PLAY')],
+  });
+  line.mend();
+  await sees(page.getByText('LIVE NOW'));
+  await sees(page.getByRole('region', { name: 'Match rooms' }));
+  expect(await places()).toEqual(before);
 });
 
 test('pages that were open before a release go on with the new one', async () => {

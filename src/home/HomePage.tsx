@@ -1,3 +1,4 @@
+import { useRef } from 'preact/hooks';
 import { afterFirstPicture } from '../core/loading/firstPicture';
 import { lazyPage } from '../core/loading/lazyPage';
 import type { PageProps } from '../core/pageProps';
@@ -21,6 +22,7 @@ const LONG_NAME = 16;
 /** The first page after sign-in: the next match, today, and how the person stands. */
 export function HomePage({ user, name, services, isAdmin }: PageProps) {
   const matches = useHomeMatches(services.matches, user);
+  const next = useRef<HTMLDivElement>(null);
   return (
     <div class="home-page">
       <header class="page-head">
@@ -29,8 +31,10 @@ export function HomePage({ user, name, services, isAdmin }: PageProps) {
         </h1>
         <p>Lock your picks before kick-off and climb the table.</p>
       </header>
-      <NextMatchHero matches={matches} user={user} name={name} services={services} />
-      <HomeSide name={name} user={user} services={services} />
+      <div ref={next} class="next-match">
+        <NextMatchHero matches={matches} user={user} name={name} services={services} />
+      </div>
+      <HomeSide above={next} name={name} user={user} services={services} />
       {isAdmin && <BuildProgress />}
     </div>
   );

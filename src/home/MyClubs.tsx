@@ -10,7 +10,7 @@ import { normalizeFollows, startsIn } from '../domain/people/follows';
 import type { UserRecord } from '../domain/people/user';
 import { FavouriteClubs } from './FavouriteClubs';
 import './MyClubs.css';
-import { type ClubReads, type MyClub, useMyClubs } from './useMyClubs';
+import { type ClubReads, MOST_CLUBS, type MyClub, useMyClubs } from './useMyClubs';
 
 const ROW_HEIGHT = 60;
 
@@ -54,9 +54,9 @@ interface Props {
 
 /** The clubs that the person follows, and when they play next. */
 export function MyClubs({ name, user, repo, profiles }: Props) {
-  const follows = Object.keys(normalizeFollows(user));
+  const follows = Object.keys(normalizeFollows(user)).slice(0, MOST_CLUBS);
   const clubs = useMyClubs(repo, follows);
-  if (!clubs) return <Skeleton blocks={[54 + ROW_HEIGHT * follows.length]} />;
+  if (!clubs) return <Skeleton blocks={[58 + (ROW_HEIGHT + 1) * follows.length]} />;
   return (
     <section class="card my-clubs" aria-label="My clubs">
       <h2>My clubs</h2>

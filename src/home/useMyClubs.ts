@@ -48,9 +48,9 @@ const fetchClub = async (reads: ClubReads, key: string): Promise<FetchedClub> =>
   }
 };
 
-/** The first followed clubs, each with its next match. Undefined while they load. */
+/** These clubs, each with its next match. Undefined while they load. */
 export const useMyClubs = (reads: ClubReads, follows: readonly string[]): MyClub[] | undefined => {
-  const keys = follows.slice(0, MOST_CLUBS).join();
+  const keys = follows.join();
   const { value, isPartial } = useLoaded(
     keys && (() => Promise.all(keys.split(',').map(key => fetchClub(reads, key)))),
     [reads, keys],
