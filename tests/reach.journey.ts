@@ -112,3 +112,32 @@ test.each([
     await page.context().close();
   },
 );
+
+/** What the phone itself covers: the clock or the camera, and the line for its gestures. */
+const COVERED = [
+  { width: 390, height: 844, top: 47, bottom: 34, left: 0, right: 0 },
+  { width: 844, height: 390, top: 0, bottom: 21, left: 47, right: 47 },
+] as const;
+
+test.each([
+  ['match room', '[aria-label=Back], .bottom-bar a'],
+  ['dominoes, at the table', '.dm-hand .dm-tile, .dm-tool, .dm-ring'],
+])('%s, installed: what is pressed lies beside the camera', async (name, what) => {
+  const page = await showScreen(app, OTHER_SCREENS.find(one => one.name === name)!);
+  const browser = await page.context().newCDPSession(page);
+  const pressed = page.locator(what).filter({ visible: true });
+  for (const { width, height, ...insets } of COVERED) {
+    await browser.send('Emulation.setSafeAreaInsetsOverride', { insets });
+    await resize(page, width, height);
+    const areCovered = (all: Element[], { top, bottom, left, right }: typeof insets): boolean[] =>
+      all.map(one => {
+        const box = one.getBoundingClientRect();
+        const x = box.x + box.width / 2;
+        const y = box.y + box.height / 2;
+        return x < left || x > innerWidth - right || y < top || y > innerHeight - bottom;
+      });
+    await expect.poll(() => pressed.evaluateAll(areCovered, insets)).not.toContain(true);
+    expect(await pressed.count()).toBeGreaterThan(4);
+  }
+  await page.context().close();
+});
