@@ -14,7 +14,7 @@ import { BackPicture, TilePicture } from '../tiles/TilePicture';
 import { countUp } from './countUp';
 import { createShow } from './show';
 import { centreOf, flourish, pointIn } from './stage';
-import { COUNTED_SCALE, layOutTally, type TallyLayout, timeTally } from './tallyPlan';
+import { COUNTED_SCALE, layOutTally, PILE_REACH, type TallyLayout, timeTally } from './tallyPlan';
 
 const SHOWN_MS = 2_300;
 const BUMP = [{ scale: 1 }, { scale: 1.1 }, { scale: 1 }];
@@ -128,7 +128,10 @@ export const startTally = (desk: TableDesk, result: RoundResult, key: string): v
 
   DominoAudio.play('whoosh', 0.4);
   const resting = tiles.map(() => ({
-    point: { x: pile.x + spread(size.width * 0.23), y: pile.y + spread(size.height * 0.08) },
+    point: {
+      x: pile.x + spread(size.width * PILE_REACH.x),
+      y: pile.y + spread(size.height * PILE_REACH.y),
+    },
     turn: spread(75),
   }));
   for (const [index, element] of elements.entries()) {

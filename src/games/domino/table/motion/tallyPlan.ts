@@ -13,12 +13,14 @@ export interface TallyLayout {
   pile: Point;
   /** Where counted tiles lie, by their place in the count. All points are centres of tiles. */
   slots: Point[];
-  /** What they take up in the end. */
+  /** What they take up, from the pile to the last place. */
   area: { left: number; top: number; width: number; height: number };
 }
 
 /** Counted tiles lie smaller than they flew. */
 export const COUNTED_SCALE = 0.72;
+/** How far around its middle the pile lies, as parts of the board. */
+export const PILE_REACH = { x: 0.23, y: 0.08 };
 const GAP = 5;
 const EDGE = 6;
 
@@ -37,9 +39,16 @@ export const layOutTally = ({ width, height }: Size, count: number): TallyLayout
       y: top + row * rowStep + wide * COUNTED_SCALE,
     };
   });
-  const across = Math.min(perRow, count) * step;
-  const area = { left: (width - across) / 2, top, width: across, height: rows * rowStep };
-  return { wide, area, pile: { x: width / 2, y: height * 0.47 }, slots };
+  const pile = { x: width / 2, y: height * 0.47 };
+  const across = Math.max(Math.min(perRow, count) * step, 2 * (PILE_REACH.x * width + wide));
+  const highest = pile.y - PILE_REACH.y * height - wide;
+  const area = {
+    left: (width - across) / 2,
+    top: highest,
+    width: across,
+    height: top + rows * rowStep - highest,
+  };
+  return { wide, area, pile, slots };
 };
 
 /** All in milliseconds from the start of the count. */
