@@ -1,3 +1,4 @@
+import { lettersOf } from '../../card/parts/teamName';
 import { ClubBadge } from '../../core/ui/ClubBadge';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import type { LineupSide } from '../../domain/clubs/lineups';
@@ -40,6 +41,7 @@ export function LineupCard({ team, label, crest, badges, side }: Props) {
                   left: `${x}%`,
                   top: `${100 - y}%`,
                   '--row': placed.filter(other => other.y === y).length,
+                  '--letters': lettersOf(surnameOf(name)),
                 }}
               >
                 <PlayerPhoto src={img} name={name} size={50} />

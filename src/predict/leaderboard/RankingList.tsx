@@ -63,7 +63,7 @@ function Player({ row, isMe, isOnPodium, share }: RowProps) {
       <small class="rank-record">
         {recordOf(row).map((part, place) => (
           <Fragment key={part}>
-            {place > 0 && <i> · </i>}
+            {place > 0 && <i>{'\u00a0· '}</i>}
             <span>{part}</span>
           </Fragment>
         ))}
