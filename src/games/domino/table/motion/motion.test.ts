@@ -44,7 +44,9 @@ test.each([
   [700, 220, 21],
   [90, 130, 21],
 ])('on a board of %i by %i, %i counted tiles end above its edge', (width, height, count) => {
-  const { wide, slots } = layOutTally({ width, height }, count);
+  const { wide, slots, pile, area } = layOutTally({ width, height }, count);
+  // Nobody's words lie on the pile.
+  expect(area.top).toBeLessThan(pile.y - wide);
   const lowest = Math.max(...slots.map(({ y }) => y)) + wide * 0.72;
   expect(lowest).toBeLessThanOrEqual(height - 6 + 0.01);
   const { takeOffs, steps, flight } = timeTally(count, 1.4);

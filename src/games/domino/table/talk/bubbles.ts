@@ -13,7 +13,7 @@ const FADE_MS = 600;
 const SHORTEST_HOLD_MS = 1_200;
 /** What must stay visible even while somebody speaks. */
 const KEEP_CLEAR =
-  '.dm-zone.on, .dm-count > :is(.sum, .area), .dm-chips, .dm-centre > *, .dm-ring, .dm-say, .dm-banner';
+  '.dm-zone.on, .dm-count > :is(.sum, .area), .dm-chips, .dm-centre > *, .dm-ring, .dm-say, .dm-buttons > *, .dm-banner';
 
 /** News of a lost connection may be up for a minute, so it moves further away rather than cover tiles. */
 const NEWS_TILE_COST = 0.5;
@@ -96,11 +96,13 @@ const place = (desk: TableDesk, voices: HTMLElement, bubble: HTMLElement): void 
   // A well-placed bubble stays where it is while it is read, unless the phone is turned.
   const size = `${layer.width} ${layer.height}`;
   if (bubble.dataset.room === size && !overlapsAny(own, taken)) return;
+  // While tiles are counted on the board, nobody holds any: there is room below it, too.
+  const isCounting = table.classList.contains('dm-ending');
   const room = {
     x: 8,
     y: area.y + edge,
     width: layer.width - 16,
-    height: area.height - 2 * edge,
+    height: (isCounting ? layer.height - area.y : area.height) - 2 * edge,
   };
   const tiles = [...desk.nodes.boardTiles.values()].map(link => boxIn(layer, link));
   const tileCost = bubble.classList.contains('dm-banner') ? NEWS_TILE_COST : undefined;
