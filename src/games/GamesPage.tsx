@@ -5,14 +5,8 @@ import { Notice } from '../core/ui/Notice';
 import type { Viewer } from '../domain/app/pages';
 import { GameHostView, gameView } from './GameHostView';
 import styles from './GamesPage.module.css';
-import {
-  canOpenGame,
-  findGame,
-  type GameEntry,
-  isGameVisible,
-  STAGE_LABELS,
-  visibleGames,
-} from './registry';
+import { canOpenGame, findGame, type GameEntry, isGameVisible, visibleGames } from './registry';
+import { STAGE_LABELS } from './stageLabels';
 
 type Props = Pick<PageProps, 'name' | 'isAdmin' | 'services' | 'go' | 'arg'> &
   Partial<Pick<PageProps, 'roles'>>;

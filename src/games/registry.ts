@@ -5,14 +5,7 @@ import type { GameProps } from './gameHost';
 
 /** From "soon" to "live", a game opens to more and more people. */
 export const GAME_STAGES = ['soon', 'dev', 'beta', 'live'] as const;
-type GameStage = (typeof GAME_STAGES)[number];
-
-export const STAGE_LABELS: Readonly<Record<GameStage, string>> = {
-  soon: 'In preparation',
-  dev: 'Developer preview (only you)',
-  beta: 'Testing (you and the team)',
-  live: '',
-};
+export type GameStage = (typeof GAME_STAGES)[number];
 
 export interface GameEntry {
   id: string;

@@ -37,6 +37,22 @@ export const syncUploads = ({ sounds, fxAssets }: Services): Stop =>
     }),
   ]);
 
+export const moveQuietHours = (
+  { repo }: Pick<Services, 'repo'>,
+  name: string,
+  tz: number,
+): Stop => {
+  const move = async (): Promise<void> => {
+    // What this device remembers of the account may be old.
+    const { quiet, notifPrefs } = (await repo.fetchFollowed(name)) ?? {};
+    const stored = { 'quiet/tz': quiet?.tz, 'notifPrefs/quiet/tz': notifPrefs?.quiet?.tz };
+    const moved = Object.entries(stored).filter(([, zone]) => zone !== undefined && zone !== tz);
+    await repo.patchUser(name, Object.fromEntries(moved.map(([path]) => [path, tz])));
+  };
+  move().catch(() => {});
+  return () => {};
+};
+
 /** What clubs and recaps ask first. */
 const firstAnswers = ({ matches }: Services): Preloadable => ({
   preload: async () => {

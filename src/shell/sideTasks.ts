@@ -108,17 +108,7 @@ export const usePageWarming = (
 /** Quiet hours go by the clock on the wall, which summer time and travel change. */
 export const useQuietHoursHere = ({ repo }: Pick<Services, 'repo'>, name: string): void => {
   const tz = timeZone();
-  useEffect(() => {
-    const follow = async (): Promise<void> => {
-      await quietMoment();
-      // What this device remembers of the account may be old.
-      const { quiet, notifPrefs } = (await repo.fetchFollowed(name)) ?? {};
-      const stored = { 'quiet/tz': quiet?.tz, 'notifPrefs/quiet/tz': notifPrefs?.quiet?.tz };
-      const moved = Object.entries(stored).filter(([, zone]) => zone !== undefined && zone !== tz);
-      await repo.patchUser(name, Object.fromEntries(moved.map(([path]) => [path, tz])));
-    };
-    follow().catch(() => {});
-  }, [repo, name, tz]);
+  useWhenQuiet(tasks => tasks.moveQuietHours({ repo }, name, tz), [repo, name, tz]);
 };
 
 /** Asks for a page while the finger is still on its link. */
