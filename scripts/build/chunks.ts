@@ -51,6 +51,7 @@ const ON_TOUCH = [
   'src/shell/quietTasks.ts',
   'src/core/stores/fxAssetNews.ts',
   'src/card/effects/CardEffects.tsx',
+  'src/card/PointsWhy.tsx',
   'src/shell/sounds.ts',
   'src/card/effects/cardShine.ts',
   'src/card/effects/calmWhileScrolling.ts',

@@ -1,6 +1,6 @@
 import type { Match } from '../domain/match/match';
 import type { PredictionRecord } from '../domain/people/user';
-import { explainPoints } from '../domain/picks/points';
+import { explainPoints } from '../domain/picks/pointsWhy';
 import './PointsWhy.css';
 
 interface Props {

@@ -1,10 +1,17 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
+import { quietMoment } from '../../core/loading/firstPicture';
+import { lazyPage } from '../../core/loading/lazyPage';
 import { useHasSaveButton } from '../../core/page/fillsScreen';
 import { LockButton } from '../../core/ui/LockButton';
 import type { Match } from '../../domain/match/match';
 import type { PredictionRecord } from '../../domain/people/user';
-import { PointsWhy } from '../PointsWhy';
 import { type CardState, footText } from './cardState';
+
+/** It lies behind a fold. */
+const PointsWhy = lazyPage(async () => {
+  await quietMoment();
+  return (await import('../PointsWhy')).PointsWhy;
+});
 
 interface Props {
   state: CardState;

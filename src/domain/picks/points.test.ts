@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import type { Match } from '../match/match';
 import type { PredictionRecord } from '../people/user';
-import { explainPoints, pointsBreakdown, predictionPoints, totalPoints } from './points';
+import { predictionPoints, totalPoints } from './points';
+import { explainPoints, pointsBreakdown } from './pointsWhy';
 import { fanPredictionStats, predictionStats } from './predictionStats';
 import { settlePredictions } from './settling';
 

@@ -11,7 +11,8 @@ import {
 import { teamShortName } from '../match/teamShortName';
 import type { PredictionRecord, UserRecord } from '../people/user';
 import { picksInOrder } from './picksInOrder';
-import { isPaying, type PointsBreakdown, pointsBreakdown, predictionPoints } from './points';
+import { isPaying, predictionPoints } from './points';
+import { type PointsBreakdown, pointsBreakdown } from './pointsWhy';
 
 type TeamId = number | string;
 

@@ -1,4 +1,4 @@
-import type { PointsBreakdown } from '../../domain/picks/points';
+import type { PointsBreakdown } from '../../domain/picks/pointsWhy';
 
 /** How a right pick came to its points, line by line. */
 export function EarnedPoints({ why, id }: { why: PointsBreakdown; id: string }) {
