@@ -3,6 +3,7 @@ import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
 import type { Match } from '../src/domain/match/match';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
+import { tapTwice } from './support/tapTwice';
 
 let app: TestApp;
 beforeAll(async () => {
@@ -144,29 +145,23 @@ test('a banner, and Predict off and on again, reach an open page at once', async
 });
 
 test('the second half of a double tap does nothing: no message to everybody, no second channel gone', async () => {
-  const page = await app.openAs('Ostrand', 'admin-notify');
-  const tapTwice = async (name: string): Promise<void> => {
-    await button(page, name).click({ trial: true });
-    const { x, y, width, height } = (await button(page, name).boundingBox())!;
-    for (const _ of ['first', 'second']) {
-      await page.mouse.click(x + width * 0.75, y + height / 2);
-      await page.waitForTimeout(150);
-    }
-  };
+  const page = await app.openAs('Ostrand', 'admin-notify', { hasTouch: true });
+  /** Where the question has its "Yes". */
+  const part = 0.75;
   await page.getByLabel('Title').fill('Only a draft');
   await button(page, 'Everybody').click();
-  await tapTwice('Send notification');
+  await tapTwice(button(page, 'Send notification'), { part });
   await button(page, 'Cancel').click();
 
   const channels = () => app.game.database.keys('app_data/branding/videosources').length;
   await goTo(page, 'admin-controls');
   await button(page, 'Remove LaLiga').waitFor();
   const before = channels();
-  await tapTwice('Remove LaLiga');
+  await tapTwice(button(page, 'Remove LaLiga'), { part });
   await page.getByText('Removed.').waitFor();
   expect(channels()).toBe(before - 1);
 
-  await tapTwice('Turn off Games');
+  await tapTwice(button(page, 'Turn off Games'), { part });
   await button(page, 'Turn on Games').click();
   await button(page, 'Turn off Games').waitFor();
   await page.context().close();

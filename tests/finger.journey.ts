@@ -4,23 +4,17 @@ import type { Match } from '../src/domain/match/match';
 import type { Predictions } from '../src/domain/people/user';
 import { startApp, type TestApp } from './support/app';
 import { untilRead } from './support/readable';
+import { spotOf, tapTwice } from './support/tapTwice';
 
 const START = Date.parse('2027-02-03T16:00:00Z');
 const DERBY = 'Arsenal vs Chelsea';
 const NEXT = 'Al Ahly vs Zamalek';
-/** Between the two taps of somebody who taps twice, in ms. */
-const TWICE_MS = 200;
 let app: TestApp;
 beforeAll(async () => {
   // The season stands still: it would take back the goal that is scored here.
   app = await startApp({ startAt: START, speed: 0 });
 });
 afterAll(() => app.end());
-
-interface Spot {
-  x: number;
-  y: number;
-}
 
 const picks = (): Predictions =>
   app.game.database.read('app_data/users/demo/predictions') as Predictions;
@@ -43,11 +37,6 @@ const openPhone = async (route: string, key = ''): Promise<Page> => {
 const cardOf = (page: Page, clubs: string) => page.getByRole('article', { name: clubs });
 const lockOf = (card: Locator) => card.locator('.lock-btn');
 
-const middleOf = async (thing: Locator): Promise<Spot> => {
-  const { x, y, width, height } = (await thing.boundingBox())!;
-  return { x: x + width / 2, y: y + height / 2 };
-};
-
 /** Scrolls until the middle of it is at this height of the screen. */
 const bringTo = async (thing: Locator, y: number): Promise<void> => {
   await thing.waitFor({ state: 'attached' });
@@ -64,23 +53,9 @@ const bringTo = async (thing: Locator, y: number): Promise<void> => {
     .toBe(true);
 };
 
-/** Taps twice, whatever lies there by then. However busy the machine is, the second tap comes as soon. */
-const tapTwice = async (thing: Locator, prepare?: (spot: Spot) => Promise<void>): Promise<void> => {
-  const page = thing.page();
-  await untilRead(thing);
-  await thing.tap({ trial: true });
-  await page.clock.pauseAt(Number(await page.evaluate('Date.now()')) + 1000);
-  const spot = await middleOf(thing);
-  await prepare?.(spot);
-  await page.touchscreen.tap(spot.x, spot.y);
-  await page.clock.runFor(TWICE_MS);
-  await page.touchscreen.tap(spot.x, spot.y);
-  await page.clock.resume();
-};
-
 /** Taps twice on what goes with the first tap, while this lock lies under it. */
 const tapAway = async (thing: Locator, lock: Locator): Promise<void> => {
-  await tapTwice(thing, ({ y }) => bringTo(lock, y));
+  await tapTwice(thing, { prepare: ({ y }) => bringTo(lock, y) });
   await thing.waitFor({ state: 'detached' });
   expect(await lock.textContent()).toMatch(/^(Lock prediction|Press again)/);
 };
@@ -124,7 +99,7 @@ test('what is pressed is locked, and nothing else', async () => {
   const pick = cardOf(page, NEXT).getByRole('button', { name: 'Draw' });
   await untilRead(pick);
   // A finger doesn't look again: both taps go where the things were seen.
-  for (const { x, y } of [await middleOf(lock), await middleOf(pick)]) {
+  for (const { x, y } of [await spotOf(lock), await spotOf(pick)]) {
     await page.touchscreen.tap(x, y);
   }
   await untilRead(derby.getByText('🔒 Locked in'));

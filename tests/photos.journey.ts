@@ -8,6 +8,7 @@ import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { rolePath } from '../src/domain/people/roles';
 import { PASSWORD, startApp, type TestApp } from './support/app';
+import { tapTwice } from './support/tapTwice';
 import { KEEPS_RED } from './support/tinyModel';
 
 const STAGE = join(import.meta.dirname, 'support/photoStage');
@@ -180,15 +181,10 @@ test('a drawing is sharp at any size, and one with HTML inside is refused in pla
 });
 
 test('a double tap on "Next" does not save what comes next', async () => {
-  const page = await app.open('/');
+  const page = await app.open('/', { hasTouch: true });
   await choose(page, photos.busy);
-  const next = page.getByRole('button', { name: 'Next: remove background' });
-  await next.click({ trial: true });
-  const { x, y, width, height } = (await next.boundingBox())!;
-  for (const _ of ['first', 'second']) {
-    await page.mouse.click(x + width * 0.75, y + height / 2);
-    await page.waitForTimeout(150);
-  }
+  await page.clock.install();
+  await tapTwice(page.getByRole('button', { name: 'Next: remove background' }), { part: 0.75 });
   await press(page, 'Back to crop');
   expect(await page.getByAltText('Saved').count()).toBe(0);
 });

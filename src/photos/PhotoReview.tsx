@@ -3,7 +3,6 @@ import { whyNotSaved } from '../core/session/whyNotSaved';
 import { Dialog } from '../core/ui/Dialog';
 import { Failure } from '../core/ui/Failure';
 import { Portal } from '../core/ui/Portal';
-import { useRestAfterwards } from '../core/ui/tapRest';
 import { isCuttableBackground } from './cutout/autoCutout';
 import type { BackgroundClass } from './cutout/borderCut';
 import { PhotoStudio } from './PhotoStudio';
@@ -63,7 +62,6 @@ export function PhotoReview(props: Props) {
     cutOut,
   );
   const backToReview = (): void => setView('review');
-  useRestAfterwards();
 
   if (view === 'studio') {
     return (

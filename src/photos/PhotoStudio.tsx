@@ -3,7 +3,6 @@ import { whyNotSaved } from '../core/session/whyNotSaved';
 import { Dialog } from '../core/ui/Dialog';
 import { Failure } from '../core/ui/Failure';
 import { Portal } from '../core/ui/Portal';
-import { useRestAfterwards, useRestAtFirst } from '../core/ui/tapRest';
 import { useUnsaved } from '../core/ui/useUnsaved';
 import { release } from './canvas';
 import type { BackgroundClass } from './cutout/borderCut';
@@ -71,7 +70,7 @@ function Workbench({
   const [isBeforeShown, showBefore] = useState(false);
   const job = useJob();
   const cleaning = useCleaning({ ai, firstCut, job });
-  const panel = useRestAtFirst<HTMLDivElement>(cleaning.isOn);
+  const panel = useRef<HTMLDivElement>(null);
   const { quarterTurns, isMirrored } = crop;
 
   // Only redrawn when the picture is turned, not at each step of a slider.
@@ -182,7 +181,6 @@ function Workbench({
 /** Turns any picture into exactly the one that everybody will see. */
 export function PhotoStudio({ file, onCancel, frame = STUDIO_FRAME, ...rest }: Props) {
   const { picture, error } = useWorkingCopy(file, frame);
-  useRestAfterwards();
   const [hasWork, setHasWork] = useState(false);
   const { unlessLost, onLink, question } = useUnsaved(hasWork, onCancel);
   const shape = frame.w > frame.h ? styles.wide : styles.tall;

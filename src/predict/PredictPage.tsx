@@ -5,7 +5,6 @@ import type { PageProps } from '../core/pageProps';
 import { FloatFailure } from '../core/ui/FloatFailure';
 import { LoadFailed } from '../core/ui/LoadFailed';
 import { Notice } from '../core/ui/Notice';
-import { useNoteChange } from '../core/ui/strayTap';
 import { Waiting } from '../core/ui/Waiting';
 import { counted } from '../domain/base/counted';
 import { myLeagues } from '../domain/match/leagues';
@@ -64,7 +63,6 @@ export default function PredictPage({ user, name, services, canEditPhotos }: Pag
   const leagues = myLeagues(user);
   const [isEditing, setEditing] = useState(false);
   const isPicking = isEditing || !leagues.length;
-  useNoteChange(isPicking);
   const [reloads, retry] = useReducer<number, void>(count => count + 1, 0);
   const fixtures = useMyFixtures(services.matches, leagues, reloads);
   const picks = usePicks(services.repo, name, user, TEXTS);

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { readJson, readText, writeText } from '../core/device/deviceStorage';
 import { OneLine } from '../core/ui/OneLine';
-import { useNoteChange } from '../core/ui/strayTap';
+import { notePageMove, useNoteChange } from '../core/ui/strayTap';
 import { useStill } from '../core/ui/useStill';
 import { type Announcement, isBannerActive, normalizeControls } from '../domain/app/appControls';
 import styles from './AnnouncementBar.module.css';
@@ -25,7 +25,7 @@ export function AnnouncementBar({ banner }: { banner: Announcement | null | unde
   // An announcement moves the whole page, so it waits until nobody is touching it.
   const shown = useStill(banner === undefined ? last : banner, { restMs: REST_MS, choice: seen });
   const isShown = Boolean(shown && isBannerActive(shown) && shown.id !== seen);
-  useNoteChange(isShown);
+  useNoteChange(isShown, notePageMove);
   if (!shown || !isShown) return null;
 
   const dismiss = (): void => {

@@ -4,7 +4,6 @@ import type { PageProps } from '../core/pageProps';
 import { FeatureBoundary } from '../core/ui/FeatureBoundary';
 import { Notice } from '../core/ui/Notice';
 import { ProfilesContext } from '../core/ui/ProfilesContext';
-import { useNoteChange } from '../core/ui/strayTap';
 import type { Feature } from '../domain/app/pages';
 import { PAGE_SKELETON, PAGES } from './pages';
 
@@ -30,8 +29,6 @@ export function PageFrame(props: Props) {
   const firstKey = useRef(key);
   const hasMoved = useRef(false);
   if (key !== firstKey.current) hasMoved.current = true;
-  // The second half of a double tap on a link would land on the next page.
-  useNoteChange(key);
 
   // Home's first picture is its card.
   useEffect(() => {

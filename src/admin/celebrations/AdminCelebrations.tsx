@@ -9,7 +9,7 @@ import { FileButton } from '../../core/ui/FileButton';
 import { type ImageOption, ImageSelect } from '../../core/ui/ImageSelect';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { PasteButton } from '../../core/ui/PasteButton';
-import { useRestWhenShorter } from '../../core/ui/tapRest';
+import { useRest } from '../../core/ui/useRest';
 import { clubLeagues } from '../../domain/match/leagues';
 import type { Match } from '../../domain/match/match';
 import { teamShortName } from '../../domain/match/teamShortName';
@@ -119,7 +119,7 @@ export default function AdminCelebrations({ services, name = OWNER_NAME }: Props
   const key = celebrationKey(player);
   const pictures = index?.[key]?.pics ?? [];
   const known = Object.values(index ?? {});
-  const tiles = useRestWhenShorter<HTMLUListElement>(pictures.length);
+  const tiles = useRest<HTMLUListElement>(pictures.length);
 
   const remove = async (id: string): Promise<void> => {
     say('');

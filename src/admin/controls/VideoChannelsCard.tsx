@@ -4,7 +4,7 @@ import { ActionButton } from '../../core/ui/ActionButton';
 import { AskedButton } from '../../core/ui/AskedButton';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useRestWhenShorter } from '../../core/ui/tapRest';
+import { useRest } from '../../core/ui/useRest';
 import { counted } from '../../domain/base/counted';
 import type { VideoCoverageRow } from '../../providers/videoCoverage';
 import { type SourceStatus, VIDEO_LANGUAGES } from '../../providers/youtube';
@@ -90,7 +90,7 @@ export function VideoChannelsCard({ matches, say }: Props) {
     matches,
     say,
   );
-  const rows = useRestWhenShorter<HTMLUListElement>(list?.length ?? 0);
+  const rows = useRest<HTMLUListElement>(list?.length ?? 0);
   return (
     <section class={`card ${tools.card} ${styles.wide}`} aria-label="Video channels">
       <h2>🎬 Video channels</h2>

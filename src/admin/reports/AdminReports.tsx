@@ -6,7 +6,7 @@ import type { ReportSummary } from '../../core/stores/reportStore';
 import { AllDone } from '../../core/ui/DeskState';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useRestWhenShorter } from '../../core/ui/tapRest';
+import { useRest } from '../../core/ui/useRest';
 import { OWNER_NAME } from '../../domain/people/owner';
 import { Dock } from '../ui/Dock';
 import { useAnswer } from '../ui/useAnswer';
@@ -42,7 +42,7 @@ export default function AdminReports({ services, name = OWNER_NAME }: Props) {
   };
 
   const shown = reports?.filter(report => showsAll || isOpenReport(report));
-  const list = useRestWhenShorter<HTMLUListElement>(shown?.length ?? 0);
+  const list = useRest<HTMLUListElement>(shown?.length ?? 0);
   return (
     <>
       <header class="page-head">

@@ -7,7 +7,7 @@ import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Notice } from '../../core/ui/Notice';
 import { SearchField } from '../../core/ui/SearchField';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useRestWhenShorter } from '../../core/ui/tapRest';
+import { useRest } from '../../core/ui/useRest';
 import { OWNER_NAME } from '../../domain/people/owner';
 import { uploadBigFile } from '../../photos/bigUpload';
 import { Dock } from '../ui/Dock';
@@ -64,7 +64,7 @@ export default function AdminRivalries(props: Props) {
     derby.name.toLowerCase().includes(search.toLowerCase()) &&
     (filter === 'all' || (filter === 'done') === Boolean(index?.[derby.key]));
   const listed = DRESSED_DERBIES.filter(isListed).length;
-  const grid = useRestWhenShorter<HTMLDivElement>(listed);
+  const grid = useRest<HTMLDivElement>(listed);
 
   return (
     <>

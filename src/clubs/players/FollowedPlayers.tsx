@@ -9,7 +9,7 @@ import { PageLink } from '../../core/ui/PageLink';
 import { PlayerPhoto } from '../../core/ui/PlayerPhoto';
 import { SearchField } from '../../core/ui/SearchField';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useRestWhenShorter } from '../../core/ui/tapRest';
+import { useRest } from '../../core/ui/useRest';
 import { useVisitState } from '../../core/ui/useVisitState';
 import { foldAccents } from '../../domain/clubs/names/text';
 import { NIGHT } from '../../football/clubColor';
@@ -92,7 +92,7 @@ export default function FollowedPlayers({ services, name }: Pick<PageProps, 'ser
   const photoOf = useFollowedPhotos(services, known ?? NOBODY);
   const follows = known?.filter(({ id }) => !gone.has(id));
   const shown = follows?.filter(follow => isFound(follow, query));
-  const rows = useRestWhenShorter<HTMLUListElement>(shown?.length ?? 0);
+  const rows = useRest<HTMLUListElement>(shown?.length ?? 0);
 
   const unfollow = async ({ id }: FollowedPlayer): Promise<void> => {
     try {

@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useEffect, useRef, useState } from 'preact/hooks';
 import styles from './ActionButton.module.css';
-import { useRestAtFirst } from './tapRest';
 
 interface Props {
   /** What the tap does. Until it is done, the button shows that it is busy and ignores other taps. */
@@ -18,8 +17,6 @@ export function ActionButton({ onAct, class: className = 'btn', ...rest }: Props
   const [isBusy, setBusy] = useState(false);
   const isRunning = useRef(false);
   const isThere = useRef(true);
-  // "Turn off" becomes "Turn on" under the thumb.
-  const pressed = useRestAtFirst<HTMLElement>(`${rest['aria-pressed']} ${rest.children}`);
   useEffect(
     () => () => {
       isThere.current = false;
@@ -43,10 +40,7 @@ export function ActionButton({ onAct, class: className = 'btn', ...rest }: Props
       {...rest}
       class={`${className} ${styles.action}`}
       aria-busy={isBusy}
-      onClick={({ currentTarget }) => {
-        pressed.current = currentTarget;
-        void act();
-      }}
+      onClick={act}
     />
   );
 }

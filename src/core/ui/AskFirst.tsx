@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { ActionButton } from './ActionButton';
 import styles from './AskFirst.module.css';
-import { useRestAtFirst } from './tapRest';
 import { useBackCloses } from './useBackCloses';
 
 interface Props {
@@ -16,11 +15,10 @@ interface Props {
 /** Asks, right where the tap was, before something that can't be undone. */
 export function AskFirst({ question, yes, onYes, onNo }: Props) {
   const no = useRef<HTMLButtonElement>(null);
-  const box = useRestAtFirst<HTMLFieldSetElement>();
   useEffect(() => no.current?.focus(), []);
   useBackCloses(onNo, { byEscape: true });
   return (
-    <fieldset ref={box} class={styles.ask} aria-label={question}>
+    <fieldset class={styles.ask} aria-label={question}>
       <b>{question}</b>
       <div>
         <button ref={no} type="button" class="btn" onClick={onNo}>

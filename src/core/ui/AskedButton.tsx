@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
 import { AskFirst } from './AskFirst';
-import { useRestAtFirst } from './tapRest';
 
 interface Props {
   /** Names what would be lost. */
@@ -16,20 +15,10 @@ interface Props {
 /** A button for something that can't be undone. A tap replaces it with the question. */
 export function AskedButton({ question, yes, onYes, class: className = 'btn', ...rest }: Props) {
   const [isAsking, ask] = useState(false);
-  // The question moves the buttons beside it.
-  const row = useRestAtFirst<HTMLElement>(isAsking);
   const close = (): void => ask(false);
   return isAsking ? (
     <AskFirst question={question} yes={yes} onYes={() => onYes().then(close)} onNo={close} />
   ) : (
-    <button
-      type="button"
-      class={className}
-      {...rest}
-      onClick={({ currentTarget }) => {
-        row.current = currentTarget.parentElement;
-        ask(true);
-      }}
-    />
+    <button type="button" class={className} {...rest} onClick={() => ask(true)} />
   );
 }

@@ -4,6 +4,7 @@ import { ignoreStrayTaps } from './strayGuard';
 import { notePageMove } from './strayTap';
 
 const READ_MS = 1000;
+const FRAME_MS = 20;
 
 let stop = (): void => {};
 let taps: string[] = [];
@@ -24,13 +25,27 @@ afterEach(() => {
 const say = (words: string): void => {
   document.querySelector('button')!.textContent = words;
 };
-const tap = (pointerType = 'touch'): void => {
-  const button = document.querySelector('button')!;
-  button.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType }));
-  const click = new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 });
-  Object.defineProperty(click, 'timeStamp', { value: performance.now() });
-  button.dispatchEvent(click);
+const press = (pointerType = 'touch'): void => {
+  const event = new PointerEvent('pointerdown', { bubbles: true, pointerType });
+  Object.defineProperty(event, 'timeStamp', { value: performance.now() });
+  document.querySelector('button')!.dispatchEvent(event);
 };
+const click = (detail = 1): void => {
+  const event = new MouseEvent('click', { bubbles: true, cancelable: true, detail });
+  document.querySelector('button')!.dispatchEvent(event);
+};
+const tap = (pointerType?: string, detail?: number): void => {
+  press(pointerType);
+  click(detail);
+};
+
+test('a tap does nothing to what came while the finger was down', () => {
+  document.elementFromPoint = () => document.body;
+  press();
+  document.elementFromPoint = () => document.querySelector('button');
+  click();
+  expect(taps).toEqual([]);
+});
 
 test.each<[string, (() => void)[], string[]]>([
   ['nothing has changed', [tap, tap], ['Follow', 'Follow']],
@@ -56,8 +71,16 @@ test.each<[string, (() => void)[], string[]]>([
     [() => tap('mouse'), () => say('Following'), () => tap('mouse')],
     ['Follow', 'Following'],
   ],
+  [
+    'it was a double click',
+    [() => tap('mouse'), () => say('Following'), () => tap('mouse', 2)],
+    ['Follow'],
+  ],
   ['the page has just moved', [tap, notePageMove, tap], ['Follow']],
-])('a second tap, when %s', (_, steps, heard) => {
-  for (const step of steps) step();
+])('a second tap, when %s', async (_, steps, heard) => {
+  for (const step of steps) {
+    step();
+    await vi.advanceTimersByTimeAsync(FRAME_MS);
+  }
   expect(taps).toEqual(heard);
 });

@@ -1,11 +1,6 @@
 import type { Stop } from '../../domain/base/dbAdapter';
-import { hasPageMoved } from './strayTap';
+import { hasPageMoved, REACTION_MS } from './strayTap';
 
-/** What has come within this time hasn't been read yet. */
-const REACTION_MS = 600;
-/** Whoever sees nothing happen taps again, and on a slow line the first tap may be answered just then. */
-const PATIENCE_MS = 10_000;
-const LOOK_MS = 100;
 /** A finger doesn't hit the same spot twice. */
 const SPREAD_PX = 30;
 const CONTROLS = 'a, button, input, select, textarea, summary, label';
@@ -19,21 +14,14 @@ const STATES = [
   'value',
 ];
 
-/** The spot of the last tap. */
 interface Spot {
   x: number;
   y: number;
+  /** What lies there. */
   hit: Element | null;
   /** What that says. */
   face: string;
-  /** Since when it has been there; missing for what the tap was meant for. */
-  since?: number;
 }
-
-const controlAt = (x: number, y: number): Element | null => {
-  const top = document.elementFromPoint(x, y);
-  return top?.closest(CONTROLS) ?? top;
-};
 
 /** Without numbers: a score or a countdown changes nothing about what is pressed. */
 const faceOf = (hit: Element | null): string => {
@@ -45,6 +33,12 @@ const faceOf = (hit: Element | null): string => {
   return [...states, isOn, isUnfolded, hit.textContent?.replace(/[\d\s]+/g, '')].join();
 };
 
+const see = (x: number, y: number): Spot => {
+  const top = document.elementFromPoint(x, y);
+  const hit = top?.closest(CONTROLS) ?? top;
+  return { x, y, hit, face: faceOf(hit) };
+};
+
 const isFixed = (element: Element | null): boolean =>
   element !== null &&
   (getComputedStyle(element).position === 'fixed' || isFixed(element.parentElement));
@@ -52,64 +46,73 @@ const isFixed = (element: Element | null): boolean =>
 /**
  * Ignores taps that were meant for something else. Whoever taps twice means one thing: if the first tap has changed
  * what lies under the finger, the second one isn't meant for that. Nor is a tap on a page that has just moved. A mouse
- * is steadier.
+ * is steadier, but some people double-click everything.
  */
 export const ignoreStrayTaps = (): Stop => {
-  let spot: Spot | undefined;
-  let timer: ReturnType<typeof setInterval> | undefined;
-  let end: ReturnType<typeof setTimeout> | undefined;
-  /** A tap on a label is followed by a click on its field, which no finger has made. */
-  let isFinger = false;
+  /** Where the last tap was; `since` when something else has been there, if anything has come. */
+  let last: (Spot & { since?: number }) | undefined;
+  /** What the finger came down on. A tap on a label is followed by a click on its field, which no finger has made. */
+  let press: (Spot & { isFinger: boolean; isNew: boolean }) | undefined;
+  let changedAt = 0;
+  let isLookDue = false;
 
-  const forget = (): void => {
-    clearInterval(timer);
-    clearTimeout(end);
-    spot = undefined;
-  };
   const look = (): void => {
-    const last = spot!;
-    const hit = controlAt(last.x, last.y);
-    const face = faceOf(hit);
-    if (hit === last.hit && face === last.face) return;
+    isLookDue = false;
+    if (!last) return;
+    const spot = see(last.x, last.y);
+    if (spot.hit === last.hit && spot.face === last.face) return;
     // A window is seen a moment before it can be pressed.
     const seenAt = last.hit === document.documentElement ? last.since : undefined;
-    spot = { ...last, hit, face, since: seenAt ?? performance.now() };
+    last = { ...spot, since: seenAt ?? changedAt };
   };
-  const watch = (x: number, y: number): void => {
-    forget();
-    const hit = controlAt(x, y);
-    spot = { x, y, hit, face: faceOf(hit) };
-    timer = setInterval(look, LOOK_MS);
-    end = setTimeout(forget, PATIENCE_MS);
+  // Looking makes the browser lay out the page: that costs little in a frame that has to do so anyway.
+  const changes = new MutationObserver(() => {
+    changedAt = performance.now();
+    if (!isLookDue) requestAnimationFrame(look);
+    isLookDue = true;
+  });
+  const forget = (): void => {
+    changes.disconnect();
+    last = undefined;
   };
 
-  const touch = ({ pointerType }: PointerEvent): void => {
-    isFinger = pointerType !== 'mouse';
-  };
-  /** Whether what was tapped has only just come there. */
-  const isNew = ({ clientX: x, clientY: y, timeStamp }: MouseEvent): boolean => {
-    if (!spot || Math.hypot(x - spot.x, y - spot.y) >= SPREAD_PX) return false;
+  const onPress = ({ clientX: x, clientY: y, pointerType, timeStamp }: PointerEvent): void => {
     look();
-    return spot.since !== undefined && timeStamp - spot.since < REACTION_MS;
+    const isNew =
+      last?.since !== undefined &&
+      timeStamp - last.since < REACTION_MS &&
+      Math.hypot(x - last.x, y - last.y) < SPREAD_PX;
+    press = { ...see(x, y), isFinger: pointerType !== 'mouse', isNew };
   };
-  const judge = (event: MouseEvent): void => {
-    if (!isFinger) return;
-    isFinger = false;
-    if (isNew(event) || (hasPageMoved() && !isFixed(event.target as Element))) {
+  const onClick = (event: MouseEvent): void => {
+    if (!press) return;
+    const { isFinger, isNew, ...spot } = press;
+    press = undefined;
+    const under = see(spot.x, spot.y);
+    const hasCome = under.hit !== spot.hit && under.face !== '';
+    const isAstray = hasCome || (hasPageMoved() && !isFixed(event.target as Element));
+    if ((isNew && (isFinger || event.detail > 1)) || (isFinger && isAstray)) {
       event.preventDefault();
       event.stopImmediatePropagation();
-    } else {
-      watch(event.clientX, event.clientY);
+      return;
     }
+    last = spot;
+    changedAt = performance.now();
+    changes.observe(document, {
+      subtree: true,
+      childList: true,
+      characterData: true,
+      attributes: true,
+    });
   };
-  addEventListener('pointerdown', touch, true);
+  addEventListener('pointerdown', onPress, true);
   // A finger that scrolls knows what comes under it.
   addEventListener('pointercancel', forget, true);
-  addEventListener('click', judge, true);
+  addEventListener('click', onClick, true);
   return () => {
     forget();
+    removeEventListener('pointerdown', onPress, true);
     removeEventListener('pointercancel', forget, true);
-    removeEventListener('pointerdown', touch, true);
-    removeEventListener('click', judge, true);
+    removeEventListener('click', onClick, true);
   };
 };

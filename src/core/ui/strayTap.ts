@@ -1,12 +1,17 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 
 /**
- * A finger on its way to something can't follow if that moves or disappears. The tap then lands on something else,
- * and must not do anything there that can't be undone.
+ * A finger on its way to something can't follow if that moves, goes or changes its meaning. The tap then lands on
+ * something else, and must do nothing there:
+ * - Whoever taps twice means one thing. `strayGuard` watches the spot of the last tap, everywhere, and ignores a second
+ *   one on what the first has brought there.
+ * - What comes or moves without a tap at that very spot can't be pressed for a moment: `useRest`, and for windows and
+ *   floats their style sheets.
+ * - Whoever moves or uncovers a part of the page notes it here. What can't be undone asks `isStray` first.
  */
 
 /** For this long, a tap may still be meant for what was there before. */
-const REACTION_MS = 500;
+export const REACTION_MS = 500;
 
 interface Change {
   /** The heights on the screen between which things have just changed. */
@@ -35,10 +40,10 @@ export const notePageMove = (): void => {
 export const hasPageMoved = (): boolean => performance.now() - movedAt < REACTION_MS;
 
 /** For things that take up room: when they appear, disappear or change size, everything else moves. */
-export const useNoteChange = (layout: unknown): void => {
+export const useNoteChange = (layout: unknown, note: () => void = noteChange): void => {
   const before = useRef(layout);
   useLayoutEffect(() => {
-    if (layout !== before.current) noteChange();
+    if (layout !== before.current) note();
     before.current = layout;
   }, [layout]);
 };

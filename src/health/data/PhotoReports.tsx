@@ -7,7 +7,7 @@ import { ActionButton } from '../../core/ui/ActionButton';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { PictureOrLetters } from '../../core/ui/PictureOrLetters';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useRestWhenShorter } from '../../core/ui/tapRest';
+import { useRest } from '../../core/ui/useRest';
 import { counted } from '../../domain/base/counted';
 import { initials } from '../../domain/clubs/squads';
 import { OWNER_NAME } from '../../domain/people/owner';
@@ -28,7 +28,7 @@ export function PhotoReports({ photoFlags }: Props) {
   const [decided, setDecided] = useState<readonly string[]>([]);
   const [hasFailed, setFailed] = useState(false);
   const open = (value ?? []).filter(({ playerId }) => !decided.includes(playerId));
-  const list = useRestWhenShorter<HTMLUListElement>(open.length);
+  const list = useRest<HTMLUListElement>(open.length);
   const retry = (): void => {
     setFailed(false);
     reload();

@@ -1,6 +1,5 @@
 import { useMemo, useState } from 'preact/hooks';
 import { useClock } from '../../core/page/useNow';
-import { noteChange } from '../../core/ui/strayTap';
 import { useStill } from '../../core/ui/useStill';
 import { useVisitState } from '../../core/ui/useVisitState';
 import type { Match } from '../../domain/match/match';
@@ -79,10 +78,6 @@ export const useMatchLists = (listed: readonly Match[], player: UserRecord) => {
     },
     league,
     setLeague,
-    showLater: (): void => {
-      // More matches appear where the button was.
-      noteChange();
-      setAhead(ahead + MORE_WINDOW_MS);
-    },
+    showLater: (): void => setAhead(ahead + MORE_WINDOW_MS),
   };
 };

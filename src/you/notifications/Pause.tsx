@@ -1,5 +1,4 @@
 import { pageNow } from '../../core/page/pageClock';
-import { useRestAtFirst } from '../../core/ui/tapRest';
 import { HOUR_MS } from '../../domain/base/time';
 import styles from './notifications.module.css';
 import type { SavePrefs } from './useNotificationPrefs';
@@ -16,9 +15,8 @@ const localTime = (ms: number): string =>
 export const isPaused = (until?: number | null): until is number => Number(until) > pageNow();
 
 export function Paused({ until, save }: { until: number; save: SavePrefs }) {
-  const row = useRestAtFirst<HTMLDivElement>();
   return (
-    <div ref={row} class={styles.pause}>
+    <div class={styles.pause}>
       <p>⏸ Paused until {localTime(until)}</p>
       <button type="button" class="btn small" onClick={() => save({ pausedUntil: null })}>
         Resume now
@@ -28,9 +26,8 @@ export function Paused({ until, save }: { until: number; save: SavePrefs }) {
 }
 
 export function PauseFor({ save }: { save: SavePrefs }) {
-  const row = useRestAtFirst<HTMLFieldSetElement>();
   return (
-    <fieldset ref={row} class={styles.pause} aria-labelledby="pause">
+    <fieldset class={styles.pause} aria-labelledby="pause">
       <p id="pause">Pause everything for:</p>
       {LENGTHS.map(([label, hours]) => (
         <button

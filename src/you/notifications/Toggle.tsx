@@ -1,5 +1,4 @@
 import { useId } from 'preact/hooks';
-import { useRestAtFirst } from '../../core/ui/tapRest';
 import styles from './notifications.module.css';
 
 interface Props {
@@ -12,9 +11,8 @@ interface Props {
 
 export function Toggle({ label, hint, isOn, disabled, onToggle }: Props) {
   const id = useId();
-  const row = useRestAtFirst<HTMLLabelElement>(isOn);
   return (
-    <label ref={row} class={`switch ${styles.toggle}`}>
+    <label class={`switch ${styles.toggle}`}>
       <span>
         <b id={id}>{label}</b>
         {hint && <small id={`${id}-hint`}>{hint}</small>}

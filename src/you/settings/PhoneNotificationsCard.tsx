@@ -2,7 +2,6 @@ import { nativeApp } from '../../core/device/nativeBridge';
 import type { PushStore } from '../../core/stores/pushStore';
 import { InstallButton } from '../../core/ui/InstallButton';
 import { PageLink } from '../../core/ui/PageLink';
-import { useRestAtFirst } from '../../core/ui/tapRest';
 import { OpenSettings } from '../OpenSettings';
 import { Said, SettingCard } from './SettingCard';
 import styles from './settings.module.css';
@@ -32,7 +31,6 @@ function Blocked({ message, say }: Pick<PhoneSwitch, 'message' | 'say'>) {
 }
 
 function Switch({ status, message, doing, say, change }: PhoneSwitch) {
-  const row = useRestAtFirst<HTMLDivElement>(status?.state);
   if (!status) return <p>Checking…</p>;
   switch (status.state) {
     case 'blocked':
@@ -48,7 +46,7 @@ function Switch({ status, message, doing, say, change }: PhoneSwitch) {
       const isOn = status.state === 'on';
       return (
         <>
-          <div ref={row} class={styles.row}>
+          <div class={styles.row}>
             <button
               type="button"
               class={`btn small ${isOn ? '' : 'primary'}`}

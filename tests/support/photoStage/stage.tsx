@@ -2,6 +2,7 @@ import { render } from 'preact';
 import { useState } from 'preact/hooks';
 import '../../../src/core/ui/base.css';
 import { actFor, startSecureSession } from '../../../src/core/session/secureSession';
+import { ignoreStrayTaps } from '../../../src/core/ui/strayGuard';
 import { type UploadKind, uploadBigFile } from '../../../src/photos/bigUpload';
 import { PhotoReview } from '../../../src/photos/PhotoReview';
 import { PhotoStudio } from '../../../src/photos/PhotoStudio';
@@ -56,4 +57,5 @@ function Stage() {
   );
 }
 
+ignoreStrayTaps();
 render(<Stage />, document.getElementById('root')!);

@@ -6,7 +6,7 @@ import { AllDone } from '../../../core/ui/DeskState';
 import { LoadFailed } from '../../../core/ui/LoadFailed';
 import { SearchField } from '../../../core/ui/SearchField';
 import { Skeleton } from '../../../core/ui/Skeleton';
-import { useRestAtFirst } from '../../../core/ui/tapRest';
+import { useRest } from '../../../core/ui/useRest';
 import { OWNER_NAME } from '../../../domain/people/owner';
 import { mediaMatches } from '../../../effects/device';
 import { createTurns } from '../../ui/createTurns';
@@ -61,7 +61,7 @@ export function StarPhotosTab({ services, name: me = OWNER_NAME }: Props) {
   const list = `${filter} ${query}`;
   const { lead, next, hold, moveOn } = useLead(listed, list);
   const waiting = listed.filter(one => one !== lead);
-  const front = useRestAtFirst<HTMLDivElement>(lead?.club.id);
+  const front = useRest<HTMLDivElement>(lead?.club.id);
 
   const chips = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {

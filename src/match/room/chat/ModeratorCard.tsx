@@ -1,5 +1,5 @@
 import { Choice } from '../../../core/ui/Choice';
-import { useRestAtFirst } from '../../../core/ui/tapRest';
+import { useRest } from '../../../core/ui/useRest';
 import {
   hiddenByUser,
   isMutedNow,
@@ -29,7 +29,7 @@ export function ModeratorCard(props: Props) {
   const muted = Object.keys(mutes).filter(user => isMutedNow(mutes[user], now));
   // Each press, and each report from somebody else, may bring other names under the thumb.
   const rows = [control.closed, ...flagged.map(({ user }) => user), '', ...muted].join();
-  const tools = useRestAtFirst<HTMLDivElement>(rows);
+  const tools = useRest<HTMLDivElement>(rows);
   return (
     <details class={styles.card} aria-label="Moderator controls">
       <summary>

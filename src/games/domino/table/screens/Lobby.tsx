@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'preact';
-import { useRestAtFirst } from '../../../../core/ui/tapRest';
+import { useRest } from '../../../../core/ui/useRest';
 import { isHuman, seatOf } from '../../roomSeats';
 import { isTeamTable, seatOffset } from '../../seatPlaces';
 import type { PublicRoom, Seat } from '../../types';
@@ -28,8 +28,6 @@ export function Lobby({ pub, uid, canShare, isLost }: Props) {
   const mySeat = seatOf(seats, uid);
   const me = seats[mySeat];
   const isHost = hostUid === uid;
-  // "Not ready" takes the place of "Ready".
-  const acts = useRestAtFirst<HTMLDivElement>(me?.ready);
   const canStart = !seats.some(isWaitedFor);
   /** Only the one thing to do next is brass. */
   const isInviteNext =
@@ -80,7 +78,7 @@ export function Lobby({ pub, uid, canShare, isLost }: Props) {
           ))}
         </ul>
         {isTeams && <p class="dm-note">{t('tickets_note')}</p>}
-        <div ref={acts} class="dm-stack end">
+        <div class="dm-stack end">
           {me && (
             <Button act="ready" look={me.ready ? undefined : 'primary'}>
               {t(me.ready ? 'not_ready' : 'ready')}
@@ -151,8 +149,8 @@ interface PlaceProps {
 function Place({ seat, index, side, tag, isSeated, isHost, isHostSeat }: PlaceProps) {
   const color = `var(--c${side})`;
   const style = { '--col': color } as CSSProperties;
-  // "Remove" takes the place of "Add bot".
-  const row = useRestAtFirst<HTMLLIElement>();
+  // Somebody may sit down just then, and "Remove" takes the place of "Add bot".
+  const row = useRest<HTMLLIElement>();
   if (!seat.uid) {
     return (
       <li ref={row} class="dm-place empty" data-side={side} style={style}>
