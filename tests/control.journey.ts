@@ -167,6 +167,20 @@ test('the second half of a double tap does nothing: no message to everybody, no 
   await page.context().close();
 });
 
+test('an answer that goes moves no switch, even at the end of the list', async () => {
+  const page = await app.openAs('Ostrand', 'admin-rooms');
+  const last = page.getByRole('list', { name: 'Leagues' }).getByRole('button').last();
+  await last.click();
+  const answer = page.getByText(/: rooms off\.$/);
+  await answer.waitFor();
+  await page.evaluate(() => scrollTo(0, document.body.scrollHeight));
+  const before = await last.boundingBox();
+  await page.clock.fastForward(5000);
+  await answer.waitFor({ state: 'detached' });
+  expect(await last.boundingBox()).toEqual(before);
+  await page.context().close();
+});
+
 test('what the owner is writing waits for them, and is gone once it is sent', async () => {
   const page = await app.openAs('Ostrand', 'admin-hub');
   const title = page.getByLabel('Title');

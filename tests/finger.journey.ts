@@ -144,6 +144,29 @@ test('a second tap takes nothing back, skips no step, and closes nothing that th
   await untilRead(page.getByText('Step 2 of 3'));
 });
 
+test('the end of a page stays where it is when an offer below it goes', async () => {
+  const page = await openPhone('settings', 'zq_quick_snooze');
+  const offer = page.getByRole('button', { name: 'Not now' });
+  const footSpace = () =>
+    page.evaluate(() => document.documentElement.style.getPropertyValue('--foot-space'));
+  await offer.waitFor();
+  await expect.poll(footSpace).not.toBe('');
+  await page.evaluate(() => scrollTo({ top: 1e6, behavior: 'instant' }));
+  const last = page.locator('#page').getByRole('button').last();
+  const before = await spotOf(last);
+  await expect
+    .poll(async () => (await offer.isVisible()) && (await offer.tap()), { interval: 700 })
+    .toBe(false);
+  // The page makes way a second after the last touch.
+  await page.evaluate(() => new Promise(done => requestAnimationFrame(() => setTimeout(done))));
+  await page.clock.fastForward(2000);
+  expect(await spotOf(last)).toEqual(before);
+
+  await page.evaluate(() => scrollTo({ top: 0, behavior: 'instant' }));
+  await page.touchscreen.tap(2, 400);
+  await expect.poll(footSpace).toBe('');
+});
+
 test('a second tap on "Send" leaves the keyboard open for the next message', async () => {
   const page = await openPhone('rooms');
   await page.getByRole('link', { name: /LIVE/ }).first().tap();

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { useEffect, useRef } from 'preact/hooks';
 import { useHasSaveButton } from '../../core/page/fillsScreen';
 import { type Level, LevelMark } from '../../core/ui/Level';
 import styles from './Dock.module.css';
@@ -25,19 +26,31 @@ interface Props {
 /** Stays in sight above the bar: what a page can do next, and what became of it. */
 export function Dock({ answer, children }: Props) {
   useHasSaveButton(Boolean(children));
+  const place = useRef<HTMLDivElement>(null);
+  // An answer that goes leaves its room behind: a page scrolled to its end would move down under the finger.
+  useEffect(() => {
+    const { current: element } = place;
+    const sizes = new ResizeObserver(() => {
+      element!.style.minHeight = `${element!.offsetHeight}px`;
+    });
+    sizes.observe(element!);
+    return () => sizes.disconnect();
+  }, []);
   return (
-    <div class={styles.dock} data-empty={answer || children ? undefined : ''}>
-      <div class={styles.fold} data-open={answer ? '' : undefined}>
-        <p role="status">
-          {answer && (
-            <>
-              <Mark {...answer} />
-              <span>{answer.text}</span>
-            </>
-          )}
-        </p>
+    <div ref={place} class={styles.place}>
+      <div class={styles.dock} data-empty={answer || children ? undefined : ''}>
+        <div class={styles.fold} data-open={answer ? '' : undefined}>
+          <p role="status">
+            {answer && (
+              <>
+                <Mark {...answer} />
+                <span>{answer.text}</span>
+              </>
+            )}
+          </p>
+        </div>
+        {children && <div class={styles.acts}>{children}</div>}
       </div>
-      {children && <div class={styles.acts}>{children}</div>}
     </div>
   );
 }

@@ -32,8 +32,18 @@ const tellSpace = (edge: Edge, column: HTMLElement): void => {
   const space = spaceOf(column);
   if (space === before) return;
   const length = root.scrollHeight;
-  root.style.setProperty(name, space ? `${space}px` : '');
-  if (edge === 'foot') return;
+  const top = scrollY;
+  const reserve = (height: number): void =>
+    root.style.setProperty(name, height ? `${height}px` : '');
+  reserve(space);
+  if (edge === 'foot') {
+    if (scrollY >= top) return;
+    // Somebody at the end of the page would see all of it move down. It gets shorter after another touch.
+    reserve(before);
+    scrollTo({ top, behavior: 'instant' });
+    addEventListener('pointerdown', () => tellSpace(edge, column), { once: true });
+    return;
+  }
   // If somebody has scrolled down, what they are reading stays in place while the page grows above it.
   if (scrollY <= Math.max(0, before - space)) notePageMove();
   else if (!CSS.supports('overflow-anchor: auto')) scrollBy(0, root.scrollHeight - length);
