@@ -1,6 +1,8 @@
 import type { Stop } from '../../domain/base/dbAdapter';
 import { hasPageMoved, REACTION_MS } from './strayTap';
 
+/** Whoever sees nothing happen taps again, but not for ever: a page that moves all the time isn't watched in vain. */
+const PATIENCE_MS = 10_000;
 /** A finger doesn't hit the same spot twice. */
 const SPREAD_PX = 30;
 const CONTROLS = 'a, button, input, select, textarea, summary, label';
@@ -53,6 +55,7 @@ export const ignoreStrayTaps = (): Stop => {
   let last: (Spot & { since?: number }) | undefined;
   /** What the finger came down on. A tap on a label is followed by a click on its field, which no finger has made. */
   let press: (Spot & { isFinger: boolean; isNew: boolean }) | undefined;
+  let tappedAt = 0;
   let changedAt = 0;
   let isLookDue = false;
 
@@ -68,6 +71,7 @@ export const ignoreStrayTaps = (): Stop => {
   // Looking makes the browser lay out the page: that costs little in a frame that has to do so anyway.
   const changes = new MutationObserver(() => {
     changedAt = performance.now();
+    if (changedAt - tappedAt > PATIENCE_MS) return forget();
     if (!isLookDue) requestAnimationFrame(look);
     isLookDue = true;
   });
@@ -97,7 +101,7 @@ export const ignoreStrayTaps = (): Stop => {
       return;
     }
     last = spot;
-    changedAt = performance.now();
+    tappedAt = changedAt = performance.now();
     changes.observe(document, {
       subtree: true,
       childList: true,
