@@ -14,12 +14,9 @@ const relevantNews = (
   stored: PredictionRecord | undefined,
   news: PredictionRecord,
 ): PredictionRecord => {
-  if (stored?.result) {
-    const { result: _, score: __, ppEarned: ___, lockFailed: ____, ...others } = news;
-    return others;
-  }
-  if (!stored?.confirmed) return news;
-  const { lockFailed: _, ...others } = news;
+  if (stored?.confirmed && news.lockFailed) return {};
+  if (!stored?.result) return news;
+  const { result: _, score: __, ppEarned: ___, ...others } = news;
   return others;
 };
 

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { render } from 'preact';
+import { useMemo, useState } from 'preact/hooks';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CURRENT_USER_KEY } from '../core/device/currentUser';
@@ -45,6 +46,8 @@ const TEXTS = { notSaved: 'not saved', notLocked: 'not locked' };
 
 let db: MemoryAdapter;
 let picks: Picks;
+/** The database tells the page what is stored now. */
+let hear: (stored: Predictions) => void;
 /** What the server says to a lock; nothing by default. */
 let reply: LockReply | null;
 
@@ -52,8 +55,10 @@ const show = (
   stored?: Predictions,
   repo = createUsersRepository(db, { serverLock: async () => reply }),
 ) => {
-  const user = { predictions: stored };
   const Page = () => {
+    const [predictions, setPredictions] = useState(stored);
+    hear = setPredictions;
+    const user = useMemo(() => ({ predictions }), [predictions]);
     picks = usePicks(repo, 'Nour', user, TEXTS);
     return null;
   };
@@ -151,6 +156,25 @@ test('a lock that failed without a line is sent again once there is one, unless 
   await settle();
   expect([picks.error, shown()?.confirmed]).toEqual(['', true]);
 });
+
+test.each(['before', 'after'])(
+  'a lock that is stored has not failed, also if the page learns that %s it gives up waiting for the answer',
+  async when => {
+    const locked = { choice: 'D', leagueId: 2021, confirmed: true } as const;
+    db.refuse(() => {
+      throw new Error(NO_ANSWER);
+    });
+    show({ 501: { choice: 'D', leagueId: 2021 } });
+    act(() => void picks.lock(MATCH, 'D'));
+    if (when === 'after') await settle();
+    act(() => hear({ 501: locked }));
+    await settle();
+    expect([picks.error, shown()]).toEqual(['', locked]);
+    act(() => reconnect());
+    await settle();
+    expect([picks.error, shown()]).toEqual(['', locked]);
+  },
+);
 
 test.each([
   ['goes out with the line', 'Nour', () => {}, 'D', true],

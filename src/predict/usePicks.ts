@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { QUIET_WRITE } from '../core/database/quietWrite';
 import { savedUserName } from '../core/device/currentUser';
 import { onReconnect, useReconnect } from '../core/line/line';
@@ -49,7 +49,6 @@ export const usePicks = (
   const stored = user.predictions;
   const [news, setNews] = useState<PickNews>({});
   const [error, setError] = useState('');
-  useEffect(() => setNews(held => pruneNews(held, stored)), [stored]);
   const player = useMemo(
     () => ({ ...user, predictions: withNews(stored, news) }),
     [user, stored, news],
@@ -131,7 +130,19 @@ export const usePicks = (
       unsent.clear();
     };
 
+    /** What is stored is no news. And a lock that is stored has not failed, even if its answer never came. */
+    const catchUp = (): void => {
+      const { stored } = latest.current;
+      for (const [failed, { match }] of unsent) {
+        if (!stored?.[match.id]?.confirmed) continue;
+        unsent.delete(failed);
+        setError('');
+      }
+      setNews(held => pruneNews(held, stored));
+    };
+
     return {
+      catchUp,
       pick: (match: Match, choice: Choice): void => {
         const { name, stored } = latest.current;
         const fields = { choice, leagueId: match.leagueId };
@@ -162,8 +173,9 @@ export const usePicks = (
     };
   }, []);
 
-  const { goOn, leave, ...offered } = actions;
+  const { goOn, leave, catchUp, ...offered } = actions;
   useReconnect(goOn);
+  useLayoutEffect(catchUp, [stored, error]);
   useEffect(() => leave, []);
   return { player, error, ...offered };
 };
