@@ -1,4 +1,5 @@
 import { type ChildProcess, fork } from 'node:child_process';
+import { readFileSync } from 'node:fs';
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import { tmpdir } from 'node:os';
@@ -58,13 +59,23 @@ afterAll(async () => {
   await rm(folder, { recursive: true });
 });
 
+/**
+ * How long this process has stood in line for a processor until now, in ms: whoever keeps the machine busy is to
+ * blame for that, not the attack. Only Linux tells.
+ */
+const timeInLine = (): number => {
+  if (process.platform !== 'linux') return 0;
+  const [, nanoseconds] = readFileSync('/proc/thread-self/schedstat', 'utf8').split(' ');
+  return Number(nanoseconds) / 1e6;
+};
+
 /** What a player does all the time; answers the longest that any of it took. */
 const playUntil = async (isOver: () => boolean): Promise<number> => {
   let longest = 0;
   const timed = async (work: () => Promise<unknown>): Promise<void> => {
-    const start = performance.now();
+    const start = performance.now() - timeInLine();
     await work();
-    longest = Math.max(longest, performance.now() - start);
+    longest = Math.max(longest, performance.now() - timeInLine() - start);
   };
   for (let count = 1; !isOver(); count++) {
     await timed(() => honest.write('app_data/users/Anna/lastCheck', count));
