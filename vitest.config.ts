@@ -8,9 +8,9 @@ export default defineConfig({
     include: ['{src,worker,backend,scripts}/**/*.test.{ts,tsx}'],
     environment: 'node',
     setupFiles: ['scripts/patience.ts'],
-    // Whole games and seasons take a second or two, and longer on a busy machine.
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
+    // Whole seasons are 15 seconds' work, which takes minutes beside others. Whatever waits has a limit of its own.
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
     expect: { poll: { timeout: 10_000 } },
   },
 });

@@ -8,8 +8,9 @@ export default defineConfig({
     include: ['tests/**/*.journey.ts'],
     environment: 'node',
     env: { CHROMIUM: ensureChromium() },
-    testTimeout: 120_000,
-    hookTimeout: 120_000,
+    // An evening has hundreds of steps, and on a busy machine each takes longer. Each has a limit of its own.
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
     // A busy machine takes longer than the second that is usual.
     expect: { poll: { timeout: 10_000 } },
     // Without a graphics card, a browser full of match cards takes three cores or four.

@@ -1,7 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { describe, expect, test, vi } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import type { ScorerRow, StandingRow } from '../src/domain/clubs/footballRecords';
 import { leagueById } from '../src/domain/match/leagues';
 import type { Match } from '../src/domain/match/match';
@@ -21,9 +21,6 @@ import { createTallies } from './football/records/tally';
 import { winnerOf } from './football/records/titles';
 import { stateAt } from './football/state';
 import { createGame } from './game';
-
-// A busy machine takes its time.
-vi.setConfig({ testTimeout: 120_000 });
 
 const NOW = Date.parse('2027-01-01T12:00:00Z');
 const MINUTE = 60_000;

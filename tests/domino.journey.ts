@@ -140,4 +140,4 @@ test('a tile that fits both ends is dragged to either', async () => {
     await goOn.click();
   }
   await page.context().close();
-}, 240_000);
+});
