@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
+import { stopClock } from './support/stopClock';
 
 const LIVERPOOL = 'clubs/5111';
 
@@ -48,7 +49,9 @@ test('a club opens over the grid at its top, and the grid stays where it was lef
   await page.getByRole('tab', { name: 'Squad' }).click();
   const face = page.getByRole('tabpanel', { name: 'Squad' }).locator('article button').first();
   const player = (await face.textContent())!;
+  await stopClock(page);
   await face.dblclick();
+  await page.clock.resume();
   await page.getByRole('heading', { name: player, level: 1 }).waitFor();
   await page.goBack();
   await page.getByRole('heading', { name: 'Valencia', exact: true }).waitFor();

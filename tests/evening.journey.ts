@@ -143,7 +143,7 @@ const handOver = async (page: Page, next: string): Promise<void> => {
   await page.getByRole('link', { name: 'Settings', exact: true }).click();
   await page.locator('#page').getByRole('button', { name: 'Sign out' }).click();
   await app.signIn(page, next);
-  await page.getByRole('heading', { name: new RegExp(`^Good .*, ${next}`) }).waitFor();
+  await page.getByRole('heading', { name: `, ${next}` }).waitFor();
 };
 
 const openTool = async (owner: Page, name: RegExp): Promise<void> => {

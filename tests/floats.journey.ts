@@ -6,6 +6,7 @@ import { startApp, type TestApp } from './support/app';
 import { untilRead } from './support/readable';
 import { MATCH_DAY, OTHER_SCREENS, PAGES, type Screen } from './support/screens';
 import { showScreen } from './support/showScreen';
+import { stopClock } from './support/stopClock';
 
 let app: TestApp;
 beforeAll(async () => {
@@ -59,7 +60,7 @@ const letAllFloat = async (page: Page): Promise<void> => {
   await page.getByText('A new version of Trovalo is ready').waitFor();
   await scoreGoal();
   await page.getByRole('region', { name: 'Live match alerts' }).waitFor();
-  await page.clock.pauseAt(Number(await page.evaluate('Date.now()')) + 1000);
+  await stopClock(page);
 };
 
 /** What can be pressed, and every score, that lies under something floating and can't be scrolled free. */
@@ -182,8 +183,9 @@ test('over a game, a goal takes one line on the upper row, and no tile moves', a
 });
 
 test('a window whose file didn’t arrive says so, and opens at the next tap', async () => {
-  const page = await app.openAs('demo', 'settings', { serviceWorkers: 'block' });
+  const page = await app.openAs('demo', '/terms.html', { serviceWorkers: 'block' });
   await page.route(/\/WhatsNew-/, route => route.abort());
+  await page.goto(`${app.game.origin}/#/settings`);
   const news = page.getByRole('button', { name: /^🆕 What's new/ });
   await news.click();
   await untilRead(page.getByText('Could not open What’s new. Try again.'));

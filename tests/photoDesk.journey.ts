@@ -10,6 +10,7 @@ import { OWNER_NAME } from '../src/domain/people/owner';
 import { PHOTO_EDITORS } from '../src/domain/people/roles';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
+import { stopClock } from './support/stopClock';
 
 let app: TestApp;
 beforeAll(async () => {
@@ -71,7 +72,10 @@ test('after "Looks right" the next club lies under the same thumb, and a double 
   const before = Object.keys(picks()).length;
   const right = page.getByRole('button', { name: 'Looks right ✓' });
   const first = await shownClub(page);
+  // However busy the machine is, the second click comes at once.
+  await stopClock(page);
   await right.dblclick();
+  await page.clock.resume();
   await page.getByText('Approved.').waitFor();
   const second = await shownClub(page);
   const place = await right.boundingBox();
@@ -183,6 +187,6 @@ test('refused or lost, the desk shows what is stored', async () => {
   // Somebody who has read that finds no desk any more.
   await page.goto(`${app.game.origin}/#/home`);
   await page.goto(`${app.game.origin}/#/admin-stars`);
-  await page.getByText('Good afternoon, Lina').waitFor();
+  await page.getByRole('heading', { name: /, Lina/ }).waitFor();
   await page.context().close();
 });

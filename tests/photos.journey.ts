@@ -87,7 +87,7 @@ beforeAll(async () => {
     plugins: [preact()],
     build: { target: 'es2022', outDir: pageFolder, emptyOutDir: true },
   });
-  app = await startApp({ pageFolder });
+  app = await startApp({ pageFolder, startAt: Date.now() });
   const page = await app.open('/');
   const heic = await readFile(join(STAGE, 'player.heic'));
   photos = {

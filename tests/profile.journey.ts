@@ -101,7 +101,7 @@ const passUntil = (page: Page, sight: Locator): Promise<void> =>
     .toBe(1);
 
 test('a profile that could not be saved is stored with the next press, or never', async () => {
-  const page = await app.openAs('Salma', 'terms');
+  const page = await app.openAs('Salma', '/terms.html');
   const line = await breakableLine(page);
   const bio = (text: string): Locator =>
     page.getByRole('article', { name: 'Salma' }).getByText(text);

@@ -40,10 +40,10 @@ test('two people and a moderator: nothing typed is lost, and the moderator’s d
 
   const tools = moderator!.getByLabel('Moderator controls');
   await tools.getByText('Moderator').click();
-  await tools.getByRole('button', { name: '30 s' }).click();
-  await fan!.getByText('one message every 30 s.').waitFor();
+  await tools.getByRole('button', { name: '1 min' }).click();
+  await fan!.getByText('one message every 60 s.').waitFor();
   await say(fan!, 'And another one');
-  await fan!.getByText('Slow mode is on: one message every 30 seconds.').waitFor();
+  await fan!.getByText('Slow mode is on: one message every 60 seconds.').waitFor();
 
   const muted = moderator!.getByRole('listitem').filter({ hasText: 'Greetings from row 12' });
   await muted.getByRole('button', { name: 'Options for this message' }).last().click();

@@ -10,6 +10,7 @@ import type { PredictionRecord } from '../src/domain/people/user';
 import { breakableLine, enterForm, startApp, type TestApp } from './support/app';
 import { startGameProcess } from './support/gameProcess';
 import { oneWordMore } from './support/oneWordMore';
+import { pressLock } from './support/pressLock';
 import { MATCH_DAY } from './support/screens';
 
 const SECOND = 1000;
@@ -26,7 +27,6 @@ const MATCH = 'Arsenal vs Chelsea';
 const card = (page: Page, match = MATCH) => page.getByRole('article', { name: match });
 const choice = (page: Page, team: string, match?: string) =>
   card(page, match).getByRole('button', { name: team, exact: true });
-const lockButton = (page: Page) => card(page).getByRole('button', { name: /^Lock prediction/ });
 const lockedCard = (page: Page) => card(page).getByText('🔒 Locked in');
 
 /** A window high enough for every match of the day. */
@@ -84,7 +84,7 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
         };
         void page.route('**/api/lock', dieWithIt, { times: 1 });
       });
-      await lockButton(page).click();
+      await pressLock(card(page));
       await restarted;
       // The tap is kept: nobody has to press twice.
       await lockedCard(page).waitFor();
@@ -112,7 +112,7 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
     }
     await goToPredict(page);
     await choice(page, 'Draw').click();
-    await lockButton(page).click();
+    await pressLock(card(page));
     await lockedCard(page).waitFor();
     const path = await pickPath(page, 'Karim');
     await isStored(() => app.game.database.read(path), { choice: 'D', confirmed: true });
@@ -149,7 +149,7 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
     await page.getByText('This browser keeps nothing for Trovalo').waitFor();
     await app.signIn(page, name);
     await choice(page, 'Arsenal').click();
-    await lockButton(page).click();
+    await pressLock(card(page));
     const path = await pickPath(page, name);
     await isStored(() => app.game.database.read(path), { confirmed: true });
   });
@@ -188,7 +188,7 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
     const second = await first.context().newPage();
     await goToPredict(second);
     await choice(first, 'Draw').click();
-    await lockButton(second).click();
+    await pressLock(card(second));
     await lockedCard(first).waitFor();
     const path = await pickPath(first, 'demo');
     await isStored(() => app.game.database.read(path), { choice: 'D', confirmed: true });

@@ -151,7 +151,7 @@ test.each([
 test('an answer that got lost is asked for again; a change that was called lost by then is taken back', async () => {
   losesAnswers = true;
   const isNew = adapter.createIfAbsent(FOLLOW, ALL);
-  await pass(300);
+  await expect.poll(stored).toEqual(ALL);
   cut();
   mend();
   expect(await isNew).toBe(true);
@@ -159,8 +159,7 @@ test('an answer that got lost is asked for again; a change that was called lost 
 
   losesAnswers = true;
   const answer = follow();
-  await pass(300);
-  expect(stored()).toEqual(ALL);
+  await expect.poll(stored).toEqual(ALL);
   cut();
   expect(await answer).toBe(LOST);
   mend();

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startApp, type TestApp } from './support/app';
 import { type LightMap, mostFlashes } from './support/flashes';
+import { pressLock } from './support/pressLock';
 
 /** Just before Arsenal meet Chelsea: a derby, whose card plays the scene. */
 const START = Date.parse('2027-02-03T16:00:00Z');
@@ -14,10 +15,7 @@ beforeAll(async () => {
 afterAll(() => app.end());
 
 const derbyOn = (page: Page) => page.getByRole('article', { name: DERBY });
-const lock = (page: Page): Promise<void> =>
-  derbyOn(page)
-    .getByRole('button', { name: /^Lock prediction/ })
-    .click();
+const lock = (page: Page): Promise<void> => pressLock(derbyOn(page));
 
 /** A page with motion on, on a mid-range phone, with the derby picked. */
 const pickDerby = async (name: string): Promise<Page> => {
@@ -115,4 +113,4 @@ test('nobody is shown more than three flashes in a second', async () => {
   const flashes = mostFlashes(frames, FPS, LARGE_AREA / CELL ** 2);
   expect(flashes).toBeGreaterThan(0); // or nothing was filmed
   expect(flashes).toBeLessThanOrEqual(3);
-}, 120_000);
+});

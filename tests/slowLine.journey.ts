@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { enterForm, startApp, type TestApp } from './support/app';
+import { pressLock } from './support/pressLock';
 import { openSlowLine, type SlowLine } from './support/slowLine';
 
 const MINUTE = 60_000;
@@ -41,7 +42,7 @@ test('on a slow line: sign in, lock a pick, see a goal, without a false word', a
   const open = card('Barcelona vs Valencia');
   await open.getByRole('button', { name: 'Draw' }).click();
   const pressed = Date.now();
-  await open.getByRole('button', { name: /^Lock prediction/ }).click();
+  await pressLock(open);
   await open.getByText('🔒 Locked in').waitFor();
   // This takes one second; a busy machine gets some more.
   expect(Date.now() - pressed).toBeLessThan(5000);

@@ -38,9 +38,7 @@ test('a lock without a line says so, is sent as soon as there is one, and isn’
   );
 
   await page.context().setOffline(true);
-  await card(page)
-    .getByRole('button', { name: /^Lock prediction/ })
-    .click();
+  await pressLock(card(page));
   await card(page).getByText('Not locked yet').waitFor();
   await page.getByText('Could not lock your prediction. Check your connection.').waitFor();
   await lostLine(page).waitFor();

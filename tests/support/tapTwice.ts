@@ -1,5 +1,6 @@
 import type { Locator } from 'playwright-core';
 import { untilRead } from './readable';
+import { stopClock } from './stopClock';
 
 /** Between the two taps of somebody who taps twice, in ms. */
 const TWICE_MS = 200;
@@ -26,7 +27,7 @@ export const tapTwice = async (thing: Locator, { part, prepare }: Options = {}):
   const page = thing.page();
   await thing.tap({ trial: true });
   await untilRead(thing);
-  await page.clock.pauseAt(Number(await page.evaluate('Date.now()')) + 1000);
+  await stopClock(page);
   const { x, y } = await spotOf(thing, part);
   await prepare?.({ x, y });
   await page.touchscreen.tap(x, y);
