@@ -8,6 +8,7 @@ import { loadExtra } from '../core/loading/loadExtra';
 import { installStaleGuard } from '../core/loading/staleGuard';
 import { installBugTrail } from '../core/reports/bugTrail';
 import { installErrorHooks } from '../core/reports/errorHooks';
+import '../core/ui/moves';
 import { initGraphics } from '../effects/graphics';
 import { AppRoot, prepareRoot } from './AppRoot';
 import { loadServices } from './loadServices';

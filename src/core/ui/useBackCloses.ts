@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
+import { hearFirst } from './moves';
 
 /**
  * "Back" closes the topmost window, and only that. In the browser's history, each open window has its own entry on
@@ -179,8 +180,7 @@ const onKey = (event: KeyboardEvent): void => {
 };
 
 if (globalThis.history) {
-  // Registered before all other listeners, as those would show another page.
-  for (const move of ['popstate', 'hashchange']) window.addEventListener(move, onMove, true);
+  hearFirst(onMove);
   window.addEventListener('keydown', onKey);
   // "Back" passes by the entries beneath. Going there now could leave the app: browsers may lose such an entry during
   // a reload.
