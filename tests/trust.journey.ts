@@ -53,21 +53,36 @@ test('a lock without a line says so, is sent as soon as there is one, and isn’
 
 test('a lock leaves alone what another device chose a moment before', async () => {
   const here = await app.openAs('Yusuf', '/terms.html');
-  let hearsNothing = false;
+  let isNewsLate = false;
+  let heard = '';
   await here.context().routeWebSocket(/./, socket => {
     const server = socket.connectToServer();
-    server.onMessage(message => hearsNothing || socket.send(message));
+    // Answers still come: without them, the page would rightly say that there is no line.
+    server.onMessage(message => {
+      const isNews = String(message).includes('predictions');
+      if (isNews && isNewsLate) return;
+      if (isNews) heard += message;
+      socket.send(message);
+    });
   });
   await here.goto(`${app.game.origin}/#/predict`);
-  await card(here).getByRole('button', { name: 'Arsenal', exact: true }).click();
-  await expect.poll(() => storedPick(here, 'Yusuf')).toMatchObject({ choice: 'W' });
-
-  hearsNothing = true;
+  const arsenal = card(here).getByRole('button', { name: 'Arsenal', exact: true });
+  await arsenal.waitFor();
+  heard = '';
+  await arsenal.click();
+  // Its own choice has come back before the news stops.
+  await expect.poll(() => heard).toContain('"W"');
+  isNewsLate = true;
   const there = await openAs('Yusuf', 'predict');
   await card(there).getByRole('button', { name: 'Draw' }).click();
   await expect.poll(() => storedPick(here, 'Yusuf')).toMatchObject({ choice: 'D' });
 
-  await pressLock(card(here));
+  // Not `pressLock`: once the refusal is there, another press is meant.
+  const lock = card(here).getByRole('button', { name: /^(?:Lock prediction|Press again)/ });
+  await vi.waitFor(
+    () => Promise.all([here.waitForRequest('**/api/lock', { timeout: 5000 }), lock.click()]),
+    { timeout: 30_000 },
+  );
   await here.getByText(CHOSEN_ANEW).waitFor();
   await card(here).getByRole('button', { name: 'Draw', pressed: true }).waitFor();
   expect(await storedPick(here, 'Yusuf')).not.toHaveProperty('confirmed');
