@@ -1,4 +1,4 @@
-import { whyFull } from '../../src/domain/base/fullDisk';
+import { unlessFull } from '../../src/domain/base/fullDisk';
 import { MINUTE_MS } from '../../src/domain/base/time';
 import type { GameClock } from '../base/clock';
 
@@ -23,7 +23,7 @@ export const startSchedule = (
   let stopped = false;
   const run = async (): Promise<void> => {
     await step().catch(error =>
-      console.error('A step of the season failed:', whyFull(error)?.message ?? error),
+      console.error('A step of the season failed:', unlessFull(error, error)),
     );
     if (!stopped) wait();
   };

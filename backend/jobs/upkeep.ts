@@ -1,5 +1,5 @@
 import { createQueue } from '../../src/domain/base/createQueue';
-import { whyFull } from '../../src/domain/base/fullDisk';
+import { unlessFull } from '../../src/domain/base/fullDisk';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../src/domain/base/time';
 import { toList } from '../../src/domain/base/toList';
 import { decisionNote, type JobName } from '../../src/domain/health/jobGate';
@@ -173,7 +173,7 @@ export const openUpkeep = async ({
   const follow = async (now: number): Promise<void> => {
     for (const duty of duties) {
       await duty(now).catch(error =>
-        console.error('Something was left undone:', whyFull(error)?.message ?? error),
+        console.error('Something was left undone:', unlessFull(error, error)),
       );
     }
   };

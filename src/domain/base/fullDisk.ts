@@ -29,6 +29,6 @@ export const whyFull = (problem: unknown): Full | undefined =>
 
 export const isFullDisk = (problem: unknown): boolean => whyFull(problem) === FULL_DISK;
 
-/** What a screen says of a failed save: its own words, unless no connection and no sign-in can help. */
-export const unlessFull = (failure: unknown, text: string): string =>
-  whyFull(failure)?.message ?? text;
+/** What is said of a failure: the caller's own words, unless no connection and no sign-in can help. */
+export const unlessFull = <Words>(failure: unknown, words: Words): Words | string =>
+  whyFull(failure)?.message ?? words;
