@@ -174,6 +174,18 @@ test('what was read before a sign-out brings nobody back', async () => {
   expect(lastSignOut()?.why).toBe('by-you');
 });
 
+test('news of the account just before a sign-out leave nothing of it on the device', async () => {
+  await open('Nour', KNOWN);
+  // Drawn, but not yet kept on the device.
+  saved.changeUser('Nour', () => ({ bio: 'newest' }));
+  await Promise.resolve();
+  expect(shown()).toBe('in Nour newest');
+  saved.signOut('Nour');
+  await pass(1);
+  expect(shown()).toBe('out');
+  expect(localStorage.getItem(lastUserKey('Nour'))).toBeNull();
+});
+
 test('the record that the database keeps up to date wins over one that was read for the check', async () => {
   const answer = answerLater();
   await open('Nour', KNOWN);

@@ -188,7 +188,8 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
   }, []);
 
   useEffect(() => {
-    if (root.state === 'in') saveLastUser(root.name, root.user);
+    // This may run after the sign-out that follows the change.
+    if (root.state === 'in' && savedUserName() === root.name) saveLastUser(root.name, root.user);
   }, [root]);
 
   return {
