@@ -3,6 +3,7 @@ import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { SIGN_IN_SECURELY } from '../core/line/serverCall';
+import type { ServerLock } from '../core/stores/lockPick';
 import { createUsersRepository } from '../core/stores/usersRepository';
 import { createMemoryAdapter, type MemoryAdapter } from '../domain/base/memoryAdapter';
 import type { Match } from '../domain/match/match';
@@ -42,12 +43,12 @@ const matchesRepo = {
     return () => {};
   },
 };
-const show = (user: UserRecord) =>
+const show = (user: UserRecord, serverLock?: ServerLock) =>
   act(() =>
     render(
       <Quick
         matchesRepo={matchesRepo}
-        repo={createUsersRepository(db)}
+        repo={createUsersRepository(db, { serverLock })}
         user={{ leagues: [2021], predictions: { 9: { choice: 'D' } }, ...user }}
         name="Nour"
       />,
@@ -98,6 +99,18 @@ test('a match that has just kicked off is refused before anything is written; th
   expect(document.querySelector('[role=alert]')).not.toBeNull();
   await press('Got it');
   expect(document.querySelector('dialog')).toBeNull();
+});
+
+test('all picks are on their way before the first one is answered, as somebody may sign out', async () => {
+  const sent: unknown[] = [];
+  show({}, async ([pick]) => {
+    sent.push(pick?.matchId);
+    return new Promise(() => {});
+  });
+  await press('Arsenal');
+  await press('Chelsea');
+  await press('🔒 Lock all 2 picks');
+  expect(sent).toEqual([1, 2]);
 });
 
 test.each([

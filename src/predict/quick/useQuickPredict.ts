@@ -82,9 +82,6 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   // When a match is on, people have come for its score.
   const isMatchOn = live.some(match => isLive(match, now));
   const folding = useFold(user, isMatchOn);
-  // Each lock changes the record that the next one starts from.
-  const latestUser = useRef(user);
-  latestUser.current = user;
   /** The picks of the try that failed without a line. */
   const unsent = useRef<readonly PressedPick[]>([]);
 
@@ -108,11 +105,10 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     return choice ? [{ match, choice }] : [];
   });
 
+  /** They all go out at once: people may sign out, or put the phone away, before the first one is answered. */
   const lockAll = async (signedIn: string, picks: readonly PressedPick[]): Promise<string> => {
-    const refusals: string[] = [];
-    for (const { match, choice, seen } of picks) {
-      const account = latestUser.current;
-      const outcome = await lockPick(repo, signedIn, account, match, choice, undefined, seen).catch(
+    const locks = picks.map(async ({ match, choice, seen }): Promise<string> => {
+      const outcome = await lockPick(repo, signedIn, user, match, choice, undefined, seen).catch(
         async failure => {
           const isRefused = isPermissionDenied(failure);
           throw new Error(
@@ -120,10 +116,12 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
           );
         },
       );
-      if (outcome.ok) setSent(held => held && { ...held, locked: [...held.locked, match.id] });
-      else refusals.push(outcome.error || PICKS_CLOSED);
-    }
-    return refusals[0] ?? '';
+      if (!outcome.ok) return outcome.error || PICKS_CLOSED;
+      setSent(held => held && { ...held, locked: [...held.locked, match.id] });
+      return '';
+    });
+    await Promise.allSettled(locks);
+    return (await Promise.all(locks)).find(Boolean) ?? '';
   };
 
   const lock = async (picks: readonly PressedPick[]): Promise<void> => {
