@@ -121,8 +121,11 @@ test('maintenance stops everybody but the owner', async () => {
 test('the next person on a phone has a session of their own', async () => {
   const page = await app.open('settings');
   await app.signIn(page, 'Anna');
+  // What is open when somebody leaves has an entry of its own in the browser's history.
+  await page.getByRole('button', { name: 'Delete my account…' }).click();
   await page.locator('#page').getByRole('button', { name: 'Sign out' }).click();
   await app.signIn(page, 'Ben');
+  expect(new URL(page.url()).hash).toBe('#/');
   // Without the remembered account, only the database can tell that Ben is still signed in.
   await page.evaluate(() => localStorage.removeItem('trovalo:lastuser:Ben'));
   await page.reload();

@@ -49,7 +49,8 @@ export function SignedIn(props: Props) {
   usePageWarming(services, isAdmin, roles);
   /** Whoever signs in next begins at home, and not where this person was. */
   const leave = (): void => {
-    history.replaceState(null, '', '#/');
+    // As a link would: windows that are still open must not lead back to their page when they close.
+    location.replace('#/');
     forgetPages();
     onSignOut();
   };
