@@ -33,3 +33,16 @@ test('a sign-in outlives the object database, but not its own end', async () => 
   await page._remove(KEY);
   expect(await page._get(KEY)).toBeNull();
 });
+
+test('a tab that was renewing a sign-in does not bring it back after another one has ended it', async () => {
+  localStorage.setItem(CURRENT_USER_KEY, 'Zoe');
+  const page = openPage();
+  await page._set(KEY, ZOE);
+  localStorage.clear();
+  await page._set(KEY, ZOE);
+  expect(localStorage).toHaveLength(0);
+  // A new one is stored before the device remembers the person.
+  await page._remove(KEY);
+  await page._set(KEY, ZOE);
+  expect(localStorage).toHaveLength(1);
+});

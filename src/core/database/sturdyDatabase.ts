@@ -14,10 +14,13 @@ const ObjectDatabase = indexedDBLocalPersistence as unknown as new () => Store;
 
 const COPY_KEY = 'trovalo:signin';
 
+const uidOf = (signIn: unknown): unknown => (signIn as { uid?: unknown } | null)?.uid;
+const isRemembered = (signIn: unknown): boolean => uidOf(signIn) === `user:${savedUserName()}`;
+
 /** The copy must not sign somebody back in who has signed out here. */
 const readCopy = (): unknown => {
   const copy = readRecord(COPY_KEY);
-  return copy?.uid === `user:${savedUserName()}` ? copy : null;
+  return isRemembered(copy) ? copy : null;
 };
 
 /**
@@ -26,21 +29,32 @@ const readCopy = (): unknown => {
  * copy in the local storage. That can't be the only place, as "Clear cache" wipes it.
  */
 class SturdyDatabase extends ObjectDatabase {
+  /** Whose sign-in this tab has last read or stored. */
+  private known: unknown;
+
   /** Otherwise the client would move to another store and clear this one, while all other tabs still use it. */
   override async _isAvailable(): Promise<boolean> {
     return true;
   }
 
   override async _get(key: string): Promise<unknown> {
-    return (await super._get(key).catch(() => null)) ?? readCopy();
+    const signIn = (await super._get(key).catch(() => null)) ?? readCopy();
+    this.known = uidOf(signIn);
+    return signIn;
   }
 
   override async _set(key: string, value: unknown): Promise<void> {
+    const uid = uidOf(value);
+    // While this tab was renewing a sign-in, another one may have ended it.
+    const isOver = !isRemembered(value) && uidOf(readRecord(COPY_KEY)) !== uid;
+    if (uid === this.known && isOver) return;
+    this.known = uid;
     writeText(COPY_KEY, JSON.stringify(value));
     await super._set(key, value).catch(() => {});
   }
 
   override async _remove(key: string): Promise<void> {
+    this.known = undefined;
     removeText(COPY_KEY);
     await super._remove(key);
   }
