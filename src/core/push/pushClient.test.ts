@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { INBOX } from '../../domain/alerts/workerCaches';
 import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { CURRENT_USER_KEY } from '../device/currentUser';
 import { NO_ANSWER } from '../line/noAnswer';
@@ -102,6 +103,16 @@ test('people who sign out take their alerts with them; the next person gets thei
   expect(await healPush(push, 'Ben')).toEqual({ state: 'on' });
   expect(browser.address()).not.toBe(old);
   expect(devices('Ben')).toHaveLength(1);
+});
+
+test('an alert that comes while somebody is signing out goes with them, too', async () => {
+  createTestBrowser();
+  const { push } = setUp();
+  await enablePush(push, 'Anna');
+  const kept = new Set<string>();
+  vi.stubGlobal('caches', { delete: async (name: string) => kept.delete(name) });
+  await leavePush({ ...push, remove: async () => void kept.add(INBOX.cache) }, 'Anna');
+  expect([...kept]).toEqual([]);
 });
 
 test('a new key of the server replaces the subscription', async () => {

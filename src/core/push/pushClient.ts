@@ -77,9 +77,11 @@ const closeNotifications = async (): Promise<void> => {
  * still remembers that alerts are wanted here, so the next sign-in subscribes again.
  */
 export const leavePush = async (push: PushStore, name: string): Promise<void> => {
+  const clear = () => Promise.allSettled([closeNotifications(), forgetInbox()]);
   await Promise.allSettled([
-    closeNotifications(),
-    forgetInbox(),
+    clear(),
     withPushLock(() => (nativeApp() ? dropNativeDevice(push, name) : dropWebDevice(push, name))),
   ]);
+  // Until the device was dropped, more alerts may have come.
+  await clear();
 };
