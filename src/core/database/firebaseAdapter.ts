@@ -1,6 +1,7 @@
 import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
 import { whyFull } from '../../domain/base/fullDisk';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
+import { isSomebodyElseHere, savedUserName } from '../device/currentUser';
 import { expectAnswer } from '../line/line';
 import { inTime } from '../line/lostReads';
 import { NO_ANSWER } from '../line/noAnswer';
@@ -17,20 +18,26 @@ const CLOCK_WAIT_MS = 3000;
 /** The pause before the client's file is requested again if it didn't arrive. */
 const LOAD_AGAIN_MS = 5000;
 
-/** Tells the page that the database refused a change, and passes the error on. */
-const reportDenied = (error: unknown, path = '', quiet = false): never => {
-  if (!quiet && isPermissionDenied(error)) {
-    const { code } = error as { code?: unknown };
-    const detail = {
-      path: path.replace(/\/[^/]*$/, '/…').slice(0, 80),
-      code: String(code ?? 'PERMISSION_DENIED'),
-    };
-    try {
-      globalThis.dispatchEvent(new CustomEvent('trovalo:denied', { detail }));
-    } catch {}
-  }
-  // Screens show the message as it is; after a transaction, the client has no code either.
-  throw Object.assign(error as Error, whyFull(error));
+/**
+ * For a change that begins now: if the database refuses it, the page is told, unless somebody else is signed in by
+ * then. Passes the error on.
+ */
+const reportDenied = (path = '', quiet = false): ((error: unknown) => never) => {
+  const name = savedUserName();
+  return error => {
+    if (!quiet && isPermissionDenied(error) && !isSomebodyElseHere(name)) {
+      const { code } = error as { code?: unknown };
+      const detail = {
+        path: path.replace(/\/[^/]*$/, '/…').slice(0, 80),
+        code: String(code ?? 'PERMISSION_DENIED'),
+      };
+      try {
+        globalThis.dispatchEvent(new CustomEvent('trovalo:denied', { detail }));
+      } catch {}
+    }
+    // Screens show the message as it is; after a transaction, the client has no code either.
+    throw Object.assign(error as Error, whyFull(error));
+  };
 };
 
 interface WatchedAdapter extends DbAdapter {
@@ -133,14 +140,13 @@ export const createDatabaseAdapter = (load: () => Promise<DatabaseClient>): Watc
       return options?.patient ? answer : inTime(answer);
     },
     set: (path, value, options) =>
-      write(path, value, options).catch(error => reportDenied(error, path, options?.quiet)),
+      write(path, value, options).catch(reportDenied(path, options?.quiet)),
     createIfAbsent: (path, value) =>
       save(db => db.transact(path, current => (current === null ? value : undefined))).then(
         ({ committed }) => committed,
-        error => reportDenied(error),
+        reportDenied(),
       ),
-    transact: (path, update) =>
-      save(db => db.transact(path, update)).catch(error => reportDenied(error, path)),
+    transact: (path, update) => save(db => db.transact(path, update)).catch(reportDenied(path)),
     // Whatever step the connection is lost at, false stays behind.
     setPresence: async (path, on) => {
       const db = await client();
