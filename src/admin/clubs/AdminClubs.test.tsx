@@ -9,6 +9,7 @@ import { createMemoryAdapter } from '../../domain/base/memoryAdapter';
 import { visibleLeagues } from '../../domain/match/leagues';
 import AdminClubs from './AdminClubs';
 
+let me = 'Anna';
 afterEach(() => render(null, document.body));
 
 const LEAGUE = visibleLeagues.find(({ nations }) => !nations)!.id;
@@ -37,7 +38,7 @@ const open = async (...unreadable: string[]): Promise<void> => {
     return get(path);
   };
   const services = { matches: createMatchesService(db), clubFacts: createClubFactStore(db) };
-  await act(() => render(<AdminClubs services={services as Services} />, document.body));
+  await act(() => render(<AdminClubs services={services as Services} name={me} />, document.body));
   await vi.waitFor(() => expect(document.querySelector('[aria-busy=true]')).toBeNull());
 };
 const clubs = (): string[] =>
@@ -65,4 +66,19 @@ test('a league that couldn’t be read isn’t called complete', async () => {
     'Could not load this league.',
   );
   expect(document.body.textContent).not.toContain('complete');
+});
+
+test('what was typed and not saved waits for the same helper, and not for the next one', async () => {
+  const field = async (name: string): Promise<HTMLInputElement> => {
+    render(null, document.body);
+    me = name;
+    await open();
+    await act(() => document.querySelector<HTMLElement>('[aria-expanded]')!.click());
+    return document.querySelector<HTMLInputElement>('[name=capacity]')!;
+  };
+  const typed = await field('Anna');
+  typed.value = '12345';
+  await act(() => void typed.dispatchEvent(new Event('input', { bubbles: true })));
+  expect((await field('Ben')).value).toBe('');
+  expect((await field('Anna')).value).toBe('12345');
 });

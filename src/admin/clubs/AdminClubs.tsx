@@ -30,7 +30,7 @@ export default function AdminClubs({ services, name: me = OWNER_NAME }: Props) {
   const { rows, hasFailed, areFactsUnknown, retry } = useLeagueClubs(services, league);
   const [open, setOpen] = useState('');
   /** What was typed and not saved yet, by club: it waits until its editor opens again. */
-  const [drafts, setDrafts] = useKept<Readonly<Record<string, Draft>>>('club facts', {});
+  const [drafts, setDrafts] = useKept<Readonly<Record<string, Draft>>>(`club facts of ${me}`, {});
   const [answer, say] = useAnswer();
 
   const keepDraft = (id: string, draft?: Draft): void =>
