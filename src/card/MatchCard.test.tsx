@@ -169,19 +169,43 @@ test('a match that is called off has no countdown', () => {
   expect(page.textContent).toContain('Postponed');
 });
 
+const tapLock = () =>
+  act(
+    () =>
+      void page
+        .querySelector('.lock-btn')!
+        .dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 })),
+  );
+
 test('a tap that was meant for a window that has just closed locks nothing, and says so', async () => {
   const onLock = vi.fn();
   show({ pred: { choice: 'W' }, onLock });
-  const lock = button('Lock prediction');
-  const tap = () =>
-    act(() => void lock.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 })));
   noteChange();
-  await tap();
+  await tapLock();
   expect(onLock).not.toHaveBeenCalled();
   expect(page.querySelector('[role=status]')?.textContent).toBe('Press again to lock');
   await pass(600);
-  await tap();
+  await tapLock();
   expect(onLock).toHaveBeenCalled();
+});
+
+test('a choice that has just changed by itself isn’t locked yet; one that was tapped is', async () => {
+  const onLock = vi.fn();
+  show({ pred: { choice: 'W' }, onLock });
+  await pass(600);
+  act(() => button('Chelsea').click());
+  await pass(100);
+  show({ pred: { choice: 'L' }, onLock });
+  await tapLock();
+  expect(onLock).toHaveBeenLastCalledWith('L');
+
+  // It wasn't saved.
+  show({ pred: { choice: 'W' }, onLock });
+  await tapLock();
+  expect(onLock).toHaveBeenCalledTimes(1);
+  await pass(600);
+  await tapLock();
+  expect(onLock).toHaveBeenLastCalledWith('W');
 });
 
 test('a match that kicks off in front of somebody’s eyes says so, and its card keeps its height', () => {

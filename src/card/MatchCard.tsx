@@ -125,7 +125,7 @@ function Card(props: MatchCardProps) {
     resultSoundOnce(match.id, isLocked && pickOutcome(match, pred), finished);
   }, [match.id, state, finished]);
 
-  const { tapped, tell } = useTappedPick(choice => {
+  const { tapped, tell } = useTappedPick(pred?.choice, choice => {
     props.onPick(choice);
     // Loaded now, the scene is there by the time the pick is locked.
     if (props.fx?.lock && canPick && lockFxAllowed()) afterPaint(loadLockEngine);
