@@ -198,6 +198,23 @@ test('what was chosen elsewhere and not locked is shown as pressed, and can be t
   expect(lockText()).toBe('🔒 Lock my pick');
 });
 
+test('what was chosen elsewhere a moment ago isn’t locked by a tap that was on its way', async () => {
+  const pass = (seconds: number) =>
+    act(async () => void (await vi.advanceTimersByTimeAsync(seconds * SECOND)));
+  const isLockedByTap = async () => {
+    const tap = new MouseEvent('click', { bubbles: true, detail: 1 });
+    document.querySelector('button.wide')!.dispatchEvent(tap);
+    await pass(0);
+    return db.get('app_data/users/Nour/predictions/2/confirmed');
+  };
+  show({});
+  await pass(5);
+  show({ predictions: { 2: { choice: 'D' } } });
+  expect(await isLockedByTap()).toBeNull();
+  await pass(1);
+  expect(await isLockedByTap()).toBe(true);
+});
+
 test('people without any pick yet see one line until they tap it', async () => {
   show({ predictions: {} });
   expect(offered()).toEqual([]);

@@ -1,7 +1,7 @@
 import { useRef } from 'preact/hooks';
 import { Failure } from '../core/ui/Failure';
 import { LockButton } from '../core/ui/LockButton';
-import { isStray, noteChange } from '../core/ui/strayTap';
+import { isStray, noteChange, useNoteChange } from '../core/ui/strayTap';
 import './QuickPredict.css';
 import { QuickMatch } from './quick/QuickMatch';
 import type { QuickPredictState } from './quick/useQuickPredict';
@@ -30,6 +30,10 @@ function LastRefusal({ text, onClose }: { text: string; onClose(): void }) {
 export function QuickPredict(props: QuickPredictState) {
   const { matches, locked, isFolded, choices, chosen, now, isBusy, error, ...act } = props;
   const list = useRef<HTMLUListElement>(null);
+  // What another device has just chosen would be locked as well: a finger on its way hasn't seen that.
+  useNoteChange(act.stored, () => {
+    if (list.current) noteChange(list.current.getBoundingClientRect().top);
+  });
   if (!matches.length) return error ? <LastRefusal text={error} onClose={act.clearError} /> : null;
   const isOpen = !isFolded;
   /** The next matches appear in the same place: a second tap isn't meant for them. */

@@ -95,11 +95,9 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     choice: [!newest.length, !sent, folding.isFolded, ...Object.keys(snoozes)].join(),
   });
   const matches = sent?.matches ?? still;
+  const stored = matches.map(({ id }) => [id, openChoice(user.predictions?.[id])]);
   // What was chosen elsewhere and not locked is shown as pressed here.
-  const choices: Choices = {
-    ...Object.fromEntries(matches.map(({ id }) => [id, openChoice(user.predictions?.[id])])),
-    ...tapped,
-  };
+  const choices: Choices = { ...Object.fromEntries(stored), ...tapped };
   const chosen = matches.flatMap((match): ChosenPick[] => {
     const choice = choices[match.id];
     return choice ? [{ match, choice }] : [];
@@ -160,6 +158,8 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     locked: sent?.locked ?? [],
     ...folding,
     choices,
+    /** Changes with every choice that was made elsewhere. */
+    stored: stored.join(),
     /** Whether the match's pick was made on a card, and not here. */
     isFromElsewhere: ({ id }: Match): boolean => Boolean(choices[id]) && !(id in tapped),
     chosen: chosen.length,
