@@ -103,6 +103,17 @@ test('a tap shows its pick before the click; a finger that stays or scrolls pick
   expect(onPick).not.toHaveBeenCalled();
   await pass(400);
   expect(onPick).toHaveBeenCalledExactlyOnceWith('D');
+
+  // A second tap, say, that was meant for a window that has just closed.
+  const ignore = (event: Event): void => event.stopImmediatePropagation();
+  addEventListener('click', ignore, true);
+  touch('pointerdown', 6000);
+  touch('touchend', 6070);
+  await pass(400);
+  removeEventListener('click', ignore, true);
+  expect(draw.getAttribute('aria-pressed')).toBe('false');
+  act(() => render(null, page));
+  expect(onPick).toHaveBeenCalledTimes(1);
 });
 
 test.each([

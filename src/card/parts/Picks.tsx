@@ -46,7 +46,12 @@ export function Picks({ match, choice, result, canPick, tapped, onPainted }: Pro
     event.preventDefault();
     show(value);
     const button = event.currentTarget as HTMLButtonElement;
-    afterPaint(() => button.click());
+    afterPaint(() => {
+      // The click shows it again, unless it is ignored as a stray one.
+      tapped.current = null;
+      button.click();
+      redraw();
+    });
   };
   const picks = [
     ['W', teamName(match.homeTeam)],
