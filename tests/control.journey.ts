@@ -11,8 +11,9 @@ beforeAll(async () => {
 });
 afterAll(() => app.end());
 
+/** A button that isn't busy with an earlier press: until then, it would ignore the next one. */
 const button = (page: Page, name: string | RegExp) =>
-  page.locator('#page').getByRole('button', { name });
+  page.locator('#page').getByRole('button', { name }).and(page.locator(':not([aria-busy=true])'));
 const goTo = (page: Page, route: string) => page.goto(`${app.game.origin}/#/${route}`);
 
 test('somebody who has lost the password asks for help, and gets back in with a link', async () => {
@@ -200,7 +201,10 @@ test('what the owner is writing waits for them, and is gone once it is sent', as
     'New goals',
   ]);
   await button(page, 'Publish').click();
+  // The banner shows a moment before it is stored.
+  await expect.poll(() => banner.inputValue()).toBe('');
   await button(page, 'Remove banner').click();
+  await expect.poll(() => app.game.database.read('app_data/branding/control/banner')).toBeNull();
   await page.reload();
   expect(await banner.inputValue()).toBe('');
   await page.context().close();

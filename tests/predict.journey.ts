@@ -70,8 +70,9 @@ test('a lock that comes after kick-off is refused, and nothing is stored', async
     (button as HTMLElement).click();
   }, KICK_OFF + 1000);
   await page.getByText('Predictions for this match are closed.').waitFor();
-  const picks = storedPicks('Lina') as { choice: string; confirmed?: boolean }[];
-  expect(picks.filter(pick => !pick.confirmed)).toMatchObject([{ choice: 'D' }]);
+  const picks = () => storedPicks('Lina') as { choice: string; confirmed?: boolean }[];
+  // The choice itself may still be on its way.
+  await expect.poll(() => picks().filter(pick => !pick.confirmed)).toMatchObject([{ choice: 'D' }]);
 });
 
 test('after the match the card says what the pick earned, and why', async () => {

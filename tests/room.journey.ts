@@ -35,8 +35,9 @@ test('two people and a moderator: nothing typed is lost, and the moderator’s d
   await box(fan!).press('Enter');
   await box(fan!).press('Enter');
   await chat(other!).getByText('Greetings from row 12').waitFor();
+  // Others may see it before its author knows that it was sent.
+  await expect.poll(() => box(fan!).inputValue()).toBe('');
   expect(await chat(fan!).getByText('Greetings from row 12').count()).toBe(1);
-  expect(await box(fan!).inputValue()).toBe('');
 
   const tools = moderator!.getByLabel('Moderator controls');
   await tools.getByText('Moderator').click();
