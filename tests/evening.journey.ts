@@ -216,7 +216,8 @@ test('an evening on two phones, and the owner’s morning after', async () => {
   await press(owner, `Fix ${scorer}`);
   await owner.locator('input[type=file]').first().setInputFiles('public/icons/i512.png');
   await press(owner, 'Save as is');
-  await owner.getByText('Fixed', { exact: true }).last().waitFor();
+  const player = owner.getByRole('listitem').filter({ hasText: scorer }).first();
+  await player.getByText('Fixed', { exact: true }).waitFor();
   const { id } = app.game.season.football.squad(ARSENAL.id).find(({ name }) => name === scorer)!;
   await farah.goto(`${app.game.origin}/#/players/${ARSENAL.id}/${id}`);
   await farah.locator('#page img[src^="data:"]').first().waitFor();
