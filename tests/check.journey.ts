@@ -24,7 +24,7 @@ const openCheck = async (name: string, prepare?: (page: Page) => Promise<unknown
 /** The rows that aren't green, after a run. */
 const run = async (page: Page): Promise<string[]> => {
   await page.getByRole('button', { name: /^Run (all checks|again)$/ }).click();
-  await page.getByRole('status', { name: 'Result' }).waitFor();
+  await page.getByRole('button', { name: 'Run again' }).waitFor();
   const rows = page.locator('li[id^=check-]:is([data-status=fail], [data-status=warn])');
   const found = await rows.evaluateAll(all =>
     all.map(row => `${row.id.slice('check-'.length)}: ${row.dataset.status}`),
@@ -155,7 +155,8 @@ const FAULTS: readonly {
     fault: 'a role is taken away after the page has opened',
     name: 'Lina',
     after: async page => {
-      await page.locator('a[href="#/admin-hub"]').waitFor();
+      // By then, the check has read the roles.
+      await run(page);
       await app.game.database.write('app_data/photoeditors', null);
     },
     rows: ['savePhoto: fail'],
