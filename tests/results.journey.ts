@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { whatsNewKey } from '../src/domain/app/audience';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
+import { stopClock } from './support/stopClock';
 
 const MINUTE = 60_000;
 
@@ -34,6 +35,8 @@ test('results come after the news, wait while somebody is busy, and come again a
 
   await page.evaluate(turnScreen('off'));
   await app.advance(11 * MINUTE);
+  // However busy the machine is, the person begins at once, and goes on without a pause.
+  await stopClock(page);
   await page.evaluate(turnScreen('on'));
   // People who are scrolling are not interrupted.
   for (let times = 0; times < 10; times += 1) {
@@ -41,5 +44,6 @@ test('results come after the news, wait while somebody is busy, and come again a
     await page.clock.runFor(300);
   }
   expect(await results.count()).toBe(0);
+  await page.clock.resume();
   await results.waitFor();
 });
