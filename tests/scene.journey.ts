@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startApp, type TestApp } from './support/app';
 import { type LightMap, mostFlashes } from './support/flashes';
 import { pressLock } from './support/pressLock';
+import { stopClock } from './support/stopClock';
 
 /** Just before Arsenal meet Chelsea: a derby, whose card plays the scene. */
 const START = Date.parse('2027-02-03T16:00:00Z');
@@ -36,11 +37,19 @@ const pickDerby = async (name: string): Promise<Page> => {
 
 test('a lock plays its scene, which then goes and leaves nothing behind', async () => {
   const page = await pickDerby('demo');
+  // However busy the machine is, the scene isn't over before anybody looks.
+  await stopClock(page);
   await lock(page);
-  await page.locator('.shx').waitFor({ state: 'attached' });
+  const scene = page.locator('.shx');
+  const begins = async (): Promise<number> => {
+    await page.clock.runFor(20);
+    return scene.count();
+  };
+  await expect.poll(begins).toBe(1);
   const badge = derbyOn(page).getByText('🔒 Locked in');
   expect(await badge.isVisible()).toBe(false);
-  await page.locator('.shx').waitFor({ state: 'detached' });
+  await page.clock.resume();
+  await scene.waitFor({ state: 'detached' });
   await badge.waitFor();
   expect(await page.locator('[class*="shx"], [data-torn], [data-pressed]').count()).toBe(0);
 });
