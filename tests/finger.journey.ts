@@ -182,12 +182,7 @@ test('a second tap on "Send" leaves the keyboard open for the next message', asy
 test('what has just opened can’t be pressed yet, with reduced motion neither', async () => {
   const page = await app.openAs('demo', 'predict');
   const more = cardOf(page, DERBY).getByRole('button', { name: /^Rivalry/ });
-  const atFirst = await more.evaluate(async (button: HTMLElement) => {
-    button.click();
-    const find = () => document.querySelector('dialog[open]');
-    while (!find()) await new Promise(requestAnimationFrame);
-    return getComputedStyle(find()!).pointerEvents;
-  });
+  const [atFirst] = await Promise.all([pressableAtFirst(page), more.click()]);
   expect(atFirst).toBe('none');
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
 });
