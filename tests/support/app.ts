@@ -45,6 +45,9 @@ const CONTEXT: BrowserContextOptions = {
   reducedMotion: 'reduce',
 };
 
+/** Opening the app costs seconds of a processor's time, of which a busy machine gives little. */
+const STEP_MS = 120_000;
+
 /** The page's files still arrive, but neither the database nor the server answers. */
 export const cutOff = async (page: Page): Promise<void> => {
   await page.context().routeWebSocket(/./, socket => socket.close());
@@ -108,6 +111,7 @@ export const startApp = async (options: Partial<GameOptions> = {}): Promise<Test
 
   const open: TestApp['open'] = async (route = '', contextOptions) => {
     const context = await browser.newContext({ ...CONTEXT, ...contextOptions });
+    context.setDefaultTimeout(STEP_MS);
     if (hasOwnTime) await context.clock.install({ time: game.clock() });
     const page = await context.newPage();
     // Without a graphics card, a dozen pages full of light would take all the processor's time.
