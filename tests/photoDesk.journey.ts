@@ -185,7 +185,8 @@ test('refused or lost, the desk shows what is stored', async () => {
   expect(entry).toBeNull();
 
   // Somebody who has read that finds no desk any more.
-  await page.goto(`${app.game.origin}/#/home`);
+  await page.goto(`${app.game.origin}/#/settings`);
+  await page.getByRole('heading', { name: 'Settings' }).waitFor();
   await page.goto(`${app.game.origin}/#/admin-stars`);
   await page.getByRole('heading', { name: /, Lina/ }).waitFor();
   await page.context().close();
