@@ -13,7 +13,7 @@ const isLeftover = (value: unknown): boolean =>
 /** The check tries the database itself, not what makes saving sure: that would first compare what is stored. */
 const PLAIN = { plain: true } as const;
 
-interface TestValue {
+export interface TestValue {
   path: string;
   value: unknown;
   /** What was stored there before, if anything. */
@@ -41,26 +41,27 @@ const notTakenBack = (path: string): CheckAnswer =>
 
 /**
  * Writes the values, looks at them, and restores what was there, whatever happens in between, even if the page is
- * closed. Requests arrive in order, so `look` may read at once, or wait until everything is saved.
+ * closed. Requests arrive in order, so `look` may read at once, or wait until everything is saved. If it reads at
+ * once, `isSwift` sends what was there right behind.
  */
 export const withTestValues = async (
   probe: Probe,
   values: readonly TestValue[],
   look: (saved: Promise<unknown>) => Promise<CheckAnswer>,
+  isSwift = false,
 ): Promise<CheckAnswer> => {
   const writes = values.map(({ path, value }) => probe.set(path, value, PLAIN));
   const left = values.map(({ path, before = null }) => probe.leave?.(path, before));
   const saved = Promise.all(writes);
   saved.catch(() => {});
-  const [[seen], written] = await Promise.all([
-    Promise.allSettled([look(saved)]),
-    Promise.allSettled(writes),
-  ]);
-  const there = values.filter((_, at) => !wasRefused(written[at]!));
-  const restoring = there.map(({ path, before = null }) => probe.set(path, before, PLAIN));
+  const looking = Promise.allSettled([look(saved), ...writes]);
+  // By the next task, the reads are on their way.
+  await (isSwift ? new Promise(resolve => setTimeout(resolve)) : looking);
+  const restoring = values.map(({ path, before = null }) => probe.set(path, before, PLAIN));
   for (const takeBack of left) takeBack?.();
   const restored = await Promise.allSettled(restoring);
-  const stuck = there.find((_, at) => wasRefused(restored[at]!));
+  const [seen, ...written] = await looking;
+  const stuck = values.find((_, at) => !wasRefused(written[at]!) && wasRefused(restored[at]!));
   if (stuck) return notTakenBack(stuck.path);
   throwFailure([...written, seen, ...restored]);
   return (seen as PromiseFulfilledResult<CheckAnswer>).value;

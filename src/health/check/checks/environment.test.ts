@@ -171,6 +171,16 @@ test('a test value that can’t be removed is a failure that names its place', a
   });
 });
 
+test('after a break in the connection, writes overtake reads, and saving is no failure for that', async () => {
+  const { get } = database;
+  vi.spyOn(database, 'get').mockImplementationOnce(async path => {
+    await new Promise(resolve => setTimeout(resolve, 20));
+    return get(path);
+  });
+  expect(await run('profileSave')).toMatchObject({ status: 'pass' });
+  expect(stored()).toEqual(DATA);
+});
+
 test('a test message is removed even if its saving was never confirmed', async () => {
   const { set } = database;
   vi.spyOn(database, 'set').mockImplementation(async (path, value) => {

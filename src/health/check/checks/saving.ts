@@ -4,35 +4,39 @@ import { OWNER_NAME } from '../../../domain/people/owner';
 import { fail, pass, warn } from '../answers';
 import type { CheckAnswer, CheckContext, SystemCheckDef } from '../check';
 import { early } from '../early';
-import { testText, withTestValues } from '../testValues';
+import { type TestValue, testText, withTestValues } from '../testValues';
 
 const SAVING = { group: 'Saving' } as const;
 
-const cameBack = (isThere: boolean, what: string): CheckAnswer =>
-  isThere ? pass(`${what}saved, read back, removed`) : fail('saved but could not be read back');
-
-const saveProfile = ({ name, services: { probe } }: CheckContext): Promise<CheckAnswer> => {
-  const path = `app_data/profiles/${name}/__check`;
-  return withTestValues(probe, [{ path, value: testText() }], async () =>
-    cameBack(Boolean(await probe.get(path)), ''),
-  );
+/** Saves the values, reads them back and removes them. */
+const trySaving = async (
+  probe: Services['probe'],
+  values: readonly TestValue[],
+  what = '',
+): Promise<CheckAnswer> => {
+  const look = async (): Promise<CheckAnswer> => {
+    const found = await Promise.all(values.map(({ path }) => probe.get(path)));
+    return found.every(Boolean)
+      ? pass(`${what}saved, read back, removed`)
+      : fail('saved but could not be read back');
+  };
+  const answer = await withTestValues(probe, values, look, true);
+  // After a break in the connection, the client repeats its writes first: the reads then come too late.
+  return answer.status === 'fail' ? withTestValues(probe, values, look) : answer;
 };
 
-const followPlayer = ({ name, services: { probe } }: CheckContext): Promise<CheckAnswer> => {
-  const follow = `app_data/playerfollows/${name}/__check`;
-  const fan = `app_data/playerfans/__check/${name}`;
-  return withTestValues(
+const saveProfile = ({ name, services: { probe } }: CheckContext): Promise<CheckAnswer> =>
+  trySaving(probe, [{ path: `app_data/profiles/${name}/__check`, value: testText() }]);
+
+const followPlayer = ({ name, services: { probe } }: CheckContext): Promise<CheckAnswer> =>
+  trySaving(
     probe,
     [
-      { path: follow, value: { name: 'check' } },
-      { path: fan, value: true },
+      { path: `app_data/playerfollows/${name}/__check`, value: { name: 'check' } },
+      { path: `app_data/playerfans/__check/${name}`, value: true },
     ],
-    async () => {
-      const found = await Promise.all([follow, fan].map(path => probe.get(path)));
-      return cameBack(found.every(Boolean), 'follow ');
-    },
+    'follow ',
   );
-};
 
 /** A warning that says until when the person is muted in match rooms; null if they aren't. */
 const muteWarning = async (
@@ -56,9 +60,7 @@ const saveMessage = async (ctx: CheckContext): Promise<CheckAnswer> => {
   const path = `app_data/matchchat/__check/k${now.toString(36)}`;
   const value = { user: name, text: 'check', ts: now + offset };
   try {
-    return await withTestValues(probe, [{ path, value }], async () =>
-      cameBack(Boolean(await probe.get(path)), 'chat message '),
-    );
+    return await trySaving(probe, [{ path, value }], 'chat message ');
   } catch (error) {
     const warning = isPermissionDenied(error) && (await muteWarning(ctx, now + offset));
     if (warning) return warning;
@@ -87,11 +89,8 @@ const saveReport = async (ctx: CheckContext): Promise<CheckAnswer> => {
   try {
     const opening = (await about.answerFor(ctx)) ? null : openReport(probe, ts);
     opening?.catch(() => {});
-    const answer = await withTestValues(
-      probe,
-      [{ path, value: { reason: 'other', ts } }],
-      async () => cameBack(Boolean(await probe.get(path)), 'report '),
-    );
+    const value = { reason: 'other', ts };
+    const answer = await trySaving(probe, [{ path, value }], 'report ');
     await opening;
     return answer;
   } catch (error) {
