@@ -12,6 +12,13 @@ import {
 /** A match that has just kicked off still counts as the next one. */
 const JUST_STARTED_MS = 5 * MINUTE_MS;
 
+/** The first to kick off. */
+const soonest = (matches: readonly Match[]): Match | null =>
+  matches.reduce<Match | null>(
+    (first, match) => (first && matchTime(first) <= matchTime(match) ? first : match),
+    null,
+  );
+
 interface Options {
   /** Ids of followed clubs. */
   followed?: readonly string[];
@@ -35,10 +42,8 @@ export const pickNextMatch = (
   const live = playable.filter(match => hasLiveStatus(match) || isFeedLagLive(match, now));
   if (live.length) return live.find(isFollowed) ?? live[0]!;
 
-  const coming = playable
-    .filter(match => matchTime(match) > now - JUST_STARTED_MS)
-    .sort((a, b) => matchTime(a) - matchTime(b));
-  const [next = null] = coming;
-  const own = coming.find(isFollowed);
+  const coming = playable.filter(match => matchTime(match) > now - JUST_STARTED_MS);
+  const next = soonest(coming);
+  const own = soonest(coming.filter(isFollowed));
   return own && matchTime(own) - matchTime(next!) <= DAY_MS ? own : next;
 };
