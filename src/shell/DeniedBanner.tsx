@@ -4,6 +4,7 @@ import { raiseRequest } from '../core/page/requests';
 import { autoBug, sendBug } from '../core/reports/bugReports';
 import { isChecking } from '../core/reports/checking';
 import { OPEN_CHECK_EVENT } from '../domain/app/appEvents';
+import './DeniedBanner.css';
 
 const SHOWN_MS = 5000;
 

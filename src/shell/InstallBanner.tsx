@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { installDecision, installSnooze, snoozeInstall, useInstall } from '../core/device/install';
 import { IosInstallSteps } from '../core/ui/IosInstallSteps';
+import './InstallBanner.css';
 
 const TEXTS = {
   ios: '📲 On iPhone, goal alerts only work once Trovalo is on your Home Screen.',

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { fetchServedBuild, isNewBuild, openNewBuild } from '../core/loading/newBuild';
 import { MINUTE_MS } from '../domain/base/time';
+import './UpdateBanner.css';
 
 const CHECK_MS = 5 * MINUTE_MS;
 
