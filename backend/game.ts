@@ -7,6 +7,7 @@ import { startSchedule } from './jobs/schedule';
 import { openUpkeep, type Upkeep } from './jobs/upkeep';
 import { renewPasswords, type SignIn } from './opening/people';
 import { editorPage } from './pictures/editor';
+import { createPictureSearch } from './pictures/foundPictures';
 import { createMediaLibrary } from './pictures/mediaLibrary';
 import { newsPages } from './pictures/newsPages';
 import { createPictures } from './pictures/pictures';
@@ -53,7 +54,7 @@ export const createGame = async ({
   let upkeep: Upkeep | undefined;
   const pictures = createPictures(() => season!.football);
   const videoPages = createVideoPages(() => season!.videoSite);
-  const mediaLibrary = createMediaLibrary(() => ({ database, links: createLinks(origin) }));
+  const mediaLibrary = createMediaLibrary(() => search);
   const backend = await createBackend({
     ...options,
     clock: clock.now,
@@ -66,6 +67,7 @@ export const createGame = async ({
     fetchVideos: () => upkeep!.fetchVideos(),
   });
   const { database, accounts, push, leaderboard, counts, connections, origin } = backend;
+  const search = createPictureSearch(database, createLinks(origin));
   const ticking = rememberReads(database, counts);
   const alerts = createAlerts(ticking, push);
   try {

@@ -10,7 +10,20 @@ interface FoundPicture {
   title: string;
 }
 
+interface Listed {
+  id: number;
+  name: string;
+  /** Of the club. */
+  short: string;
+  /** Letters of the names by which people search. */
+  key: string;
+  clubKey: string;
+}
+
 const MOST_PLAYERS = 4;
+/** In characters: nobody's name is longer, and each word takes a look at every player. */
+const MOST_TEXT = 80;
+const TEAMS = 'cache_v2/teams';
 
 /** Folder of the drawings -> what they show. */
 const KINDS: readonly (readonly [folder: string, scene: string])[] = [
@@ -19,31 +32,52 @@ const KINDS: readonly (readonly [folder: string, scene: string])[] = [
   ['oldkits', 'last season at'],
 ];
 
-/** Pictures of players whose name and club have all of these words; those of the asked club come first. */
-export const findPictures = (
-  { read }: Pick<Database, 'read'>,
+/** Finds pictures of players whose name and club have all of these words; those of the asked club come first. */
+export type FindPictures = (text: string, club?: string) => FoundPicture[];
+
+export const createPictureSearch = (
+  { read, follow }: Pick<Database, 'read' | 'follow'>,
   links: Links,
-  text: string,
-  club = '',
-): FoundPicture[] => {
-  const words = text.split(/\s+/).map(nameKey).filter(Boolean);
-  if (!words.length) return [];
-  const wanted = nameKey(club);
-  const isWanted = (name: string): boolean => wanted !== '' && nameKey(name).includes(wanted);
-  const players = CLUBS.flatMap(({ id, name, short }) => {
-    const squad = read(`cache_v2/teams/${id}/squad`) as { id: number; name: string }[] | null;
-    return (squad ?? [])
-      .filter(player => words.every(word => nameKey(`${player.name} ${name}`).includes(word)))
-      .map(player => ({ ...player, club: short, isFirst: isWanted(`${name} ${short}`) }));
-  }).sort((a, b) => Number(b.isFirst) - Number(a.isFirst));
-  const ids = players.map(({ id }) => id);
-  return players
-    .filter(({ id }, place) => ids.indexOf(id) === place)
-    .slice(0, MOST_PLAYERS)
-    .flatMap(player =>
+): FindPictures => {
+  /** Anybody may search, and to read all squads each time would keep everybody else waiting. */
+  let listed: Listed[] | null = null;
+  follow(TEAMS, () => {
+    listed = null;
+  });
+
+  const list = (): Listed[] =>
+    CLUBS.flatMap(({ id, name: club, short }) => {
+      const squad = read(`${TEAMS}/${id}/squad`) as { id: number; name: string }[] | null;
+      const clubKey = nameKey(`${club} ${short}`);
+      return (squad ?? []).map(player => ({
+        id: player.id,
+        name: player.name,
+        short,
+        key: nameKey(`${player.name} ${club}`),
+        clubKey,
+      }));
+    });
+
+  return (text, club = '') => {
+    const words = text.slice(0, MOST_TEXT).split(/\s+/).map(nameKey).filter(Boolean);
+    if (!words.length) return [];
+    const wanted = nameKey(club);
+    const isFirst = ({ clubKey }: Listed): boolean => wanted !== '' && clubKey.includes(wanted);
+    listed ??= list();
+    const players = listed
+      .filter(({ key }) => words.every(word => key.includes(word)))
+      .sort((a, b) => Number(isFirst(b)) - Number(isFirst(a)));
+    const found = new Map<number, Listed>();
+    for (const player of players) {
+      if (found.size === MOST_PLAYERS) break;
+      // Some play for a country as well.
+      if (!found.has(player.id)) found.set(player.id, player);
+    }
+    return [...found.values()].flatMap(({ id, name, short }) =>
       KINDS.map(([folder, scene]) => ({
-        url: links.file(`${folder}/${player.id}/found.png`),
-        title: `${player.name} ${scene} ${player.club}`,
+        url: links.file(`${folder}/${id}/found.png`),
+        title: `${name} ${scene} ${short}`,
       })),
     );
+  };
 };

@@ -1,7 +1,5 @@
 import type { Source } from '../base/page';
-import type { Database } from '../database/database';
-import type { Links } from '../football/records/links';
-import { findPictures } from './foundPictures';
+import type { FindPictures } from './foundPictures';
 
 const SIZE = 360;
 const LICENCES = ['CC BY-SA 4.0', 'CC0', 'CC BY 2.0'];
@@ -10,12 +8,11 @@ const value = (text: string) => ({ value: text });
 
 /** A public library of free pictures: its search for programs, and the page that people search on. */
 export const createMediaLibrary =
-  (world: () => { database: Database; links: Links }): Source =>
+  (search: () => FindPictures): Source =>
   request => {
     const { pathname, searchParams } = new URL(request.url);
-    const { database, links } = world();
     if (pathname === '/w/index.php') {
-      const found = findPictures(database, links, searchParams.get('search') ?? '');
+      const found = search()(searchParams.get('search') ?? '');
       const pictures = found.map(
         ({ url, title }) =>
           `<figure><img src="${url}" width="180" alt=""><figcaption>${title}</figcaption></figure>`,
@@ -30,7 +27,7 @@ export const createMediaLibrary =
     if (pathname !== '/w/api.php') return null;
     const text = (searchParams.get('gsrsearch') ?? '').replace(/\bfiletype:\w+/g, '');
     const most = Number(searchParams.get('gsrlimit')) || 10;
-    const pages = findPictures(database, links, text)
+    const pages = search()(text)
       .slice(0, most)
       .map(({ url, title }, place) => ({
         pageid: 7000 + place,

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
 import { clubOfCode } from '../football/clubs';
 import { createFootball } from '../football/football';
+import { createLinks } from '../football/records/links';
+import { createPictureSearch } from './foundPictures';
+import { createMediaLibrary } from './mediaLibrary';
 import { createPictures } from './pictures';
 
 const football = createFootball(1);
@@ -53,3 +56,21 @@ test.each(['clubs/1.svg', 'clubs/x.svg', 'players/1.png', 'clips/2.webm', 'clips
     expect(await get(path)).toBeNull();
   },
 );
+
+test('strangers search as often and for as many words as they like: it takes hardly any time', async () => {
+  let reads = 0;
+  const read = (path: string) => {
+    reads += 1;
+    return football.squad(Number(path.split('/')[2])).map(({ id, name }) => ({ id, name }));
+  };
+  const search = createPictureSearch({ read, follow: () => () => {} }, createLinks(''));
+  const library = createMediaLibrary(() => search);
+  const ask = async (words: string): Promise<string> =>
+    (await library(new Request(`http://localhost/w/api.php?gsrsearch=${words}`)))!.text();
+  expect(await ask(football.squad(id)[9]!.name)).toContain(
+    `/actions/${football.squad(id)[9]!.id}/`,
+  );
+  const readsOnce = reads;
+  for (let count = 0; count < 50; count++) await ask('a+'.repeat(7000));
+  expect(reads).toBe(readsOnce);
+});
