@@ -40,8 +40,9 @@ export const createClientWatches = (
   const watching = new Map<string, Watching>();
   let lastSent: Change | null = null;
 
+  /** A client watches the last children of a place once. Under a thousand tags, each change would go out as often. */
   const keyOf = (steps: Steps, query: LastQuery | null): string =>
-    `${query?.tag ?? ''} ${steps.join('/')}`;
+    `${query ? 'last ' : ''}${steps.join('/')}`;
 
   const watchNode = (steps: Steps): (() => void) => {
     send(valueMessage(steps.join('/'), parcels.at(steps)));
@@ -87,7 +88,11 @@ export const createClientWatches = (
       const stop = query ? watchLast(steps, query) : watchNode(steps);
       watching.set(key, { steps, query, stop });
     },
-    stop: (steps, query) => stopOne(keyOf(steps, query)),
+    stop: (steps, query) => {
+      const key = keyOf(steps, query);
+      // A watch that has come since, under another tag, goes on.
+      if (watching.get(key)?.query?.tag === query?.tag) stopOne(key);
+    },
     keepOnly: allowed => {
       for (const [key, { steps, query }] of [...watching]) {
         if (allowed(steps)) continue;

@@ -158,6 +158,28 @@ test('the last children follow the highest keys', async () => {
   expect(heard).toHaveLength(before + 2);
 });
 
+test('a change goes out once, under however many tags somebody watches the last children', async () => {
+  const socket = new WebSocket(`${backend.origin.replace('http', 'ws')}/.ws?v=5`);
+  const heard: string[] = [];
+  socket.on('message', text => heard.push(String(text)));
+  await once(socket, 'open');
+  const ask = (a: string, p: string, t: number) =>
+    socket.send(JSON.stringify({ t: 'd', d: { r: t, a, b: { p, q: { l: 3, vf: 'r' }, t } } }));
+  const isAnswered = (request: number) => () =>
+    expect(heard.some(text => text.includes(`"r":${request},`))).toBe(true);
+  for (const tag of [1, 2, 3]) ask('q', 'app_data/branding', tag);
+  ask('n', 'app_data/branding', 1);
+  ask('q', 'cache_v2/fixtures', 4);
+  await vi.waitFor(isAnswered(4));
+  // Each match of a season that changes would go out with its whole league.
+  expect(heard.at(-1)).toContain('"s":"invalid"');
+  await backend.database.write('app_data/branding/name', 'Ours');
+  ask('n', 'app_data/branding', 5);
+  await vi.waitFor(isAnswered(5));
+  expect(heard.filter(text => text.includes('"Ours"'))).toEqual([expect.stringMatching(/"t":3\}/)]);
+  socket.terminate();
+});
+
 test('what a client left to be written happens when it is gone', async () => {
   const leaving = await backend.client('Ostrand');
   const place = ref(leaving.db, `${PLACE}/here`);

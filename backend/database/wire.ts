@@ -30,6 +30,11 @@ export class BadRequest extends Error {}
 const MAX_PATH = 1000;
 /** The page asks for 60. Whoever could ask for any number would get other words for each. */
 const MAX_LAST = 100;
+/**
+ * Only of what people write. In the football data, a child can be a league's whole season, which each change would put
+ * into words anew for every client that watches.
+ */
+const LAST_OF = 'app_data';
 
 export const stepsOf = (path: unknown): string[] => {
   const steps = typeof path === 'string' && path.length <= MAX_PATH ? pathSteps(path) : null;
@@ -45,12 +50,13 @@ export interface LastQuery {
   asSent: Body;
 }
 
-export const queryOf = ({ q: asSent, t: tag }: Body): LastQuery | null => {
+export const queryOf = ({ p: path, q: asSent, t: tag }: Body): LastQuery | null => {
   if (!isRecord(asSent) || !Object.keys(asSent).length) return null;
   const { l: last, vf: side, i: index = '.key', ...more } = asSent;
-  const known = side === 'r' && index === '.key' && !Object.keys(more).length;
+  const isKnown =
+    side === 'r' && index === '.key' && !Object.keys(more).length && stepsOf(path)[0] === LAST_OF;
   const count = Number.isInteger(last) ? Number(last) : 0;
-  if (!known || count < 1 || count > MAX_LAST) throw new BadRequest('Unknown query');
+  if (!isKnown || count < 1 || count > MAX_LAST) throw new BadRequest('Unknown query');
   return { last: count, tag: Number(tag), asSent };
 };
 
