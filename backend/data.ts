@@ -30,6 +30,8 @@ export interface Data {
   push: Push;
   blobs: Blobs;
   inTurn: InTurn;
+  /** To be called when somebody has connected. */
+  knock(): void;
   close(): Promise<void>;
 }
 
@@ -85,6 +87,7 @@ const openServices = async (folder: string, { clock, origin, post }: Options): P
     push,
     blobs,
     inTurn: createInTurn(turns, ledger),
+    knock: turns.knock,
     close,
   };
 };

@@ -180,6 +180,7 @@ export const createBackend = async ({
   });
   answer = api.fetch;
 
+  server.on('connection', data.knock);
   server.on('upgrade', async (request: IncomingMessage, line: Duplex, head: Buffer) => {
     if (request.url?.split('?')[0] !== SOCKET_PATH) {
       // Live reload has a socket of its own.

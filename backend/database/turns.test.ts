@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises';
 import { expect, test, vi } from 'vitest';
 import { createLedger } from './ledger';
 import { createTurns } from './turns';
@@ -23,4 +24,20 @@ test('whoever comes with many lines gets no more time than with one, also beside
   await vi.waitFor(() => expect(served).toHaveLength(11));
   expect(served[1]).toBe('somebody else');
   expect(served.indexOf('neighbour')).toBeLessThan(5);
+});
+
+test('while people come in, the next round waits, but not for long', async () => {
+  let steps = 0;
+  const turns = createTurns();
+  const payer = createLedger(() => 0).join('somebody');
+  turns.wake({ payer: () => payer, step: () => ++steps < 3 });
+  turns.knock();
+  await setImmediate();
+  expect(steps).toBe(0);
+  await setImmediate();
+  expect(steps).toBe(1);
+  while (steps < 3) {
+    turns.knock();
+    await setImmediate();
+  }
 });

@@ -11,15 +11,26 @@ export interface Worker {
 export interface Turns {
   /** Gives the worker turns until it has nothing to do. */
   wake(worker: Worker): void;
+  /** To be called when somebody has connected: others may stand behind them at the door. */
+  knock(): void;
 }
 
 /** After this time, everything else that the server does gets its chance. */
 const ROUND_MS = 5;
 
+/**
+ * The system lets in one connection between two rounds, however long these take. So the next round waits while people
+ * come in, but no longer than this.
+ */
+const DOOR_MS = 5;
+
 /** Whoever has used the least time lately comes first: nobody waits long behind somebody who asks for much. */
 export const createTurns = (): Turns => {
   const waiting = new Set<Worker>();
   let isPlanned = false;
+  let hasKnocked = false;
+  /** Since when the next round has been waiting for people to come in. */
+  let doorSince: number | null = null;
 
   const runSoon = (): void => {
     if (!isPlanned) setImmediate(run);
@@ -29,6 +40,13 @@ export const createTurns = (): Turns => {
   const run = (): void => {
     isPlanned = false;
     let now = performance.now();
+    doorSince ??= now;
+    if (hasKnocked && now < doorSince + DOOR_MS) {
+      hasKnocked = false;
+      runSoon();
+      return;
+    }
+    doorSince = null;
     const end = now + ROUND_MS;
     const line = [...waiting].map(worker => ({ worker, payer: worker.payer() }));
     for (const { worker, payer } of line.sort((a, b) => inOrder(a.payer, b.payer))) {
@@ -46,6 +64,9 @@ export const createTurns = (): Turns => {
     wake: worker => {
       waiting.add(worker);
       runSoon();
+    },
+    knock: () => {
+      hasKnocked = true;
     },
   };
 };
