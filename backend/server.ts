@@ -150,6 +150,7 @@ export const createBackend = async ({
     {
       database,
       rehearseWrite,
+      inTurn: data.inTurn,
       accounts,
       push,
       tables,

@@ -4,6 +4,7 @@ import type { Blobs } from '../base/blobs';
 import type { Caller, Role } from '../database/caller';
 import type { Database } from '../database/database';
 import type { RehearseWrite } from '../database/rehearseWrite';
+import type { InTurn } from '../database/turns';
 import type { Counts } from '../jobs/counts';
 import type { Leaderboard } from '../jobs/leaderboard';
 import type { VideosRead } from '../jobs/upkeep';
@@ -14,6 +15,7 @@ import type { Tables } from '../tables/tables';
 export interface ApiWorld {
   database: Database;
   rehearseWrite: RehearseWrite;
+  inTurn: InTurn;
   accounts: Accounts;
   push: Push;
   tables: Tables;

@@ -67,6 +67,19 @@ test('a lock that was held up until the page had given up changes nothing', asyn
   expect(game.database.read('app_data/users/late0/predictions')).toBeNull();
 });
 
+test('one pick comes before the thousands that somebody else sends', async () => {
+  const many = Array.from({ length: 100 }, (_, n) => pick('W', { matchId: n }));
+  let answered = 0;
+  const flood = Array.from({ length: 150 }, async () => {
+    await lock('late0', ...many);
+    answered += 1;
+  });
+  await Promise.race(flood);
+  await lock('late1', pick('W', { matchId: 1 }));
+  expect(answered).toBeLessThan(10);
+  await Promise.all(flood);
+});
+
 const stored = (name: string) =>
   game.database.read(`app_data/users/${name}/predictions/${derby.id}`) as PredictionRecord;
 

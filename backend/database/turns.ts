@@ -71,13 +71,16 @@ export const createTurns = (): Turns => {
   };
 };
 
-/** Does something for a device when its turn comes: hundreds of requests can arrive at the same moment. */
-export type InTurn = <T>(address: string, work: () => T | Promise<T>) => Promise<T>;
+/**
+ * Does something for a device, or for the person who uses it, when their turn comes: hundreds of requests can arrive at
+ * the same moment.
+ */
+export type InTurn = <T>(address: string, work: () => T | Promise<T>, name?: string) => Promise<T>;
 
 export const createInTurn =
   (turns: Turns, ledger: Ledger): InTurn =>
-  (address, work) => {
-    const payer = ledger.join(address);
+  (address, work, name) => {
+    const payer = ledger.join(address, name);
     return new Promise((done, failed) =>
       turns.wake({
         payer: () => payer,
