@@ -38,7 +38,7 @@ export interface Accounts {
     wishes?: { email?: string; password?: string; fields?: Partial<UserRecord> },
   ): Promise<void>;
   signIn(username: unknown, password: unknown, address: string): Promise<SignInAnswer>;
-  register(registration: Registration): Promise<SignInAnswer>;
+  register(registration: Registration, address: string): Promise<SignInAnswer>;
   isPassword(name: string, password: string): Promise<boolean>;
   /** Whether the account has a password that somebody chose, and not one that was printed at a start. */
   hasOwnPassword(name: string): boolean;
@@ -53,7 +53,7 @@ export interface Accounts {
 /** Counts how many times all sign-ins of an account were ended. */
 export const ROUNDS = 'server_private/signinrounds';
 
-/** All registrations take turns as if they were one person's: a flood of them keeps nobody from signing in. */
+/** All registrations from an address take turns as if they were one person's: they keep nobody there from signing in. */
 const NEWCOMERS = 'new accounts';
 
 const refuse = (status: Refusal['status'], error: string, code?: string): Refusal => ({
@@ -131,7 +131,7 @@ export const createAccounts = (
       if (early) return locked(early);
       tries.begin(name, address);
       const user = readUser(name);
-      const isRight = user !== null && (await isPassword(text(password), user));
+      const isRight = user !== null && (await isPassword(text(password), user, address));
       // When many tries came at once, those before this one may have been wrong too often by now.
       const late = guesses.lockedFor(name, address);
       if (late) return locked(late);
@@ -150,7 +150,7 @@ export const createAccounts = (
       return { token: await customToken(name) };
     },
 
-    register: async registration => {
+    register: async (registration, address) => {
       const name = text(registration.username).trim();
       const email = text(registration.email).trim();
       const password = text(registration.password);
@@ -158,7 +158,7 @@ export const createAccounts = (
       if (fault) return refuse(400, fault);
       const early = taken(name, email);
       if (early) return early;
-      const secret = await passwordFields(password, NEWCOMERS);
+      const secret = await passwordFields(password, NEWCOMERS, address);
       // Somebody may have been quicker while the password was hashed.
       const late = taken(name, email);
       if (late) return late;

@@ -5,7 +5,7 @@ import { bodyLimit } from 'hono/body-limit';
 import { DISK_IS_FULL, isFullDisk } from '../../src/domain/base/fullDisk';
 import { isRecord } from '../../src/domain/base/isRecord';
 import { SUSPENDED } from '../../src/domain/people/owner';
-import { TooBusy } from '../accounts/hashTurns';
+import { TooBusy } from '../accounts/passwords';
 import type { SignInService } from '../accounts/signInService';
 import { type Caller, holdsRole, isBanned, isOwner } from '../database/caller';
 import { createAnswerOnce } from './answerOnce';

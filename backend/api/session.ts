@@ -74,7 +74,7 @@ export const sessionEndpoints: MakeEndpoints = ({ accounts, database, clock }) =
         const [, later] = limits.find(([mayRegister]) => !mayRegister(address)) ?? [];
         return later
           ? refuse(429, `Too many new accounts. Please try again ${later}.`)
-          : answerOf(await accounts.register(body));
+          : answerOf(await accounts.register(body, address));
       },
     },
   ];
