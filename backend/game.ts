@@ -58,9 +58,9 @@ export const createGame = async ({
   const backend = await createBackend({
     ...options,
     clock: clock.now,
-    pictures: async request =>
-      (await pictures(request)) ??
-      (await videoPages(request)) ??
+    pictures: async (request, device) =>
+      (await pictures(request, device)) ??
+      (await videoPages(request, device)) ??
       (await mediaLibrary(request)) ??
       newsPages(request) ??
       editorPage(request),

@@ -170,7 +170,7 @@ export const createBackend = async ({
   const live = await livePage?.(server);
   const page = createPageSource(folder, origin);
   api.get('*', async c => {
-    const made = await pictures(c.req.raw);
+    const made = await pictures(c.req.raw, address.deviceOf(c.env.incoming));
     if (made) return isPage(made) ? withHeaders(made, madePageHeaders(c.req.path)) : made;
     if (live) {
       for (const [name, value] of livePageHeaders(origin)) c.env.outgoing.setHeader(name, value);

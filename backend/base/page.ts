@@ -11,8 +11,14 @@ import {
   typeOfFile,
 } from './files';
 
-/** Answers requests that are neither for the API nor for the database; null when there is no answer. */
-export type Source = (request: Request) => Promise<Response | null> | Response | null;
+/**
+ * Answers requests that are neither for the API nor for the database; null when there is no answer. `device` is the
+ * network address of whoever asks.
+ */
+export type Source = (
+  request: Request,
+  device?: string,
+) => Promise<Response | null> | Response | null;
 
 /** Built assets carry a hash of their content in their name. */
 const HASHED = '/assets/';

@@ -1,5 +1,5 @@
-import { readFile } from 'node:fs/promises';
-import { ASK_AGAIN, type FileAnswer, fileAnswer, sendFile, typeOfFile } from '../base/files';
+import { join } from 'node:path';
+import { ASK_AGAIN, createFileCache, sendFile } from '../base/files';
 import type { Source } from '../base/page';
 
 /** The picture editor that the photo review opens in a frame: one page with its script and styles. */
@@ -9,12 +9,12 @@ const FILES: Readonly<Record<string, string>> = {
   '/editor/editor.css': 'editor.css',
 };
 
-const read = async (name: string): Promise<FileAnswer> => {
-  const bytes = await readFile(new URL(`editor/${name}`, import.meta.url));
-  return fileAnswer(bytes, typeOfFile(name), ASK_AGAIN);
-};
+const MOST_BYTES = 1024 * 1024;
+/** Packed once, and not for each of the hundreds that anybody can ask for. */
+const files = createFileCache(MOST_BYTES);
 
 export const editorPage: Source = async request => {
   const name = FILES[new URL(request.url).pathname];
-  return name ? sendFile(request, await read(name)) : null;
+  const file = name && (await files(join(import.meta.dirname, 'editor', name), ASK_AGAIN));
+  return file ? sendFile(request, file) : null;
 };

@@ -74,3 +74,15 @@ test('strangers search as often and for as many words as they like: it takes har
   for (let count = 0; count < 50; count++) await ask('a+'.repeat(7000));
   expect(reads).toBe(readsOnce);
 });
+
+test('somebody who asks for pictures in every size keeps nobody else waiting', async () => {
+  let drawn = 0;
+  const ask = async (width: number, device: string): Promise<void> => {
+    await pictures(new Request(`http://localhost/pictures/jerseys/${id}.png?w=${width}`), device);
+    drawn += 1;
+  };
+  const flood = Array.from({ length: 60 }, (_, n) => ask(100 + n, 'stranger'));
+  await ask(99, 'somebody else');
+  expect(drawn).toBeLessThan(15);
+  await Promise.all(flood);
+});

@@ -10,6 +10,7 @@ import { LOAN_CLUB } from '../football/records/photoGaps';
 import { type Footballer, IDS_PER_CLUB } from '../football/squads';
 import { drawBanner, drawFanart, drawJersey, drawStadium } from './art';
 import { drawCrest } from './crest';
+import { createKeptPictures } from './keptPictures';
 import { drawLeagueLogo } from './leagueLogo';
 import { paint, typeFor } from './paint';
 import { drawCoach, drawPlayer } from './portrait';
@@ -17,7 +18,6 @@ import { drawAction, drawOldKit } from './pressPhoto';
 import { drawRays } from './rays';
 
 const PORTRAIT_WIDTH = 360;
-const KEPT_PICTURES = 400;
 
 const ART: Readonly<Record<ClubArtKind, { draw(club: Club): string; width: number }>> = {
   stadiums: { draw: drawStadium, width: 960 },
@@ -97,9 +97,13 @@ const sideOf = (query: URLSearchParams, name: string): number => {
 
 /** Draws what the season's records link to, the first time that somebody asks for it. */
 export const createPictures = (football: () => Football): Source => {
-  const kept = new Map<string, Promise<FileAnswer | null>>();
+  const kept = createKeptPictures();
 
-  const pictureAt = (address: string, as: 'webp' | 'png'): Promise<FileAnswer | null> | null => {
+  const pictureAt = (
+    address: string,
+    as: 'webp' | 'png',
+    device?: string,
+  ): Promise<FileAnswer | null> | null => {
     const { pathname, searchParams } = new URL(address);
     const [, folder, id, type] = ADDRESS.exec(pathname) ?? [];
     const draw = FOLDERS[`${folder}/${type}`];
@@ -112,17 +116,11 @@ export const createPictures = (football: () => Football): Source => {
       return paint(found.drawing, size, as, SHOW_AND_ASK);
     };
     const key = [as, pathname, wide, high].join(' ');
-    const picture = kept.get(key) ?? make();
-    picture.catch(() => kept.delete(key));
-    // The one that was asked for longest ago goes first.
-    kept.delete(key);
-    kept.set(key, picture);
-    if (kept.size > KEPT_PICTURES) kept.delete([...kept.keys()][0]!);
-    return picture;
+    return type === 'png' ? kept.takeInTurn(key, make, device) : kept.take(key, make);
   };
 
-  return async request => {
-    const picture = await pictureAt(request.url, typeFor(request));
+  return async (request, device) => {
+    const picture = await pictureAt(request.url, typeFor(request), device);
     if (!picture) return null;
     const answer = await sendFile(request, picture);
     // Pages draw these pictures onto canvases, which takes permission when the origin is another one.

@@ -1,15 +1,19 @@
-import { readFile } from 'node:fs/promises';
-import { ASK_AGAIN, fileAnswer, SHOW_AND_ASK, sendFile, typeOfFile } from '../base/files';
+import { join } from 'node:path';
+import { ASK_AGAIN, createFileCache, SHOW_AND_ASK, sendFile } from '../base/files';
 import type { Source } from '../base/page';
 import type { VideoSite } from '../football/videos/videoSite';
 import type { ShownVideo } from '../football/videos/videos';
 import { drawBanner } from './art';
+import { createKeptPictures } from './keptPictures';
 import { paint, typeFor } from './paint';
 import { drawRivalry } from './rivalry';
 
 /** The code with which an embedded player says that the channel or the country does not allow it. */
 const NOT_HERE = 150;
 const CLIP = '/pictures/clips/2.mp4';
+
+/** Of the player's script and styles, packed. */
+const MOST_BYTES = 1024 * 1024;
 
 /** File name of a thumbnail -> its width. */
 const THUMBS: Readonly<Record<string, number>> = { hqdefault: 480, mqdefault: 320 };
@@ -50,9 +54,10 @@ const playerPage = (id: string, video: ShownVideo | null, isOwnPage: boolean, pl
 };
 
 /** The season's video site: pictures, embedded player, watch pages, and whether a video may be embedded. */
-export const createVideoPages =
-  (site: () => VideoSite): Source =>
-  async request => {
+export const createVideoPages = (site: () => VideoSite): Source => {
+  const thumbs = createKeptPictures();
+  const files = createFileCache(MOST_BYTES);
+  return async (request, device) => {
     const { pathname, search, searchParams } = new URL(request.url);
     const [, folder, id = '', file = ''] =
       /^\/(vi|embed)\/([\w.-]+)(?:\/(\w+)\.jpg)?$/.exec(pathname) ?? [];
@@ -61,16 +66,17 @@ export const createVideoPages =
       const video = site().find(id);
       const width = THUMBS[file];
       if (!video || !width) return null;
-      const answer = await sendFile(
-        request,
-        await paint(drawThumb(video), { width }, typeFor(request), SHOW_AND_ASK),
-      );
+      const type = typeFor(request);
+      const make = () => paint(drawThumb(video), { width }, type, SHOW_AND_ASK);
+      const thumb = await thumbs.takeInTurn([type, pathname].join(' '), make, device);
+      if (!thumb) return null;
+      const answer = await sendFile(request, thumb);
       answer.headers.append('Vary', 'Accept');
       return answer;
     }
     if (folder === 'embed' && /^player\.(js|css)$/.test(id)) {
-      const bytes = await readFile(new URL(`player/${id}`, import.meta.url));
-      return sendFile(request, fileAnswer(bytes, typeOfFile(id), ASK_AGAIN));
+      const file = await files(join(import.meta.dirname, 'player', id), ASK_AGAIN);
+      return file && sendFile(request, file);
     }
     if (folder === 'embed') {
       return playerPage(id, site().find(id), false, searchParams.get('autoplay') === '1');
@@ -87,3 +93,4 @@ export const createVideoPages =
         (error: Error) => new Response(null, { status: Number(error.message.slice(-3)) }),
       );
   };
+};
