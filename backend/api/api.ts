@@ -102,7 +102,8 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
       if (!call) return refuse(400, 'That request could not be read.');
       const answer = async (): Promise<Response> =>
         refusalFor(endpoint, call.caller, world) ?? endpoint.answer(call);
-      const key = c.req.header('Idempotency-Key');
+      // To read something twice does no harm, and whole files would stay in memory.
+      const key = method === 'GET' ? undefined : c.req.header('Idempotency-Key');
       // The page has given up by then, and the person may have done something else.
       if (Number(c.req.header('Good-Until')) < call.arrivedAt) {
         return tooLate();

@@ -73,3 +73,16 @@ test('the manifest and the icons wear the brand', async () => {
     share_target: { action: '/share-target', method: 'POST' },
   });
 });
+
+test('a file is never kept for whoever asks again: a few hundred would fill the memory', async () => {
+  const ask = async () => {
+    const headers = { 'Idempotency-Key': 'the same' };
+    return (await fetch(`${backend.origin}/api/brand-icon?k=i96`, { headers })).arrayBuffer();
+  };
+  const builtIn = await ask();
+  await backend.database.write(
+    'app_data/brandicons/i96',
+    `data:image/png;base64,${PNG.toString('base64')}`,
+  );
+  expect((await ask()).byteLength).not.toBe(builtIn.byteLength);
+});
