@@ -23,8 +23,10 @@ interface ClientWatches {
   stopAll(): void;
 }
 
-/** An open page has some dozens of them. */
-const MAX_WATCHES = 2000;
+/** Each takes memory for as long as the line is open, and anybody can open thousands. A page has some dozens. */
+const MAX_WATCHES = 250;
+/** In steps: nothing that a page looks at lies deeper. */
+const MAX_DEPTH = 12;
 
 interface Watching {
   steps: Steps;
@@ -84,6 +86,7 @@ export const createClientWatches = (
     start: (steps, query) => {
       const key = keyOf(steps, query);
       stopOne(key);
+      if (steps.length > MAX_DEPTH) throw new BadRequest('Nothing can be heard that deep');
       if (watching.size >= MAX_WATCHES) throw new BadRequest('Too many listeners');
       const stop = query ? watchLast(steps, query) : watchNode(steps);
       watching.set(key, { steps, query, stop });

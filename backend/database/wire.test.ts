@@ -158,11 +158,29 @@ test('the last children follow the highest keys', async () => {
   expect(heard).toHaveLength(before + 2);
 });
 
-test('a change goes out once, under however many tags somebody watches the last children', async () => {
+/** A line of somebody who writes their own client. */
+const openLine = async () => {
   const socket = new WebSocket(`${backend.origin.replace('http', 'ws')}/.ws?v=5`);
   const heard: string[] = [];
   socket.on('message', text => heard.push(String(text)));
   await once(socket, 'open');
+  return { socket, heard };
+};
+
+test('the watches of a stranger take little memory', async () => {
+  const { socket, heard } = await openLine();
+  const watch = (r: number, p: string) =>
+    socket.send(JSON.stringify({ t: 'd', d: { r, a: 'q', b: { p } } }));
+  watch(0, `cache_v2${'/x'.repeat(30)}`);
+  for (let count = 1; count <= 1000; count++) watch(count, `cache_v2/x/${count}`);
+  await vi.waitFor(() => expect(heard.at(-1)).toContain('"r":1000,'));
+  expect(heard.filter(text => text.includes('"s":"ok"')).length).toBeLessThan(300);
+  expect(heard.find(text => text.includes('"r":0,'))).toContain('"s":"invalid"');
+  socket.terminate();
+});
+
+test('a change goes out once, under however many tags somebody watches the last children', async () => {
+  const { socket, heard } = await openLine();
   const ask = (a: string, p: string, t: number) =>
     socket.send(JSON.stringify({ t: 'd', d: { r: t, a, b: { p, q: { l: 3, vf: 'r' }, t } } }));
   const isAnswered = (request: number) => () =>
