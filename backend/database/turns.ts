@@ -19,18 +19,18 @@ export interface Turns {
 const ROUND_MS = 5;
 
 /**
- * The system lets in one connection between two rounds, however long these take. So the next round waits while people
- * come in, but no longer than this.
+ * The system lets in one connection before each round, however long a round takes. So the next one waits while people
+ * come in, but not for more than this many.
  */
-const DOOR_MS = 5;
+const LET_IN = 50;
 
 /** Whoever has used the least time lately comes first: nobody waits long behind somebody who asks for much. */
 export const createTurns = (): Turns => {
   const waiting = new Set<Worker>();
   let isPlanned = false;
   let hasKnocked = false;
-  /** Since when the next round has been waiting for people to come in. */
-  let doorSince: number | null = null;
+  /** Since the last round. */
+  let letIn = 0;
 
   const runSoon = (): void => {
     if (!isPlanned) setImmediate(run);
@@ -39,14 +39,14 @@ export const createTurns = (): Turns => {
 
   const run = (): void => {
     isPlanned = false;
-    let now = performance.now();
-    doorSince ??= now;
-    if (hasKnocked && now < doorSince + DOOR_MS) {
+    if (hasKnocked && letIn < LET_IN) {
       hasKnocked = false;
+      letIn += 1;
       runSoon();
       return;
     }
-    doorSince = null;
+    letIn = 0;
+    let now = performance.now();
     const end = now + ROUND_MS;
     const line = [...waiting].map(worker => ({ worker, payer: worker.payer() }));
     for (const { worker, payer } of line.sort((a, b) => inOrder(a.payer, b.payer))) {
