@@ -108,13 +108,15 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
       if (Number(c.req.header('Good-Until')) < call.arrivedAt) {
         return tooLate();
       }
-      return key ? answerOnce(key, answer) : answer();
+      const { caller, address } = call;
+      return key ? answerOnce(key, caller ? `person ${caller.name}` : address, answer) : answer();
     });
   }
   // What became of a request whose answer got lost. One that hasn't come by now won't be taken any more.
   api.post('/api/answer', counting(world, '/api/answer'), limited, async c => {
     const { key, since } = (await readJson(c)) ?? {};
-    const answer = await answerOnce(String(key), async () => tooLate());
+    const address = world.deviceOf(c.env.incoming);
+    const answer = await answerOnce(String(key), address, async () => tooLate());
     const { status, ok } = answer;
     if (status !== TOO_LATE) {
       return reply({ ok: true, answer: { status, ok, body: await answer.json() } });
