@@ -179,6 +179,30 @@ test('only what was pressed goes out with the line: nothing chosen or changed si
   expect([refusal(), await isLocked(1)]).toEqual([CHOSEN_ANEW, null]);
 });
 
+test('when the line breaks between two answers, only the pick that wasn’t locked goes out again', async () => {
+  const sent: unknown[] = [];
+  let isLost = true;
+  const serverLock: ServerLock = async ([pick]) => {
+    sent.push(pick?.matchId);
+    const isLocked = pick?.matchId === 1 || !isLost;
+    return isLocked ? { ok: true, results: [{ ok: true, patch: { confirmed: true } }] } : null;
+  };
+  db.refuse(() => {
+    throw new Error('timeout');
+  });
+  show({}, serverLock);
+  await press('Arsenal');
+  await press('Chelsea');
+  await press('🔒 Lock all 2 picks');
+  expect(refusal()).toBe('Could not lock. Check your connection.');
+  isLost = false;
+  await act(async () => {
+    reconnect();
+    await vi.advanceTimersByTimeAsync(0);
+  });
+  expect([sent, refusal()]).toEqual([[1, 2, 2], undefined]);
+});
+
 test('what was put off stays away after a new start', async () => {
   show({});
   expect(offered()).toEqual(['Arsenal against Fulham', 'Chelsea against Fulham']);

@@ -82,7 +82,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   // When a match is on, people have come for its score.
   const isMatchOn = live.some(match => isLive(match, now));
   const folding = useFold(user, isMatchOn);
-  /** The picks of the try that failed without a line. */
+  /** The picks of the last try that aren't locked. */
   const unsent = useRef<readonly PressedPick[]>([]);
 
   useEffect(() => (name ? matchesRepo.subscribeLive(setLive) : undefined), [matchesRepo, name]);
@@ -115,6 +115,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
         },
       );
       if (!outcome.ok) return outcome.error || PICKS_CLOSED;
+      unsent.current = unsent.current.filter(pick => pick.match !== match);
       setSent(held => held && { ...held, locked: [...held.locked, match.id] });
       return '';
     });
@@ -127,6 +128,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     setBusy(true);
     setError('');
     setSent({ matches, locked: [] });
+    unsent.current = picks;
     try {
       setError(await lockAll(name, picks));
       const sentIds = new Set(picks.map(({ match }) => String(match.id)));
@@ -134,7 +136,6 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
         Object.fromEntries(Object.entries(held).filter(([id]) => !sentIds.has(id))),
       );
     } catch (failure) {
-      unsent.current = picks;
       setError((failure as Error).message);
     }
     setBusy(false);
