@@ -200,14 +200,18 @@ test('the record that the database keeps up to date wins over one that was read 
 test('signing out or in counts in every tab', async () => {
   await open('Nour', KNOWN);
   const follow = async (name: string | null) => {
+    const oldValue = localStorage.getItem(CURRENT_USER_KEY);
     if (name) localStorage.setItem(CURRENT_USER_KEY, name);
     else localStorage.removeItem(CURRENT_USER_KEY);
-    act(() => void window.dispatchEvent(new StorageEvent('storage', { key: CURRENT_USER_KEY })));
+    const news = new StorageEvent('storage', { key: CURRENT_USER_KEY, oldValue });
+    act(() => void window.dispatchEvent(news));
     const atOnce = shown();
     await pass();
     return [atOnce, shown()];
   };
   expect(await follow(null)).toEqual(['out', 'out']);
+  // The other tab has removed it, and this one may have stored it again before it heard of that.
+  expect(localStorage.getItem(lastUserKey('Nour'))).toBeNull();
   expect(await follow('Omar')).toEqual(['booting', 'in Omar stored']);
 
   // This tab's own sign-in client has not followed yet: nobody is thrown out for that.

@@ -155,8 +155,12 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
 
   // Signing out or in counts in every tab.
   useEffect(() => {
-    const follow = ({ key }: StorageEvent): void => {
-      if (key === CURRENT_USER_KEY) setCheck({ cause: 'other-tab', name: savedUserName() });
+    const follow = ({ key, oldValue }: StorageEvent): void => {
+      if (key !== CURRENT_USER_KEY) return;
+      const name = savedUserName();
+      // Until it heard of the sign-out, this tab may have kept news of the account.
+      if (oldValue && oldValue !== name) clearLastUser(oldValue);
+      setCheck({ cause: 'other-tab', name });
     };
     window.addEventListener('storage', follow);
     return () => window.removeEventListener('storage', follow);
