@@ -33,6 +33,9 @@ test("letters: topics are kept, an address belongs to one account, and tests are
     error: 'An account with this email already exists.',
   });
   expect(await mail({ action: 'email-set', email: 'anna' }, anna)).toMatchObject({ status: 400 });
+  // Nearly an address: it must not keep the server busy.
+  const long = `${'@.'.repeat(4000)} x`;
+  expect(await mail({ action: 'email-set', email: long }, anna)).toMatchObject({ status: 400 });
   expect(await mail({ action: 'email-set', email: ' anna@example.org ' }, anna)).toMatchObject({
     ok: true,
     email: 'anna@example.org',
@@ -44,6 +47,10 @@ test("letters: topics are kept, an address belongs to one account, and tests are
     email: 'anna@example.org',
   });
   expect(await mail({ action: 'test' }, anna)).toMatchObject({ status: 403 });
+  // Each new address is compared with everybody's.
+  const wish = { action: 'email-set', email: 'anna@example.org' };
+  for (let count = 0; count < 10; count++) await mail(wish, anna);
+  expect(await mail(wish, anna)).toMatchObject({ status: 429 });
   const owner = await backend.client('Ostrand');
   await mail({ action: 'email-set', email: 'o@example.org' }, owner);
   expect(await mail({ action: 'test' }, owner)).toMatchObject({ ok: true, to: 'o@example.org' });

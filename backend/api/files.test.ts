@@ -74,6 +74,11 @@ test('the manifest and the icons wear the brand', async () => {
   });
 });
 
+test('nobody keeps the server busy with a name of thousands of brackets: only its beginning counts', async () => {
+  const answer = await fetch(`${backend.origin}/api/manifest?n=${'%3C'.repeat(4000)}%3EKick`);
+  expect(await answer.json()).not.toMatchObject({ name: 'Kick' });
+});
+
 test('a file is never kept for whoever asks again: a few hundred would fill the memory', async () => {
   const ask = async () => {
     const headers = { 'Idempotency-Key': 'the same' };

@@ -1,19 +1,24 @@
 import { isRecord } from '../../src/domain/base/isRecord';
 import { looksLikeEmail } from '../../src/domain/base/looksLikeEmail';
+import { MINUTE_MS } from '../../src/domain/base/time';
 import { SUSPENDED } from '../../src/domain/people/owner';
 import type { LetterBox } from '../base/letterBox';
 import { isBanned, isOwner } from '../database/caller';
 import { type ApiWorld, type Call, refuse, reply } from './endpoint';
+import { createRateLimit } from './rateLimit';
 
 /** What people can choose to get letters about; those about lost passwords always come. */
 const TOPICS = ['results', 'weekly', 'news'] as const;
 
 const MAX_EMAIL = 254;
+/** New addresses of one person. Each is compared with everybody's. */
+const PER_MINUTE = 10;
 
 type Answer = (name: string, body: Call['body']) => Promise<Response>;
 
 /** The part of `/api/mail` for people who are signed in: their address, and what they want to read. */
-export const createLetterActions = ({ database }: ApiWorld, outbox: LetterBox) => {
+export const createLetterActions = ({ database, clock }: ApiWorld, outbox: LetterBox) => {
+  const mayMove = createRateLimit(PER_MINUTE, MINUTE_MS, clock);
   const emailPath = (name: string): string => `app_data/users/${name}/email`;
   const emailOf = (name: string): string => String(database.read(emailPath(name)) ?? '');
   const topicsPath = (name: string): string => `server_private/mailtopics/${name}`;
@@ -32,9 +37,11 @@ export const createLetterActions = ({ database }: ApiWorld, outbox: LetterBox) =
     },
     'email-set': async (name, body) => {
       const email = typeof body.email === 'string' ? body.email.trim() : '';
-      if (!looksLikeEmail(email) || email.length > MAX_EMAIL) {
+      // The length first: a long text that is nearly an address takes hours to look at.
+      if (email.length > MAX_EMAIL || !looksLikeEmail(email)) {
         return refuse(400, 'Valid email required.');
       }
+      if (!mayMove(name)) return refuse(429, 'Too many requests. Try again in a minute.');
       // Two accounts with one address, and a reset link would go to the wrong one.
       const isTaken = database
         .keys('app_data/users')

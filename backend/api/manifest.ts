@@ -8,6 +8,8 @@ import {
 import type { MakeEndpoints } from './endpoint';
 
 const BACKGROUND = '#060b1c';
+/** Of the asked name, in characters: a longer one takes too long to clean. */
+const MAX_ASKED = 200;
 
 const iconOf = (size: BrandIconSize, version: number) => {
   const pixels = size.slice(1);
@@ -26,7 +28,7 @@ export const manifestEndpoints: MakeEndpoints = ({ database }) => [
     path: '/api/manifest',
     answer: ({ query }) => {
       const brand = normalizeBrand(database.read('app_data/branding'));
-      const name = cleanBrandName(query.get('n')) || brand.name;
+      const name = cleanBrandName(query.get('n')?.slice(0, MAX_ASKED)) || brand.name;
       const version = Number(query.get('v')) || 0;
       const manifest = {
         id: '/',

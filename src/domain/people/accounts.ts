@@ -31,7 +31,7 @@ export const registrationFault = (name: string, email: string, password: string)
   const fault = usernameFault(name);
   if (fault) return fault;
   // With a line break, more than an address would get into the e-mails.
-  if (!/^\S*@\S*$/.test(email) || email.length > MAX_EMAIL) return 'Valid email required.';
+  if (email.length > MAX_EMAIL || !/^\S*@\S*$/.test(email)) return 'Valid email required.';
   return isTooShort(password) ? TOO_SHORT : null;
 };
 
