@@ -22,7 +22,7 @@ const ROUND_MS = 5;
  * The system lets in one connection before each round, however long a round takes. So the next one waits while people
  * come in, but not for more than this many.
  */
-const LET_IN = 50;
+const LET_IN = 10;
 
 /** Whoever has used the least time lately comes first: nobody waits long behind somebody who asks for much. */
 export const createTurns = (): Turns => {
