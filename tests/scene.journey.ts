@@ -25,12 +25,9 @@ const pickDerby = async (name: string): Promise<Page> => {
   await page.evaluate(() => localStorage.setItem('zq_gfx', 'medium'));
   await page.reload();
   const card = derbyOn(page);
-  const lookFurther = async (): Promise<number> => {
-    await page.mouse.wheel(0, 400);
-    return card.count();
-  };
-  await page.mouse.move(195, 500);
-  await expect.poll(lookFurther, { interval: 100, timeout: 10_000 }).toBe(1);
+  // Cards far below are drawn as somebody comes near.
+  const place = page.locator('.match-slot', { hasText: 'Arsenal' }).first();
+  await place.evaluate(element => element.scrollIntoView({ block: 'center' }));
   await card.getByRole('button', { name: 'Arsenal', exact: true }).click();
   return page;
 };
