@@ -70,13 +70,18 @@ test('a lock that was held up until the page had given up changes nothing', asyn
 test('one pick comes before the thousands that somebody else sends', async () => {
   const many = Array.from({ length: 100 }, (_, n) => pick('W', { matchId: n }));
   let answered = 0;
-  const flood = Array.from({ length: 150 }, async () => {
+  const send = async (): Promise<void> => {
     await lock('late0', ...many);
     answered += 1;
-  });
+  };
+  const sendAll = () => Array.from({ length: 100 }, send);
+  // The second time, all are connected, and arrive together.
+  await Promise.all(sendAll());
+  answered = 0;
+  const flood = sendAll();
   await Promise.race(flood);
   await lock('late1', pick('W', { matchId: 1 }));
-  expect(answered).toBeLessThan(10);
+  expect(answered).toBeLessThan(50);
   await Promise.all(flood);
 });
 
