@@ -20,9 +20,10 @@ const ROUND_MS = 5;
 
 /**
  * The system lets in one connection before each round, however long a round takes. So the next one waits while people
- * come in, but not for more than this many.
+ * come in, but not for more than this many, nor longer than this.
  */
 const LET_IN = 10;
+const DOOR_MS = 15;
 
 /** Whoever has used the least time lately comes first: nobody waits long behind somebody who asks for much. */
 export const createTurns = (): Turns => {
@@ -31,6 +32,7 @@ export const createTurns = (): Turns => {
   let hasKnocked = false;
   /** Since the last round. */
   let letIn = 0;
+  let doorSince = 0;
 
   const runSoon = (): void => {
     if (!isPlanned) setImmediate(run);
@@ -39,14 +41,15 @@ export const createTurns = (): Turns => {
 
   const run = (): void => {
     isPlanned = false;
-    if (hasKnocked && letIn < LET_IN) {
+    let now = performance.now();
+    if (!letIn) doorSince = now;
+    if (hasKnocked && letIn < LET_IN && now < doorSince + DOOR_MS) {
       hasKnocked = false;
       letIn += 1;
       runSoon();
       return;
     }
     letIn = 0;
-    let now = performance.now();
     const end = now + ROUND_MS;
     const line = [...waiting].map(worker => ({ worker, payer: worker.payer() }));
     for (const { worker, payer } of line.sort((a, b) => inOrder(a.payer, b.payer))) {
