@@ -18,21 +18,28 @@ const watch = (...stops: Stop[]): void => {
 };
 const unheard = (): void => {};
 
+type Clubs = Record<'homeTeam' | 'awayTeam', { id?: number | string }>;
+
 /** What a page asks first, by its id and by whatever follows that in the address. */
 const QUESTIONS: Readonly<
   Record<string, (services: Services, viewer: Viewer, ...place: string[]) => void>
 > = {
   room: ({ matches, room }, _, _league, match = '') => {
     if (!isId(match)) return;
+    // The feed waits for the clubs' videos, which stand above it.
+    const meet = (clubs?: Clubs | null): void => {
+      for (const team of [clubs?.homeTeam, clubs?.awayTeam]) {
+        if (team?.id) read(matches.fetchVideos(team.id));
+      }
+    };
+    meet(recallMatch(match));
     watch(
-      matches.subscribeLive(unheard),
+      matches.subscribeLive(list => meet(list.find(({ id }) => String(id) === match))),
       matches.subscribeTimeline(match, unheard),
       matches.subscribeDetail(match, unheard),
       room.subscribe(match, unheard),
     );
     read(matches.fetchMatchVideos(match));
-    const { homeTeam, awayTeam } = recallMatch(match) ?? {};
-    for (const team of [homeTeam, awayTeam]) if (team?.id) read(matches.fetchVideos(team.id));
   },
 
   // Everything else waits for the record, which names the club's leagues: nothing big may come before it.

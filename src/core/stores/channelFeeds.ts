@@ -67,17 +67,15 @@ export const createChannelFeeds = (
 
   const refreshFeeds = async (force: boolean): Promise<SourceFeeds> => {
     const last = held();
-    // If there are no feeds yet, they are read anyway. The stamp is requested first, so it is never the newer one.
-    const [stamp, first] = await Promise.all([
+    const isDue = force || !last || !isYounger(last.r ?? last.t, FULL_READ_MS, now());
+    // What is read anyway is asked for at once. The stamp is requested first, so it is never the newer one.
+    const [stamp, read] = await Promise.all([
       readVideoStamp(),
-      last ? null : readSourceFeeds({ fresh: true }),
+      isDue ? readSourceFeeds({ fresh: true }) : null,
     ]);
-    const isUnchanged = last !== null && stamp !== 0 && stamp === last.stamp;
-    if (!force && isUnchanged && isYounger(last.r ?? last.t, FULL_READ_MS, now())) {
-      return keep({ ...last, t: now() });
-    }
+    if (!read && last && stamp !== 0 && stamp === last.stamp) return keep({ ...last, t: now() });
     // A changed stamp means that every older copy lacks something, even the read cache's.
-    const v = first ?? (await readSourceFeeds({ fresh: force || !isUnchanged }));
+    const v = read ?? (await readSourceFeeds({ fresh: true }));
     return keep({ t: now(), r: now(), v, stamp });
   };
 
