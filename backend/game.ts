@@ -7,7 +7,6 @@ import { startSchedule } from './jobs/schedule';
 import { openUpkeep, type Upkeep } from './jobs/upkeep';
 import { renewPasswords, type SignIn } from './opening/people';
 import { editorPage } from './pictures/editor';
-import { createPictureSearch } from './pictures/foundPictures';
 import { createMediaLibrary } from './pictures/mediaLibrary';
 import { newsPages } from './pictures/newsPages';
 import { createPictures } from './pictures/pictures';
@@ -54,7 +53,7 @@ export const createGame = async ({
   let upkeep: Upkeep | undefined;
   const pictures = createPictures(() => season!.football);
   const videoPages = createVideoPages(() => season!.videoSite);
-  const mediaLibrary = createMediaLibrary(() => search);
+  const mediaLibrary = createMediaLibrary(text => backend.findPictures(text));
   const backend = await createBackend({
     ...options,
     clock: clock.now,
@@ -67,7 +66,6 @@ export const createGame = async ({
     fetchVideos: () => upkeep!.fetchVideos(),
   });
   const { database, accounts, push, leaderboard, counts, connections, origin } = backend;
-  const search = createPictureSearch(database, createLinks(origin));
   const ticking = rememberReads(database, counts);
   const alerts = createAlerts(ticking, push);
   try {

@@ -20,8 +20,10 @@ import { oneByOne } from './base/oneByOne';
 import { createPageSource, isPage, type Source, withHeaders } from './base/page';
 import { openData } from './data';
 import type { Database } from './database/database';
+import { createLinks } from './football/records/links';
 import { type Counts, createCounts } from './jobs/counts';
 import { createLeaderboard, type Leaderboard } from './jobs/leaderboard';
+import { createPictureSearch, type FindPictures } from './pictures/foundPictures';
 import type { Post } from './push/post';
 import type { Push } from './push/push';
 import { createTables, type Tables } from './tables/tables';
@@ -59,6 +61,7 @@ export interface Backend {
   push: Push;
   tables: Tables;
   counts: Counts;
+  findPictures: FindPictures;
   /** Devices that are connected to the database. */
   connections(): number;
   /** To be called once the tree is complete: requests are answered from then on, and earlier ones have waited. */
@@ -142,6 +145,7 @@ export const createBackend = async ({
   const counts = createCounts(database, clock);
   const leaderboard = createLeaderboard(counts.counted(database, '_jobs'));
   const tables = createTables(database, clock);
+  const findPictures = createPictureSearch(database, createLinks(origin));
   // The shared rules are to accept links to the backend's own pictures as secure.
   allowPictureOrigin(origin);
 
@@ -163,6 +167,7 @@ export const createBackend = async ({
       pageFolder: folder,
       dataDir: resolve(dataDir),
       blobs: data.blobs,
+      findPictures,
       fetchVideos,
     },
     signInService,
@@ -208,6 +213,7 @@ export const createBackend = async ({
     tables,
     leaderboard,
     counts,
+    findPictures,
     connections: socket.count,
     start: () => {
       tables.open();

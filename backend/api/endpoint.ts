@@ -8,6 +8,7 @@ import type { InTurn } from '../database/turns';
 import type { Counts } from '../jobs/counts';
 import type { Leaderboard } from '../jobs/leaderboard';
 import type { VideosRead } from '../jobs/upkeep';
+import type { FindPictures } from '../pictures/foundPictures';
 import type { Push } from '../push/push';
 import type { Tables } from '../tables/tables';
 
@@ -34,6 +35,7 @@ export interface ApiWorld {
   /** Where everything is kept. */
   dataDir: string;
   blobs: Blobs;
+  findPictures: FindPictures;
   /** Reads what the channels of the video site show; missing where no football is played. */
   fetchVideos?(): Promise<VideosRead>;
 }

@@ -8,11 +8,11 @@ const value = (text: string) => ({ value: text });
 
 /** A public library of free pictures: its search for programs, and the page that people search on. */
 export const createMediaLibrary =
-  (search: () => FindPictures): Source =>
+  (search: FindPictures): Source =>
   request => {
     const { pathname, searchParams } = new URL(request.url);
     if (pathname === '/w/index.php') {
-      const found = search()(searchParams.get('search') ?? '');
+      const found = search(searchParams.get('search') ?? '');
       const pictures = found.map(
         ({ url, title }) =>
           `<figure><img src="${url}" width="180" alt=""><figcaption>${title}</figcaption></figure>`,
@@ -27,7 +27,7 @@ export const createMediaLibrary =
     if (pathname !== '/w/api.php') return null;
     const text = (searchParams.get('gsrsearch') ?? '').replace(/\bfiletype:\w+/g, '');
     const most = Number(searchParams.get('gsrlimit')) || 10;
-    const pages = search()(text)
+    const pages = search(text)
       .slice(0, most)
       .map(({ url, title }, place) => ({
         pageid: 7000 + place,

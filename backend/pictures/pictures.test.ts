@@ -64,7 +64,7 @@ test('strangers search as often and for as many words as they like: it takes har
     return football.squad(Number(path.split('/')[2])).map(({ id, name }) => ({ id, name }));
   };
   const search = createPictureSearch({ read, follow: () => () => {} }, createLinks(''));
-  const library = createMediaLibrary(() => search);
+  const library = createMediaLibrary(search);
   const ask = async (words: string): Promise<string> =>
     (await library(new Request(`http://localhost/w/api.php?gsrsearch=${words}`)))!.text();
   expect(await ask(football.squad(id)[9]!.name)).toContain(
