@@ -27,14 +27,14 @@ const QUESTIONS: Readonly<
   room: ({ matches, room }, _, _league, match = '') => {
     if (!isId(match)) return;
     // The feed waits for the clubs' videos, which stand above it.
-    const meet = (clubs?: Clubs | null): void => {
+    const askForVideos = (clubs?: Clubs | null): void => {
       for (const team of [clubs?.homeTeam, clubs?.awayTeam]) {
         if (team?.id) read(matches.fetchVideos(team.id));
       }
     };
-    meet(recallMatch(match));
+    askForVideos(recallMatch(match));
     watch(
-      matches.subscribeLive(list => meet(list.find(({ id }) => String(id) === match))),
+      matches.subscribeLive(list => askForVideos(list.find(({ id }) => String(id) === match))),
       matches.subscribeTimeline(match, unheard),
       matches.subscribeDetail(match, unheard),
       room.subscribe(match, unheard),
