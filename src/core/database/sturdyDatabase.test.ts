@@ -2,6 +2,7 @@
 import { inMemoryPersistence } from '@firebase/auth';
 import { expect, test, vi } from 'vitest';
 import { CURRENT_USER_KEY } from '../device/currentUser';
+import { keepNew } from './newSignIn';
 import { sturdyDatabase } from './sturdyDatabase';
 
 const KEY = 'firebase:authUser:local:[DEFAULT]';
@@ -41,8 +42,7 @@ test('a tab that was renewing a sign-in does not bring it back after another one
   localStorage.clear();
   await page._set(KEY, ZOE);
   expect(localStorage).toHaveLength(0);
-  // A new one is stored before the device remembers the person.
-  await page._remove(KEY);
-  await page._set(KEY, ZOE);
+  // A new one is stored before the device remembers the person, though this tab may not have heard of the end.
+  await keepNew(() => page._set(KEY, ZOE));
   expect(localStorage).toHaveLength(1);
 });

@@ -1,6 +1,7 @@
 import { indexedDBLocalPersistence, type Persistence } from '@firebase/auth';
 import { savedUserName } from '../device/currentUser';
 import { readRecord, removeText, writeText } from '../device/deviceStorage';
+import { isSigningIn } from './newSignIn';
 
 /** What the sign-in client expects of a store. It exports no type for that. */
 interface Store {
@@ -29,32 +30,24 @@ const readCopy = (): unknown => {
  * copy in the local storage. That can't be the only place, as "Clear cache" wipes it.
  */
 class SturdyDatabase extends ObjectDatabase {
-  /** Whose sign-in this tab has last read or stored. */
-  private known: unknown;
-
   /** Otherwise the client would move to another store and clear this one, while all other tabs still use it. */
   override async _isAvailable(): Promise<boolean> {
     return true;
   }
 
   override async _get(key: string): Promise<unknown> {
-    const signIn = (await super._get(key).catch(() => null)) ?? readCopy();
-    this.known = uidOf(signIn);
-    return signIn;
+    return (await super._get(key).catch(() => null)) ?? readCopy();
   }
 
   override async _set(key: string, value: unknown): Promise<void> {
-    const uid = uidOf(value);
     // While this tab was renewing a sign-in, another one may have ended it.
-    const isOver = !isRemembered(value) && uidOf(readRecord(COPY_KEY)) !== uid;
-    if (uid === this.known && isOver) return;
-    this.known = uid;
+    const isOver = !isRemembered(value) && uidOf(readRecord(COPY_KEY)) !== uidOf(value);
+    if (isOver && !isSigningIn()) return;
     writeText(COPY_KEY, JSON.stringify(value));
     await super._set(key, value).catch(() => {});
   }
 
   override async _remove(key: string): Promise<void> {
-    this.known = undefined;
     removeText(COPY_KEY);
     await super._remove(key);
   }

@@ -6,6 +6,7 @@ import {
   type User,
 } from '@firebase/auth';
 import { authClient } from '../database/authClient';
+import { keepNew } from '../database/newSignIn';
 import { deviceStorage, type KeyValueStore, readRecord, tabStorage } from '../device/deviceStorage';
 import { askOpenly } from '../line/serverCall';
 
@@ -69,7 +70,7 @@ export const lastSecureResult = (): SecureResult | null =>
 
 export const signInWithServerToken = async (token: string): Promise<boolean> => {
   try {
-    await signInWithCustomToken(authClient(), token);
+    await keepNew(() => signInWithCustomToken(authClient(), token));
     return record({ ok: true, step: 'done', code: 'ok' });
   } catch (error) {
     const { code, message } = (error ?? {}) as { code?: string; message?: string };
