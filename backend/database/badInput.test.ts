@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { startTestBackend, type TestBackend } from '../testBackend';
@@ -68,6 +69,21 @@ test.each<[string, string, string[]]>([
   expect(await send(frames)).toBe(status);
   await backend.database.write('app_data/games/demo/x', null);
   expect(backend.database.read('app_data/games/demo')).toEqual({ kept: 1 });
+});
+
+test('a message of a thousand short pieces is too long', async () => {
+  const text = put('x', `"${'a'.repeat(1000)}"`);
+  const pieces = [text.slice(0, 100), ...text.slice(100)];
+  expect(await send([String(pieces.length), ...pieces], 'nobody')).toBe('too_big');
+});
+
+test('a frame in single letters ends the line', async () => {
+  const socket = new WebSocket(`${backend.origin.replace('http', 'ws')}/.ws?v=5`);
+  await once(socket, 'open');
+  for (let count = 0; count < 1000; count++) socket.send('x', { fin: false });
+  // Whoever still gets an answer was not cut off.
+  socket.once('pong', () => socket.terminate()).ping();
+  expect(await once(socket, 'close')).toContain(1008);
 });
 
 test('a forged token signs nobody in', async () => {

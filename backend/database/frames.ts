@@ -2,6 +2,8 @@
 export const MAX_MESSAGE = 10 * 1024 * 1024 + 1024;
 /** The client cuts its messages into pieces of 16,384 characters, of up to 3 bytes each. */
 export const MAX_FRAME_BYTES = 64 * 1024;
+/** What the shortest piece counts: in single letters, a message takes many times its length. */
+const PIECE_COST = 256;
 
 interface FrameReader {
   read(frame: string): void;
@@ -23,7 +25,7 @@ export const createFrameReader = (
   let length = 0;
 
   const take = (piece: string): void => {
-    length += piece.length;
+    length += Math.max(piece.length, PIECE_COST);
     const fits = length <= limit();
     // The first piece of a message that is too long tells whose request it was.
     if (!fits) pieces.length = Math.min(pieces.length, 1);
