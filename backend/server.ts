@@ -16,6 +16,7 @@ import { createApi } from './api/api';
 import type { ApiWorld } from './api/endpoint';
 import { type AddressOptions, createAddress, LOCAL_HOST } from './base/address';
 import { livePageHeaders, madePageHeaders } from './base/contentPolicy';
+import { inBigPieces } from './base/inBigPieces';
 import { oneByOne } from './base/oneByOne';
 import { createPageSource, isPage, type Source, withHeaders } from './base/page';
 import { openData } from './data';
@@ -121,7 +122,7 @@ export const createBackend = async ({
       return data.inTurn(address.deviceOf(incoming), () => answer(request, env));
     },
     createServer: ((_: object, listener: RequestListener) =>
-      createServer(oneByOne(listener))) as typeof createServer,
+      createServer(oneByOne(inBigPieces(listener)))) as typeof createServer,
   }) as Server;
   server.headersTimeout = HEAD_MS;
   server.requestTimeout = REQUEST_MS;

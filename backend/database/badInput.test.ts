@@ -1,4 +1,5 @@
 import { once } from 'node:events';
+import { request as call } from 'node:http';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { startTestBackend, type TestBackend } from '../testBackend';
@@ -110,4 +111,12 @@ test.each<[string, RequestInit, number]>([
   const answer = await fetch(`${backend.origin}/api/session`, { method: 'POST', headers, ...init });
   expect(answer.status).toBe(status);
   expect(await answer.json()).toHaveProperty('error');
+});
+
+test('a body in single letters ends the line', async () => {
+  const headers = { 'Content-Type': 'application/json' };
+  const sent = call(`${backend.origin}/api/session`, { method: 'POST', headers });
+  for (let count = 0; count < 1000; count++) sent.write('x');
+  sent.end();
+  await expect(once(sent, 'response')).rejects.toThrow();
 });
