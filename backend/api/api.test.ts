@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
@@ -72,6 +73,14 @@ test('pages run their own scripts alone, and nobody frames them but what plays f
   expect(/script-src [^;]*/.exec(app)?.[0]).not.toContain('unsafe-inline');
   expect(await policyOf('/embed/abc')).toBe("frame-ancestors 'self'");
   expect(await policyOf('/news/1')).toBe("frame-ancestors 'none'");
+});
+
+test('a request that breaks off is no fault of the server’s', async () => {
+  const { total, e5 } = backend.counts.calls();
+  const sent = request(`${backend.origin}/api/lock`, { method: 'POST' });
+  sent.on('error', () => {}).write('{"picks":', () => sent.destroy());
+  await expect.poll(() => backend.counts.calls().total).toBe(total + 1);
+  expect(backend.counts.calls().e5).toBe(e5);
 });
 
 test('a request that has nothing to say needs no body', async () => {

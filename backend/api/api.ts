@@ -18,6 +18,7 @@ const MAX_BODY = 64 * 1024;
 /** The app never sends that much. Whoever does has to wait before doing it again. */
 const TOO_MUCH_PAUSE_MS = 100;
 const TOO_LATE = 412;
+const UNREADABLE = 'That request could not be read.';
 const CROWDED = 'Too many people are signing in right now. Please try again in a minute.';
 
 const limitedTo = (maxSize: number): MiddlewareHandler<Http> => {
@@ -99,7 +100,7 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
     api.on(method, path, async (c, next) => (await endpoint.refuseFile?.(c.req.raw)) ?? next());
     api.on(method, path, limitedTo(maxBytes ?? maxJson), async c => {
       const call = await callOf(c, method !== 'GET' && maxBytes === undefined);
-      if (!call) return refuse(400, 'That request could not be read.');
+      if (!call) return refuse(400, UNREADABLE);
       const answer = async (): Promise<Response> =>
         refusalFor(endpoint, call.caller, world) ?? endpoint.answer(call);
       // To read something twice does no harm, and whole files would stay in memory.
@@ -137,8 +138,11 @@ export const createApi = (world: ApiWorld, signInService: SignInService): Hono<H
     });
   }
 
-  api.onError(error => {
+  api.onError((error, c) => {
     if (error instanceof TooBusy) return refuse(429, CROWDED);
+    const { errored, complete } = c.env.incoming;
+    // Somebody's line broke off in the middle of it: no fault of the server's.
+    if (errored && !complete) return refuse(400, UNREADABLE);
     console.error('A request failed:', error);
     if (isFullDisk(error)) return refuse(507, DISK_IS_FULL);
     return refuse(500, 'Something went wrong. Please try again.');
