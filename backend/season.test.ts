@@ -154,6 +154,12 @@ test('national sides play for something: groups, ties and a final within its day
   expect(Math.max(...meetings.values())).toBeLessThan(4);
 });
 
+test('Europe’s cup has its final in a season with a World Cup, too', () => {
+  const first = firstSeason(football, Date.parse('2029-07-02T12:00:00Z'));
+  const finals = nextSeason(football, first).filter(({ stage }) => stage === 'FINAL');
+  expect(finals.map(({ leagueId }) => leagueId)).toEqual(expect.arrayContaining([9006, 2001]));
+});
+
 test('England, Germany, Spain and Italy keep Christmas, and play on around it', () => {
   const leagues = [2021, 2002, 2014, 2019];
   const days = [...season, ...nextSeason(football, season)]

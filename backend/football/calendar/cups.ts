@@ -97,6 +97,7 @@ const playCup = (
 
 const planCup = (planner: Planner, cup: Cup, isOpening: boolean): void => {
   const { leagueId, groups } = cup;
+  const { nationalWeeks } = planner;
   const random = planner.random('cup', leagueId);
   let course: Course | null = null;
   for (let draw = 0; !course; draw++) {
@@ -109,8 +110,9 @@ const planCup = (planner: Planner, cup: Cup, isOpening: boolean): void => {
   /** In the week itself or soon after it. Answers when the last match so far begins. */
   const play = (matches: readonly Undated[], week: number): number => {
     const open = matches.filter(match => !told.has(keyOf(match)));
-    const weeks = Array.from({ length: WEEKS_TRIED }, (_, n) => week + n)
-      .filter(number => !planner.nationalWeeks.includes(number))
+    const weeks = Array.from({ length: WEEKS_TRIED + nationalWeeks.length }, (_, n) => week + n)
+      .filter(number => !nationalWeeks.includes(number))
+      .slice(0, WEEKS_TRIED)
       .map(planner.week);
     if (open.length && playIn(planner, leagueId, open, weeks) < 0) {
       throw new Error(`Cup ${leagueId} finds no time in week ${week}`);
