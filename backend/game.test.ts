@@ -288,6 +288,25 @@ test('three days off: the season goes on where it stood, and the same seed and c
   await Promise.all([again.stop(), twin.stop()]);
 });
 
+test('after months off, no pick waits for its result, and no old goals are left', async () => {
+  const first = await open();
+  await first.stop();
+  const later = NOW + 170 * 24 * HOUR;
+  const again = await open(first.dataDir, later);
+  const played = again.season.fixtures.filter(({ kickOff }) => kickOff < later - 2 * HOUR);
+  const people = Object.values(read<Record<string, UserRecord>>(again, 'app_data/users'));
+  const waiting = people.flatMap(({ predictions = {} }) =>
+    played.filter(({ id }) => predictions[id]?.confirmed && !predictions[id].result),
+  );
+  const told = again.database.keys('cache_v2/events/data');
+  const old = played.filter(({ kickOff }) => kickOff < later - 8 * 24 * HOUR);
+
+  expect(again.season.fixtures.at(-1)!.season).toBe(2);
+  expect(waiting).toEqual([]);
+  expect(old.filter(({ id }) => told.includes(String(id)))).toEqual([]);
+  await again.stop();
+});
+
 test('a folder from an earlier version gets the matches of today, and people keep their picks', async () => {
   const older = await open();
   const { predictions } = user(older, 'demo');

@@ -46,11 +46,19 @@ const COVERED_WEIGHT = 2;
 /** No source has this league's scorers, so the server counts them itself. */
 const TALLIED_LEAGUE = 9001;
 
-/** The matches that a league lists: a whole season, and how the last one ended. */
-const listed = ({ fixtures }: SeasonView, leagueId: number, now: number): Fixture[] => {
+/**
+ * The matches that a league lists: a whole season, and how the last one ended. After a pause, that includes everything
+ * since the list was `seen`, or picks would wait for their results for ever.
+ */
+const listed = (
+  { fixtures }: SeasonView,
+  leagueId: number,
+  now: number,
+  seen: number,
+): Fixture[] => {
   const own = fixtures.filter(fixture => fixture.leagueId === leagueId && isDrawn(fixture, now));
   const latest = Math.max(...own.map(({ season }) => season));
-  return own.filter(({ season, kickOff }) => season === latest || kickOff > now - LAST_SEASON_MS);
+  return own.filter(({ season, kickOff }) => season === latest || kickOff > seen - LAST_SEASON_MS);
 };
 
 /** The latest season that a league has begun; 0 before its first one. */
@@ -83,9 +91,14 @@ export const liveNode = ({ fixtures, matchRecord }: SeasonView, now: number): No
 });
 
 /** The fixtures of a league. Only the live list has the running minute. */
-export const fixturesNode = (view: SeasonView, leagueId: number, now: number): Nodes => ({
+export const fixturesNode = (
+  view: SeasonView,
+  leagueId: number,
+  now: number,
+  seen: number,
+): Nodes => ({
   [`fixtures/${leagueId}`]: {
-    data: listed(view, leagueId, now).map(fixture => {
+    data: listed(view, leagueId, now, seen).map(fixture => {
       const { minute, ...match } = view.matchRecord(fixture, now);
       return match;
     }),

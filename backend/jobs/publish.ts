@@ -95,13 +95,13 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
       .join();
 
   /** The lists in which something has changed; once a day all are compared with what is stored. */
-  const fixtureLists = (now: number): Nodes => {
+  const fixtureLists = (now: number, before: number): Nodes => {
     const nodes: Nodes = {};
     for (const leagueId of leagues()) {
       const state = stateOf(leagueId, now);
       if (!isNew(DAY_MS, now) && state === shown.get(leagueId)) continue;
       shown.set(leagueId, state);
-      Object.assign(nodes, fixturesNode(view, leagueId, now));
+      Object.assign(nodes, fixturesNode(view, leagueId, now, before));
     }
     return nodes;
   };
@@ -131,15 +131,15 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
     perMatch(matches, fixture => matchNodes(view, fixture, now));
 
   /** Everything that changes from day to day, if at all. This also removes what a stopped server left behind. */
-  const daily = (now: number): Part[] => [
+  const daily = (now: number, before: number): Part[] => [
     () => ({ [`seasons/${QUALIFIERS}`]: { start: now - SHOWN_MS, end: now + SHOWN_MS } }),
     ...CLUBS.map(club => () => clubNodes(view, club, now)),
-    ...perMatch(between(now - KEPT_MS, now), fixture => ({
+    ...perMatch(between(before - KEPT_MS, now), fixture => ({
       ...eventsNode(view, fixture, now),
       ...detailNode(view, fixture, now),
     })),
     ...aboutMatches(between(now - COVERED_MS, now + AHEAD_MS), now),
-    ...perMatch(between(now - 2 * KEPT_MS, now - KEPT_MS), forgottenNodes),
+    ...perMatch(between(before - 2 * KEPT_MS, now - KEPT_MS), forgottenNodes),
   ];
 
   /** Leagues whose tables or scorers change after a match. The first round also ends the clubs' last season in cups. */
@@ -173,7 +173,7 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
       const nodes = {
         ...tables(now, ended),
         ...liveNode(view, now),
-        ...fixtureLists(now),
+        ...fixtureLists(now, before),
         ...runningMatches(now),
         ...(isNew(MINUTE_MS, now) ? liveFeedNodes(view, [...leagues(), UNLISTED], now) : {}),
       };
@@ -181,7 +181,7 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
       await renewTimes(now);
       // Nobody waits for the rest, so it leaves room for whoever calls in the meantime.
       const rest = [
-        ...(isNew(DAY_MS, now) ? daily(now) : aboutMatches(ended, now)),
+        ...(isNew(DAY_MS, now) ? daily(now, before) : aboutMatches(ended, now)),
         ...(isNew(HOUR_MS, now) ? aboutMatches(between(now, now + SOON_MS), now) : []),
       ];
       for (const part of rest) {
