@@ -22,6 +22,10 @@ test('a league made in one browser is joined in another, and left again', async 
   await owner.getByRole('button', { name: 'Create' }).click();
   await owner.getByRole('heading', { name: 'Sunday crew' }).waitFor();
   const code = (await owner.locator('.league-code').textContent()) ?? '';
+  // As on a phone that reaches the server without HTTPS.
+  await owner.evaluate(() => Object.defineProperty(navigator, 'clipboard', { value: undefined }));
+  await owner.getByRole('button', { name: 'Copy' }).click();
+  await owner.getByText('Code copied.').waitFor();
 
   await app.signIn(friend, 'Nadia');
   await friendsLeagues(friend).click();

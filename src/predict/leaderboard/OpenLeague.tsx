@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import { useRef, useState } from 'preact/hooks';
 import type { BoardStore, FriendLeague } from '../../core/stores/boardStore';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useBackCloses } from '../../core/ui/useBackCloses';
@@ -23,13 +23,16 @@ export function OpenLeague(props: Props) {
   const { league, board, name, message, isBusy, onClose, onLeave } = props;
   const ranked = useBoardWith(props.store, board, league.members);
   const [isCopied, setCopied] = useState(false);
+  const code = useRef<HTMLElement>(null);
   useBackCloses(onClose);
   const copy = async (): Promise<void> => {
     try {
       await navigator.clipboard.writeText(league.code);
       setCopied(true);
     } catch {
-      // The code is on the screen and can be copied by hand.
+      // Without HTTPS, browsers copy only what is selected. Otherwise people can copy that by hand.
+      getSelection()?.selectAllChildren(code.current!);
+      setCopied(document.execCommand('copy'));
     }
   };
   return (
@@ -42,7 +45,11 @@ export function OpenLeague(props: Props) {
           <bdi>{league.name}</bdi>
         </h2>
         <p>
-          Code <b class="league-code">{league.code}</b> · share it so friends can join.
+          Code{' '}
+          <b class="league-code" ref={code}>
+            {league.code}
+          </b>{' '}
+          · share it so friends can join.
         </p>
         <button type="button" class="btn" onClick={copy}>
           Copy
