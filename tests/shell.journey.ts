@@ -123,9 +123,11 @@ test('the next person on a phone has a session of their own', async () => {
   await app.signIn(page, 'Anna');
   // What is open when somebody leaves has an entry of its own in the browser's history.
   await page.getByRole('button', { name: 'Delete my account…' }).click();
+  await page.evaluate(`window.isAnnas = true`);
   await page.locator('#page').getByRole('button', { name: 'Sign out' }).click();
   await app.signIn(page, 'Ben');
-  expect(new URL(page.url()).hash).toBe('#/');
+  expect(page.url()).toBe(`${app.game.origin}/`);
+  expect(await page.evaluate(`window.isAnnas`)).toBeUndefined();
   // Without the remembered account, only the database can tell that Ben is still signed in.
   await page.evaluate(() => localStorage.removeItem('trovalo:lastuser:Ben'));
   await page.reload();

@@ -3,8 +3,6 @@ import { render } from 'preact';
 import { useMemo, useState } from 'preact/hooks';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { CURRENT_USER_KEY } from '../core/device/currentUser';
-import { writeText } from '../core/device/deviceStorage';
 import { NO_ANSWER } from '../core/line/noAnswer';
 import { SIGN_IN_SECURELY } from '../core/line/serverCall';
 import type { LockReply } from '../core/stores/lockPick';
@@ -177,16 +175,9 @@ test.each(['before', 'after'])(
 );
 
 test.each([
-  ['goes out with the line', 'Nour', () => {}, 'D', true],
-  [
-    'stays open when another choice was made there',
-    'Nour',
-    () => picks.pick(MATCH, 'W'),
-    'W',
-    null,
-  ],
-  ['stays open when somebody else is signed in by then', 'Lina', () => {}, null, null],
-])('a lock whose page was left %s', async (_, name, change, choice, confirmed) => {
+  ['goes out with the line', () => {}, 'D', true],
+  ['stays open when another choice was made there', () => picks.pick(MATCH, 'W'), 'W', null],
+])('a lock whose page was left %s', async (_, change, choice, confirmed) => {
   db.refuse(() => {
     throw new Error(NO_ANSWER);
   });
@@ -197,7 +188,6 @@ test.each([
   db.refuse(() => false);
   show();
   act(change);
-  writeText(CURRENT_USER_KEY, name);
   act(() => reconnectLater());
   await settle();
   const pick = 'app_data/users/Nour/predictions/501';

@@ -1,6 +1,5 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { QUIET_WRITE } from '../core/database/quietWrite';
-import { savedUserName } from '../core/device/currentUser';
 import { onReconnect, useReconnect } from '../core/line/line';
 import { isUnanswered } from '../core/line/noAnswer';
 import type { Services } from '../core/services';
@@ -158,13 +157,10 @@ export const usePicks = (
       goOn,
       /** The pick is locked all the same when somebody presses "Lock" and goes on to another page. */
       leave: (): void => {
-        const { name } = latest.current;
         const isDone = (): boolean => !underWay && !unsent.size;
         if (isDone()) return;
         const stop = onReconnect(() => {
-          // By now, somebody else may be signed in.
-          if (savedUserName() === name) goOn();
-          else unsent.clear();
+          goOn();
           if (isDone()) stop();
         });
       },

@@ -1,5 +1,4 @@
 import { useEffect } from 'preact/hooks';
-import { isSomebodyElseHere } from '../core/device/currentUser';
 import type { Services } from '../core/services';
 import { ignoreStrayTaps } from '../core/ui/strayGuard';
 import type { AppControls } from '../domain/app/appControls';
@@ -50,8 +49,6 @@ export function SignedIn(props: Props) {
   usePageWarming(services, isAdmin, roles);
   /** Whoever signs in next begins at home, and not where this person was. */
   const leave = (): void => {
-    // The answer that an account was deleted may come late.
-    if (isSomebodyElseHere(name)) return;
     // As a link would: windows that are still open must not lead back to their page when they close.
     location.replace('#/');
     forgetPages();

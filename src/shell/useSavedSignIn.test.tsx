@@ -212,7 +212,7 @@ test('signing out or in counts in every tab', async () => {
   expect(await follow(null)).toEqual(['out', 'out']);
   // The other tab has removed it, and this one may have stored it again before it heard of that.
   expect(localStorage.getItem(lastUserKey('Nour'))).toBeNull();
-  expect(await follow('Omar')).toEqual(['booting', 'in Omar stored']);
+  expect(await follow('Nour')).toEqual(['booting', 'in Nour stored']);
 
   // This tab's own sign-in client has not followed yet: nobody is thrown out for that.
   await follow(null);
@@ -222,7 +222,11 @@ test('signing out or in counts in every tab', async () => {
     if (reads > 1) stored = { bio: 'at last' };
   };
   reads = 0;
-  await follow('Omar');
+  await follow('Nour');
   for (let looks = 0; looks < 3; looks += 1) await pass(1);
-  expect(shown()).toBe('in Omar at last');
+  expect(shown()).toBe('in Nour at last');
+
+  const leave = vi.spyOn(location, 'replace').mockReturnValue();
+  expect(await follow('Omar')).toEqual(['booting', 'booting']);
+  expect(leave).toHaveBeenCalledWith('/');
 });

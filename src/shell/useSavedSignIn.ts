@@ -103,6 +103,17 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
   const leaving = useRef<Promise<void>>(Promise.resolve());
   /** The person whose record the database now keeps up to date: whatever a check has read is older. */
   const followed = useRef('');
+  /** The first person here. What this page remembers, and what it still waits to send, is theirs. */
+  const owner = useRef(check.name);
+
+  /** Somebody else gets a page of their own. */
+  const enter = (name: string, user: UserRecord): RootState => {
+    owner.current ||= name;
+    if (owner.current === name) return { state: 'in', name, user };
+    saveLastUser(name, user);
+    location.replace('/');
+    return { state: 'booting' };
+  };
 
   const recheck = useCallback(() => setCheck({ cause: 'retry', name: savedUserName() }), []);
   /** To be called when the database refuses something that this person could do before. */
@@ -121,10 +132,11 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
       outcome => {
         if (running.current !== run) return;
         if (outcome.kind === 'in') {
+          const next = enter(name, outcome.user);
           show(current =>
             current.state === 'in' && current.name === name && followed.current === name
               ? current
-              : { state: 'in', name, user: outcome.user },
+              : next,
           );
         } else if (outcome.kind === 'out') {
           const { tries = 1 } = check;
@@ -169,7 +181,7 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
   const signIn = useCallback((name: string, user: UserRecord) => {
     running.current = null;
     rememberName(name);
-    show({ state: 'in', name, user });
+    show(enter(name, user));
   }, []);
 
   const signOut = useCallback((name: string) => {

@@ -2,7 +2,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { DbAdapter, OnError, OnValue } from '../../domain/base/dbAdapter';
 import { permissionDenied } from '../../domain/base/memoryAdapter';
-import { CURRENT_USER_KEY } from '../device/currentUser';
 import { NO_ANSWER, READ_TIMEOUT_MS } from '../line/noAnswer';
 import { readToSave } from '../line/whileHere';
 import type { DatabaseClient, Update } from './databaseClient';
@@ -72,15 +71,6 @@ describe('a refused change', () => {
     ],
     ['quiet set', () => refused.set(PICK, 1, { quiet: true }), []],
     ['presence', () => refused.setPresence(PICK, true), []],
-    [
-      'set by somebody who has left',
-      () => {
-        const change = refused.set(PICK, 1);
-        localStorage.setItem(CURRENT_USER_KEY, 'Ben');
-        return change;
-      },
-      [],
-    ],
     [
       'transact',
       () => refused.transact('top', () => 1),

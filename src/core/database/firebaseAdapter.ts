@@ -1,7 +1,6 @@
 import type { DbAdapter, OnError, OnValue, Stop } from '../../domain/base/dbAdapter';
 import { whyFull } from '../../domain/base/fullDisk';
 import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
-import { isSomebodyElseHere, savedUserName } from '../device/currentUser';
 import { expectAnswer } from '../line/line';
 import { inTime } from '../line/lostReads';
 import { NO_ANSWER } from '../line/noAnswer';
@@ -18,14 +17,11 @@ const CLOCK_WAIT_MS = 3000;
 /** The pause before the client's file is requested again if it didn't arrive. */
 const LOAD_AGAIN_MS = 5000;
 
-/**
- * For a change that begins now: if the database refuses it, the page is told, unless somebody else is signed in by
- * then. Passes the error on.
- */
-const reportDenied = (path = '', quiet = false): ((error: unknown) => never) => {
-  const name = savedUserName();
-  return error => {
-    if (!quiet && isPermissionDenied(error) && !isSomebodyElseHere(name)) {
+/** Tells the page that the database refused a change, and passes the error on. */
+const reportDenied =
+  (path = '', quiet = false) =>
+  (error: unknown): never => {
+    if (!quiet && isPermissionDenied(error)) {
       const { code } = error as { code?: unknown };
       const detail = {
         path: path.replace(/\/[^/]*$/, '/…').slice(0, 80),
@@ -38,7 +34,6 @@ const reportDenied = (path = '', quiet = false): ((error: unknown) => never) => 
     // Screens show the message as it is; after a transaction, the client has no code either.
     throw Object.assign(error as Error, whyFull(error));
   };
-};
 
 interface WatchedAdapter extends DbAdapter {
   /** Reports each time that the connection to the database comes or goes. */

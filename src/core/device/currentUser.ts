@@ -5,6 +5,3 @@ export const CURRENT_USER_KEY = 'zq_current_v7';
 
 /** The name of the person signed in on this device; empty if there is nobody. */
 export const savedUserName = (): string => readText(CURRENT_USER_KEY) ?? '';
-
-/** For what waits for an answer or for the line: by now, somebody else may be signed in. */
-export const isSomebodyElseHere = (name: string): boolean => ![name, ''].includes(savedUserName());

@@ -1,4 +1,3 @@
-import { savedUserName } from '../device/currentUser';
 import { unlessLost } from '../line/line';
 import { pageNow } from '../page/pageClock';
 import { askOpenly, askServer, newKey, type ServerAnswer, type ServerCall } from './server';
@@ -60,7 +59,7 @@ export const askOnce = async (
   call: ServerCall = {},
   ask = askServer,
 ): Promise<ServerAnswer> => {
-  const wish = JSON.stringify([savedUserName(), call.body]);
+  const wish = JSON.stringify(call.body);
   const before = unclear.get(path);
   const known = before?.wish === wish ? await hearOf(before, call) : null;
   if (known === UNCLEAR) return UNCLEAR;

@@ -6,7 +6,6 @@ import type { PredictionRecord, UserRecord } from '../../domain/people/user';
 import { buildPrediction } from '../../domain/picks/buildPrediction';
 import { CHOSEN_ANEW, isChosenAnew } from '../../domain/picks/chosenAnew';
 import { QUIET_WRITE, type WriteOptions } from '../database/quietWrite';
-import { isSomebodyElseHere } from '../device/currentUser';
 import { unlessCut, unlessLost, whenConnected } from '../line/line';
 import { NO_ANSWER, SAVE_TIMEOUT_MS } from '../line/noAnswer';
 import { withDeadline } from '../line/withDeadline';
@@ -157,8 +156,6 @@ interface Stores extends Pick<PickStore, 'patchPrediction'> {
 /** How a repository locks a pick. */
 export const createLock = ({ serverLock, pathOf, read, patchPrediction }: Stores): Lock => {
   const askForLock = async (name: string, pick: PickToLock): Promise<LockOutcome | null> => {
-    // The server would lock it for them.
-    if (isSomebodyElseHere(name)) return null;
     const reply = await serverLock?.([pick]).catch(() => null);
     const { ok, patch, already, final, error } = reply?.results[0] ?? {};
     if (ok && patch) {

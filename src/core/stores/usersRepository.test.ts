@@ -44,18 +44,6 @@ test('an account is only created if there is none', async () => {
   expect(await repo.createUser('Ben', { email: 'ben' })).toBe(true);
 });
 
-test('a lock is never sent again under the name of whoever has signed in since', async () => {
-  const db = createMemoryAdapter();
-  db.refuse(() => true);
-  const serverLock = vi.fn(async () => {
-    vi.stubGlobal('localStorage', { getItem: () => 'Ben' });
-    return null;
-  });
-  const { lockPrediction } = createUsersRepository(db, { serverLock });
-  await expect(lockPrediction('Anna', null, MATCH, 'W')).rejects.toThrow();
-  expect(serverLock).toHaveBeenCalledOnce();
-});
-
 test('a change is announced once all of it is stored', async () => {
   const { db, repo } = setup();
   await repo.setFollow('Anna', 57, { goals: true });

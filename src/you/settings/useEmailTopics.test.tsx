@@ -1,7 +1,6 @@
 // @vitest-environment happy-dom
 import { render } from 'preact';
 import { expect, test, vi } from 'vitest';
-import { CURRENT_USER_KEY } from '../../core/device/currentUser';
 import type { EmailPrefs, MailReply, MailRequest } from './callMailApi';
 import { useEmailTopics } from './useEmailTopics';
 
@@ -68,21 +67,4 @@ test.each([
   await expect.poll(() => server.prefs.news).toBe(isStored);
   await new Promise(done => setTimeout(done, 20));
   expect(server.prefs.news).toBe(isStored);
-});
-
-test('what waits for the line never changes the topics of whoever has signed in since', async () => {
-  localStorage.setItem(CURRENT_USER_KEY, 'Anna');
-  let isDown = true;
-  const { server, said, page } = setUp(() =>
-    isDown ? { ok: false, error: 'Could not reach the server.', isLost: true } : undefined,
-  );
-  location.hash = '';
-  page.hook.toggle('news');
-  location.hash = '#/home';
-  await expect.poll(() => said).toHaveLength(1);
-  localStorage.setItem(CURRENT_USER_KEY, 'Ben');
-  isDown = false;
-  reconnect();
-  await new Promise(done => setTimeout(done, 20));
-  expect(server.prefs).toEqual(NONE);
 });

@@ -1,5 +1,4 @@
 import { useRef, useState } from 'preact/hooks';
-import { isSomebodyElseHere, savedUserName } from '../../core/device/currentUser';
 import { onReconnect } from '../../core/line/line';
 import { createQueue } from '../../domain/base/createQueue';
 import { sameJson } from '../../domain/base/sameJson';
@@ -23,17 +22,13 @@ export const useEmailTopics = (
   const [underway, setUnderway] = useState<readonly Change[]>([]);
   const prefs: EmailPrefs = Object.assign({}, accepted.current, ...underway);
 
-  const [name] = useState(savedUserName);
-  const ask: typeof call = async request =>
-    isSomebodyElseHere(name) ? { ok: false } : call(request);
-
   const put = async (change: Change): Promise<MailReply> => {
-    const now = await ask({ action: 'prefs-get' });
+    const now = await call({ action: 'prefs-get' });
     if (!now.ok || !now.prefs) return now;
     const next = { ...now.prefs, ...change };
     const answer = sameJson(next, now.prefs)
       ? now
-      : await ask({ action: 'prefs-set', prefs: next });
+      : await call({ action: 'prefs-set', prefs: next });
     if (answer.ok) accepted.current = next;
     return answer;
   };
