@@ -99,6 +99,9 @@ test('another room keeps nothing of the first, and an address without a match sa
   expect(await box(page).inputValue()).toBe('');
   await page.goBack();
   await expect.poll(() => box(page).inputValue()).toBe('For the first room');
+  // Phones do this to whoever has looked at another app.
+  await page.reload();
+  await expect.poll(() => box(page).inputValue()).toBe('For the first room');
 
   await page.evaluate(`location.hash = '#/room/2021'`);
   await page.getByText('We could not load this match yet.').waitFor();

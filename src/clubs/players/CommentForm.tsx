@@ -1,9 +1,10 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
+import { useKept } from '../../core/page/useKept';
 import { COMMENT_MAX, cleanComment } from '../../core/stores/socialStore';
 import styles from './CommentForm.module.css';
 
 interface Props {
-  /** The player in question: what was typed there and not posted is kept for the next visit. */
+  /** Names the person and the player. */
   subject: string;
   /** The person's newest comment in the list. */
   latest?: string;
@@ -11,21 +12,15 @@ interface Props {
   onPost(text: string): Promise<boolean>;
 }
 
-const drafts = new Map<string, string>();
-
 /** A line about a player. */
 export function CommentForm({ subject, latest, onPost }: Props) {
-  const [text, show] = useState(() => drafts.get(subject) ?? '');
+  const [text, write] = useKept(`comment of ${subject}`, '');
   const [isPosting, setPosting] = useState(false);
   const isBusy = useRef(false);
 
-  const write = (typed: string): void => {
-    drafts.set(subject, typed);
-    show(typed);
-  };
-  // A comment that seemed lost with the line may have arrived after all: then it doesn't wait in the field.
+  // If the page was reloaded while a comment was on its way, that may have arrived, and doesn't wait in the field.
   useEffect(() => {
-    if (latest && cleanComment(drafts.get(subject)) === latest) write('');
+    if (latest) write(now => (cleanComment(now) === latest ? '' : now));
   }, [latest]);
 
   const post = async (): Promise<void> => {
@@ -36,7 +31,7 @@ export function CommentForm({ subject, latest, onPost }: Props) {
     isBusy.current = false;
     setPosting(false);
     // The next comment may have begun meanwhile.
-    if (isPosted && drafts.get(subject) === text) write('');
+    if (isPosted) write(now => (now === text ? '' : now));
   };
 
   return (
@@ -57,7 +52,7 @@ export function CommentForm({ subject, latest, onPost }: Props) {
         placeholder="Say something about this player…"
         aria-label="Write a comment"
         value={text}
-        onInput={event => write(event.currentTarget.value)}
+        onInput={({ currentTarget: { value } }) => write(() => value)}
       />
       <button type="submit" class="btn primary" disabled={!text.trim()} aria-busy={isPosting}>
         Post

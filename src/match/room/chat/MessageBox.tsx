@@ -1,9 +1,7 @@
 import { useRef, useState } from 'preact/hooks';
+import { useKept } from '../../../core/page/useKept';
 import { ROOM_MAX_LEN } from '../../../domain/rooms/roomWindow';
 import styles from './MessageBox.module.css';
-
-/** What was typed and not sent, by person and room: it is still there for whoever has looked elsewhere meanwhile. */
-const drafts = new Map<string, string>();
 
 interface Props {
   /** Names the person and the room. */
@@ -16,13 +14,9 @@ interface Props {
 
 /** The box for a message. It keeps its text until that is sent, and takes more meanwhile. */
 export function MessageBox({ draftKey, isHidden, onSend }: Props) {
-  const [text, setText] = useState(drafts.get(draftKey) ?? '');
+  const [text, write] = useKept(`message of ${draftKey}`, '');
   const [isSending, setSending] = useState(false);
   const isBusy = useRef(false);
-  const keep = (draft: string): void => {
-    drafts.set(draftKey, draft);
-    setText(draft);
-  };
 
   const send = async (): Promise<void> => {
     if (isBusy.current || !text.trim()) return;
@@ -31,8 +25,7 @@ export function MessageBox({ draftKey, isHidden, onSend }: Props) {
     const isSent = await onSend(text);
     isBusy.current = false;
     setSending(false);
-    const draft = drafts.get(draftKey) ?? '';
-    if (isSent && draft.startsWith(text)) keep(draft.slice(text.length).trimStart());
+    if (isSent) write(now => (now.startsWith(text) ? now.slice(text.length).trimStart() : now));
   };
 
   return (
@@ -54,7 +47,7 @@ export function MessageBox({ draftKey, isHidden, onSend }: Props) {
         aria-label="Write a message"
         placeholder="Say something about the match…"
         value={text}
-        onInput={event => keep(event.currentTarget.value)}
+        onInput={({ currentTarget: { value } }) => write(() => value)}
       />
       <button
         type="submit"
