@@ -4,9 +4,15 @@ import { isOwner, type Person, ROLES } from './caller';
 import { type Answer, DAY_FULL, SERVER_FULL } from './wire';
 
 /**
- * Whose time, memory and room it is. `amounts.ts` says how many of what somebody may have; here stands how much of the
- * server they use, however many lines, records or accounts they use it with.
+ * How the server is shared, so that nobody waits long because somebody else asks for much:
+ * 1. time on its one thread: whoever has used the least of it comes first (`turns`), and long jobs pause (`breathe`);
+ * 2. slow work beside that thread, such as passwords and pictures: by turns, too (`fairQueue`);
+ * 3. memory for what is on its way: for what people send (`intake`), and for what they don't read (`outlet`);
+ * 4. room for what is stored: by day (`store` below), and by kind (`amounts`);
+ * 5. how often: requests at once (`oneByOne`), new accounts, letters and reports (`rateLimit`), passwords (`tries`).
  */
+
+/** How much of it somebody uses, however many lines, records or accounts they use it with. */
 export interface Account {
   /** How many pay with it at this moment. */
   payers: number;
