@@ -90,7 +90,7 @@ export const uploadEndpoints: MakeEndpoints = ({ database, accounts, clock, orig
       answer: async ({ request }) => {
         const token = bearerToken(request) ?? '';
         const leave = open.get(token);
-        // Of two that came with one token, the second is too late.
+        // A token is good for one file, even if two arrive at the same time.
         if (!leave || !open.delete(token)) return refuse(401, TOO_LATE);
         const bytes = Buffer.from(await request.arrayBuffer());
         const refusal = refusalFor(leave);

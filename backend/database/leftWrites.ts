@@ -34,8 +34,8 @@ export const putOf = (
 };
 
 /**
- * Who is at a table, the seats of the demo game, and the person's own picture while the app's check tries another. Each
- * with the longest write, in characters. Elsewhere something can only be taken away.
+ * Where a client may leave a value, and how long it may be, in characters: presence at a table, the seats of the demo
+ * game, and the person's own picture, which the app's check replaces for a moment. Anywhere else it may only delete.
  */
 const PLACES = [
   ['game_domino/presence/', 1000],

@@ -12,7 +12,7 @@ export interface Fixture {
   away: number;
   /** Kick-off in ms. */
   kickOff: number;
-  /** The matchday, where there are such. */
+  /** The matchday, if the competition counts them. */
   round?: number;
   /** Its letter, where a competition has several tables. */
   group?: string;

@@ -44,8 +44,8 @@ const fetchThunder = async (): Promise<void> => {
 };
 
 /**
- * Fetches the scene's module, thunder and lightning. Called with each pick, so that all is there for the
- * lock. Null when the module can't be had; then it is left alone until the page is loaded anew.
+ * Fetches the scene's module, thunder and lightning. Called with each pick, so that all is there for the lock. Null if
+ * the module couldn't be loaded; it isn't tried again before the page is reloaded.
  */
 export const loadLockEngine = (): Promise<LockEngine | null> => {
   void fetchThunder();

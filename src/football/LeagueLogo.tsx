@@ -7,7 +7,7 @@ interface Props {
   size?: number;
 }
 
-/** A league's logo. Its name is always beside it, so a logo that can't be had leaves no gap. */
+/** A league's logo. Its name is always beside it, so a logo that doesn't load leaves no gap. */
 export function LeagueLogo({ league, size = 28 }: Props) {
   return (
     <OptionalPicture class="league-logo" src={leagueLogo(league)} width={size} height={size} />

@@ -63,7 +63,7 @@ const readCrest = async (crest: string): Promise<void> => {
   remember(crest, colors);
 };
 
-/** Undefined while nobody has looked yet, null where no colour could be had. */
+/** Undefined while nobody has looked yet, null if the crest couldn't be read. */
 export const knownCrest = (crest: string | null | undefined): CrestColors | null | undefined =>
   crest ? (known().get(crest) ?? (unreadable.has(crest) ? null : undefined)) : null;
 

@@ -16,7 +16,7 @@ export const MOST_CLUBS = 8;
 export interface MyClub {
   key: string;
   id: number | string;
-  /** Undefined while the club's record can't be had. */
+  /** Undefined while the club's record can't be read. */
   name: string | undefined;
   crest: string | null;
   /** Undefined while it isn't known whether there is one. */

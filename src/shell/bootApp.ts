@@ -16,7 +16,7 @@ import { loadServices } from './loadServices';
 /** How long the logo is alone on the screen while the app's files arrive, ms. */
 const AT_HAND_MS = 400;
 
-/** Fetches something that the first seconds can do without. If it can't be had, the app works all the same. */
+/** Fetches something that the first seconds can do without. If it doesn't load, the app works all the same. */
 const whenQuiet = async <T>(
   load: () => Promise<T>,
   start: (module: T) => unknown,

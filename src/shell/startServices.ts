@@ -56,7 +56,7 @@ export const startServices = (): Services => {
     { server: sessionClient },
     { serverLock: createLockClient() },
   );
-  // If the seasons or the brand can't be had, the built-in ones stay.
+  // If the seasons or the brand can't be read, the built-in ones stay.
   services.matches.fetchSeasons().then(setSeasonWindows, () => {});
   services.brand.subscribe(setBrand, () => {});
   takeAlertsAlong(services);

@@ -6,7 +6,7 @@ import type { Stop } from '../domain/base/dbAdapter';
 /** The owner's announcement, maintenance mode and page switches; null until they are known. */
 export const useAppControls = (
   services: () => Promise<Services>,
-  /** Another number starts again, after the services could not be had. */
+  /** Another number tries again, for when the services couldn't be loaded. */
   attempt: number,
 ): AppControls | null => {
   const [controls, show] = useState<AppControls | null>(null);

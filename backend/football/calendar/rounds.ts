@@ -42,7 +42,7 @@ const pairsOf = (size: number, round: number): Pair[] => {
 export const meetingsOf = (clubs: readonly number[], round: number): Meeting[] =>
   pairsOf(clubs.length, round).map(([home, away]) => ({ home: clubs[home]!, away: clubs[away]! }));
 
-/** The clubs in an order in which the fixed meetings, if any, come in this round. */
+/** The clubs in an order that gives this round the meetings that are already fixed, if any. */
 export const seated = (
   random: Random,
   clubs: readonly number[],

@@ -17,8 +17,8 @@ const KEPT_MS = 8 * 60 * MINUTE_MS;
 const CLIP_MS = 3 * MINUTE_MS;
 
 /**
- * Clips of the goals so far, each at an address of its own: a match lists one address once. Every other one
- * comes only as a file, not as a stream.
+ * Clips of the goals so far. It is always the same clip, but a match doesn't list an address twice, so each goal gets
+ * one of its own. Only every second one is also a stream.
  */
 const clipsOf = (
   { id, kickOff }: Fixture,
@@ -36,7 +36,7 @@ const clipsOf = (
       ts: kickOff + play.at + CLIP_MS,
     }));
 
-/** Line-ups an hour before kick-off; from kick-off on also figures and commentary, renewed each minute. */
+/** Line-ups from an hour before kick-off; figures and commentary, too, once the match is on. */
 export const detailRecord = (
   football: Football,
   fixture: Fixture,

@@ -55,7 +55,7 @@ export interface ClubData extends LeaguePieces, Pick<OwnPieces, 'art' | 'news'> 
   club: TeamRecord | null;
   /** The record is there, but what is told about the club is still on its way. */
   isGathering: boolean;
-  /** Some of it couldn't be had, and comes once the line is back. */
+  /** Some of it couldn't be read, and comes once the line is back. */
   isPartial: boolean;
   /** Tries again to read a record that could not be read. */
   retry(): void;

@@ -13,8 +13,8 @@ interface Anchor {
 }
 
 /**
- * Cards that come in above leave the ones on the screen where they are, since a thumb may be on its way to
- * one. Browsers that do so by themselves don't at the top of a page, and one never does.
+ * New cards above don't move the ones on the screen, since a thumb may be on its way to one. Most browsers see to
+ * that by themselves, but not at the top of a page.
  */
 export class SteadyCards extends Component<Props> {
   list = createRef<HTMLDivElement>();

@@ -236,7 +236,7 @@ export const whenConnected = async (): Promise<void> => {
   stop();
 };
 
-/** `onReconnect` for a component: by then, its unconfirmed changes have either arrived or been refused. */
+/** `onReconnect` for a component. */
 export const useReconnect = (listener: () => void): void => {
   const latest = useRef(listener);
   latest.current = listener;

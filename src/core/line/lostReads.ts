@@ -8,7 +8,7 @@ import { withDeadline } from './withDeadline';
  * something was lost while it was loading, and when to read it again.
  */
 
-/** A missing file is tried again after this time, as nothing else says when it can be had. */
+/** A missing file is tried again after this time, as nothing says when it is there again. */
 const FILE_AGAIN_MS = 5000;
 
 let lost = 0;

@@ -1,4 +1,4 @@
-/** The error of a write that got no answer in time. The client sends it again, so it may still arrive. */
+/** The error when no answer came in time. `sureWrites` sees to it that such a change isn't stored later. */
 export const NO_ANSWER = 'The database did not answer. Check your connection and try again.';
 
 /** The client's error for a write that was under way when the line broke: it may or may not be stored. */

@@ -24,11 +24,11 @@ interface Props {
   height?: number;
   loading?: 'eager';
   onLoad?(): void;
-  /** Shown while the picture can't be had. */
+  /** Shown while there is no picture. */
   children?: ComponentChildren;
 }
 
-/** A picture that nobody has to see: one that can't be had leaves no gap. It comes once the line is back. */
+/** A picture that nobody has to see: one that doesn't load leaves no gap, and is tried again once the line is back. */
 export function OptionalPicture({ src, alt = '', children, ...rest }: Props) {
   const [failed, setFailed] = useState<string>();
   const retries = useRef(0);

@@ -18,7 +18,7 @@ const SIGN_IN_DOWNLOADS: readonly string[] = ['github.com', 'githubusercontent.c
 export const buildMinutes = (time: number): number =>
   Math.max(1, Math.floor((time / 1000 - BUILD_EPOCH) / 60));
 
-/** What to offer to somebody with this build installed; null when nothing newer can be had safely. */
+/** What to offer to somebody with this build installed; null if there is nothing newer, or no safe link to it. */
 export const parseAppUpdate = (installed: unknown, announced: unknown): AppUpdate | null => {
   const build = Number.parseInt(String(installed), 10);
   if (!(build >= 1) || !isRecord(announced)) return null;

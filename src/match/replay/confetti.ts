@@ -15,7 +15,7 @@ export interface ConfettiPiece extends Spot {
 export const CONFETTI_MS = 2200;
 const PIECES = 40;
 const FADE_MS = 800;
-/** Pitch percent a second, twice. */
+/** In percent of the pitch per second squared. */
 const GRAVITY = 70;
 
 /** A burst's pieces a while after it; the same burst always throws them the same way. */

@@ -2,7 +2,7 @@ import { clamp } from '../../../domain/base/clamp';
 import type { ReplayScene } from '../scene';
 import type { Size } from './camera';
 
-/** The words' measures in the style sheet: font size, width of a letter in parts of that, and the px around them. */
+/** As in the style sheet: the font's size, a letter's width as a share of that, and the px around the words. */
 const FONT = { ofWidth: 0.05, least: 15, most: 22 };
 const LETTER = 0.4;
 const AROUND = 78;
