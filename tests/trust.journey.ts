@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { createResetLinks } from '../backend/accounts/resetLinks';
+import { LOGIN_ATTEMPTS_KEY } from '../src/core/session/loginAttempts';
 import { CHOSEN_ANEW } from '../src/domain/picks/chosenAnew';
 import { cutOff, enterForm, startApp, type TestApp } from './support/app';
 import { pressLock } from './support/pressLock';
@@ -136,6 +137,9 @@ test('a new password ends the sign-ins everywhere, each says why, and nothing ty
   const address = elsewhere.getByLabel('New e-mail address');
   await address.fill('farah@example.org');
 
+  // Most people who need a new password have tried the old one too often.
+  const tries = JSON.stringify({ Farah: { count: 5, until: app.game.clock() + 600_000 } });
+  await here.evaluate(`localStorage.setItem('${LOGIN_ATTEMPTS_KEY}', '${tries}')`);
   const token = await createResetLinks(app.game.database, app.game.clock).make('Farah');
   await here.goto(`${app.game.origin}/?reset=${token}`);
   await here.getByLabel('New password').fill('a-new-password');
@@ -146,6 +150,7 @@ test('a new password ends the sign-ins everywhere, each says why, and nothing ty
   await enterForm(elsewhere, 'Farah', 'a-new-password');
   await address.waitFor();
   expect(await address.inputValue()).toBe('farah@example.org');
+  await enterForm(here, 'Farah', 'a-new-password');
 });
 
 test('Back closes a window, and finds a page with the tab that was open', async () => {

@@ -1,4 +1,6 @@
 import { useState } from 'preact/hooks';
+import { removeText } from '../../core/device/deviceStorage';
+import { LOGIN_ATTEMPTS_KEY } from '../../core/session/loginAttempts';
 import { AuthField } from './AuthField';
 import { AuthForm, SubmitButton } from './AuthForm';
 import { postMail } from './mail';
@@ -19,8 +21,10 @@ export function ResetForm({ token, onDone }: Props) {
   const save = async (): Promise<void> => {
     setError(undefined);
     const answer = await postMail({ action: 'reset-confirm', token, password });
-    if (answer.ok) onDone(answer.name);
-    else setError(answer.error);
+    if (!answer.ok) return setError(answer.error);
+    // Wrong guesses at the old password would keep the new one out for ten minutes.
+    removeText(LOGIN_ATTEMPTS_KEY);
+    onDone(answer.name);
   };
 
   return (
