@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest';
-import { acceptsFile, findDropTarget } from './fileDrop';
+import { acceptsFile, findDropTarget, installFileDropPaste } from './fileDrop';
 
 const HEIC = { name: 'a.heic', type: 'image/heic' };
 const PNG = { name: 'CREST.PNG', type: '' };
@@ -53,4 +53,17 @@ test.each([
   ],
 ])('finds %s', (_, html, id) => {
   expect(targetFrom(html)).toBe(id);
+});
+
+test.each([
+  ['a copied picture', ['text/html', 'Files'], 1],
+  ['table cells with their picture', ['text/plain', 'text/html', 'Files'], 0],
+])('pasting %s into a text field', (_, types, taken) => {
+  document.body.innerHTML = '<p><textarea></textarea><input type=file></p>';
+  const stop = installFileDropPaste();
+  const clipboardData = { types, files: [new File([], 'a.png', { type: 'image/png' })] };
+  const event = Object.assign(new Event('paste', { bubbles: true }), { clipboardData });
+  document.querySelector('textarea')!.dispatchEvent(event);
+  stop();
+  expect(document.querySelector('input')!.files).toHaveLength(taken);
 });

@@ -14,6 +14,7 @@ interface DropTarget {
 const SEARCH_LEVELS = 6;
 const SEARCH_ENDS = 'html, body, main, #root';
 const FILE_INPUT = 'input[type="file"]:not(:disabled)';
+const TEXT_FIELD = 'textarea, input:not([type=file])';
 const DIALOG = 'dialog.dialog[open]';
 const READY_CLASS = 'drop-ready';
 const FLASH_MS = 700;
@@ -98,6 +99,12 @@ const pastedFiles = (data: DataTransfer | null): File[] => {
   return [...data.items].flatMap(item => (item.kind === 'file' && item.getAsFile()) || []);
 };
 
+/** Copied table cells come with a picture of themselves. A copied picture or file never has both kinds of text. */
+const isMeantAsText = ({ target, clipboardData }: ClipboardEvent): boolean =>
+  target instanceof Element &&
+  target.matches(TEXT_FIELD) &&
+  ['text/plain', 'text/html'].every(type => clipboardData?.types.includes(type));
+
 const onlyTargetOf = (doc: Document, files: readonly FileHint[]): DropTarget | null => {
   const [input, ...others] = fileInputs(doc).filter(candidate => acceptsSome(candidate, files));
   const container = input?.parentElement;
@@ -148,7 +155,7 @@ export const installFileDropPaste = (win: Window = window): (() => void) => {
 
   const paste = (event: ClipboardEvent): void => {
     const files = pastedFiles(event.clipboardData);
-    if (!files.length) return;
+    if (!files.length || isMeantAsText(event)) return;
     const near = lastTouched instanceof Node && lastTouched.isConnected ? lastTouched : null;
     const target = findDropTarget(near, files) ?? onlyTargetOf(doc, files);
     if (!target || !putFilesIntoInput(target.input, files)) return;
