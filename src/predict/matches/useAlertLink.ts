@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useMemo, useState } from 'preact/hooks';
 import type { FixturesState } from '../../clubs/useMyFixtures';
 import { glide } from '../../core/page/glide';
 import { noteChange } from '../../core/ui/strayTap';
@@ -44,10 +44,10 @@ export const useAlertLink = ({
     return () => window.removeEventListener('hashchange', follow);
   }, []);
 
+  // Stays the same when the matches change: whoever has begun to do something on the list since then isn't moved.
+  const shownAt = useMemo(() => performance.now(), [status, asked]);
   useEffect(() => {
     if (status !== 'ready' || !asked) return;
-    const shownAt = performance.now();
-    /** Whoever has begun to do something on the list stays there. */
     const mayScroll = (): boolean => untouchedMs() > performance.now() - shownAt;
     const search = setTimeout(() => {
       const card = cardOf(asked);
