@@ -84,3 +84,11 @@ test('after the match the card says what the pick earned, and why', async () => 
   await match.getByText('Points earned').waitFor();
   expect(await match.getByText('You picked').count()).toBe(1);
 });
+
+test('on a phone in Arabic, the number of matches stands after the day', async () => {
+  const page = await app.openAs('demo', 'predict', { locale: 'ar-EG' });
+  const count = page.getByRole('heading', { name: 'فبراير' }).first().locator('small');
+  // Torn apart, the number stands on one side of the date, and its word on the other.
+  expect(await count.evaluate(text => text.getClientRects().length)).toBe(1);
+  await page.context().close();
+});

@@ -108,7 +108,7 @@ export function MatchSections({ services, sections, picks, now, photoEditor }: P
           aria-label={title}
         >
           <h2>
-            {title} <small>{countText(matches)}</small>
+            <bdi>{title}</bdi> <small>{countText(matches)}</small>
           </h2>
           <ul>
             {matches.map(match => {
