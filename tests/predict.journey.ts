@@ -43,6 +43,24 @@ test('a new player gets from choosing leagues to the first locked pick', async (
   await match.getByText('🔒 Locked in').waitFor();
 });
 
+test('Back leads from a match to the same row of the history', async () => {
+  const page = await app.openAs('demo', 'history');
+  await page.getByRole('button', { name: '✅ Right' }).click();
+  await page.getByText('Loading match details…').waitFor({ state: 'detached' });
+  const row = page.getByRole('list', { name: 'Predictions' }).getByRole('listitem').nth(15);
+  const shown = async () => ({ text: await row.innerText(), place: await row.boundingBox() });
+  for (const top of [600, 1200, 1800, 2400]) {
+    await page.mouse.wheel(0, 600);
+    await expect.poll(() => page.evaluate(() => scrollY)).toBe(top);
+  }
+  const before = await shown();
+  await row.getByText('Open match').click();
+  await page.getByRole('tab', { name: 'Chat' }).waitFor();
+  await page.goBack();
+  await expect.poll(shown).toEqual(before);
+  await page.context().close();
+});
+
 test('a goal shows on the card of its match, and on no other', async () => {
   const page = await openPredict('demo');
   const match = card(page, 'Liverpool vs Man United');

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import type { PageProps } from '../core/pageProps';
 import { Notice } from '../core/ui/Notice';
+import { useVisitState } from '../core/ui/useVisitState';
 import { filterResults, RESULT_FILTERS, type ResultFilter } from '../domain/picks/history';
 import './HistoryPage.css';
 import { HistoryRow } from './history/HistoryRow';
@@ -23,7 +24,7 @@ function ListEnd({ onNear }: { onNear(): void }) {
 /** Every pick that the person locked, with what came of it. */
 export default function HistoryPage({ user, services }: Pick<PageProps, 'user' | 'services'>) {
   const { rows, stats, isLoading } = useHistory(services.matches, user);
-  const [filter, setFilter] = useState<ResultFilter>('all');
+  const [filter, setFilter] = useVisitState<ResultFilter>('filter', 'all');
   const [limit, setLimit] = useState(SCREENFUL);
   const [openId, setOpenId] = useState<string>();
   const chosen = useMemo(() => filterResults(rows, filter), [rows, filter]);
