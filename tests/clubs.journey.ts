@@ -67,6 +67,12 @@ test('the tab “Clubs” closes a club, and Back then leaves the grid', async (
   await page.getByRole('heading', { name: 'Arsenal', exact: true }).waitFor();
   await sections.getByRole('link', { name: 'Clubs' }).click();
   await tile.waitFor();
+
+  // One press of the page's own button is enough as well, whatever is open.
+  await tile.click();
+  await page.getByRole('button', { name: 'Alert settings' }).click();
+  await page.getByRole('button', { name: 'All clubs' }).click();
+  await tile.waitFor();
   await page.goBack();
   await page.getByRole('region', { name: 'My clubs' }).waitFor();
   await page.context().close();

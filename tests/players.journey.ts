@@ -58,6 +58,19 @@ test('a link through the national side leads to the club, and Back leads to wher
   await page.context().close();
 });
 
+test('in a window of its own, a player’s “← Back” leads to the clubs, also after a look around', async () => {
+  const first = await app.openAs('demo', 'my-players');
+  const opened = first.context().waitForEvent('page');
+  await first.evaluate(`window.open('#/${SEIF_ZAKI.club}', '', 'noopener')`);
+  const page = await opened;
+  await page.getByRole('link', { name: '🌍 Egypt' }).click();
+  await page.getByRole('heading', { name: 'Egypt', exact: true }).waitFor();
+  await page.goBack();
+  await button(page, '← Back').click();
+  await page.getByRole('heading', { name: 'Clubs' }).waitFor();
+  await first.context().close();
+});
+
 test('a picture that an editor uploads appears in another browser, until it is taken back', async () => {
   const face = (page: Page) => page.locator('[data-face] img[src^="data:image"]');
   const editor = await app.openAs('Lina', SEIF_ZAKI.club);

@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
-import { openOver } from '../../core/ui/useVisitState';
+import { closeOver, openOver } from '../../core/ui/useVisitState';
 import type { OpenTeam } from './useClubData';
 
 /** A club that was opened over the grid, and how far down the grid was scrolled. */
@@ -58,6 +58,8 @@ export const useOpenClub = (arg: string | undefined, go: (route: string) => void
     /** Whether the grid is beneath. */
     isOverGrid: !arg,
     open,
-    close: (): void => (arg ? go('clubs') : history.back()),
+    close: (): void => {
+      if (!closeOver()) go('clubs');
+    },
   };
 };

@@ -3,7 +3,7 @@ import type { PageProps } from '../../core/pageProps';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Notice } from '../../core/ui/Notice';
 import { Skeleton } from '../../core/ui/Skeleton';
-import { useVisitState } from '../../core/ui/useVisitState';
+import { goBack, useVisitState } from '../../core/ui/useVisitState';
 import { positionGroup } from '../../domain/clubs/squads';
 import { clubColorVars, NIGHT } from '../../football/clubColor';
 import { useClubColor } from '../../football/useClubColors';
@@ -23,7 +23,7 @@ interface Props extends PageProps {
 }
 
 function Player({ clubId, playerId, ...page }: Props) {
-  const { services, name, canEditPhotos, go } = page;
+  const { services, name, canEditPhotos } = page;
   const view = usePlayerView(services, clubId, playerId);
   const [kept, openTab] = useVisitState<PlayerTab>('playerTab', 'overview');
   const isReady = view.status === 'ready';
@@ -37,11 +37,7 @@ function Player({ clubId, playerId, ...page }: Props) {
   }, [canonical]);
 
   const back = (
-    <button
-      type="button"
-      class={`btn ${styles.back}`}
-      onClick={() => (history.length > 1 ? history.back() : go('clubs'))}
-    >
+    <button type="button" class={`btn ${styles.back}`} onClick={() => goBack('clubs')}>
       ← Back
     </button>
   );

@@ -23,6 +23,8 @@ export const useVisitState = <T>(key: string, initial: T): [T, (value: T) => voi
 };
 
 interface Entry {
+  /** The app was opened here. */
+  isFirst?: boolean;
   /** It lies over the page's own entry. */
   isOver?: boolean;
   /** The windows that are open on it have entries of their own. */
@@ -35,11 +37,26 @@ export const openOver = (key: string, value: unknown): void => {
   history.pushState(entry, '');
 };
 
+const entryHere = (): Entry => history.state ?? {};
+
+const leaveEntry = (): void => history.go(-1 - (entryHere().level?.windows ?? 0));
+
 /** Closes that as "Back" would, and answers whether there was anything. */
 export const closeOver = (): boolean => {
-  const { isOver = false, level }: Entry = history.state ?? {};
-  if (isOver) history.go(-1 - (level?.windows ?? 0));
+  const { isOver = false } = entryHere();
+  if (isOver) leaveEntry();
   return isOver;
+};
+
+// Later, the history's length also counts the entries that "Back" has left.
+if (globalThis.history?.length === 1) {
+  history.replaceState({ ...history.state, isFirst: true }, '');
+}
+
+/** Goes to the page before this one, or to another if the app was opened here. */
+export const goBack = (otherwise: string): void => {
+  if (entryHere().isFirst) location.hash = `#/${otherwise}`;
+  else leaveEntry();
 };
 
 /** Makes the page start afresh. */

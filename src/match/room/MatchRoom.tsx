@@ -7,7 +7,7 @@ import { belowHead } from '../../core/ui/belowHead';
 import { LoadFailed } from '../../core/ui/LoadFailed';
 import { Skeleton } from '../../core/ui/Skeleton';
 import { useRootMark } from '../../core/ui/useRootMark';
-import { useVisitState } from '../../core/ui/useVisitState';
+import { goBack, useVisitState } from '../../core/ui/useVisitState';
 import { isId } from '../../domain/base/idRules';
 import type { Match, Side } from '../../domain/match/match';
 import {
@@ -39,10 +39,7 @@ import { type RoomRules, useRoomRules } from './useRoomRules';
 import { useScoringSide } from './useScoringSide';
 import { WaitingCard } from './WaitingCard';
 
-const goBack = (): void => {
-  if (history.length > 1) history.back();
-  else location.hash = '#/fixtures';
-};
+const leave = (): void => goBack('fixtures');
 
 /** One match around its playing time, at `room/<league>/<match>`. */
 export default function MatchRoom({ arg = '', ...person }: PageProps) {
@@ -60,7 +57,7 @@ function NoMatch({ onRetry }: { onRetry?(): void }) {
           Try again
         </button>
       )}
-      <button type="button" class="btn" onClick={goBack}>
+      <button type="button" class="btn" onClick={leave}>
         ← Back
       </button>
     </LoadFailed>
@@ -108,7 +105,7 @@ function Room({ match, leagueId, scoring, services, name, roles }: RoomProps) {
   );
   return (
     <div class={styles.room} style={{ '--home': home, '--away': away }}>
-      <MatchHeader match={match} timeline={detail.timeline} scoring={scoring} onBack={goBack} />
+      <MatchHeader match={match} timeline={detail.timeline} scoring={scoring} onBack={leave} />
       {state !== 'closed' && mayGoOn(match) && (
         <MatchAlertBell services={services} matchId={match.id} name={name} />
       )}
