@@ -41,8 +41,8 @@ afterEach(() => {
 });
 
 test('reads what the worker kept, and an empty list of anything else', async () => {
-  stored = [{ ts: 10 }];
-  expect(await readInbox()).toEqual([{ ts: 10 }]);
+  stored = [{ ts: 10, tag: '' }];
+  expect(await readInbox()).toEqual([{ ts: 10, tag: '' }]);
   stored = { ts: 10 };
   expect(await readInbox()).toEqual([]);
   vi.stubGlobal('caches', undefined);
@@ -83,9 +83,19 @@ test('what one person has cleared never comes back for them, but others on the d
 test('on a slow device, new alerts are unread until somebody looks', async () => {
   followServerClock(() => 7_200_000);
   const fromServer = { ts: NOW + 7_200_000 };
-  stored = [{ ts: NOW }];
+  stored = [{ ts: NOW, tag: '' }];
   const entries = [fromServer, ...(await readInbox())];
   expect(unreadCount(entries, NOW)).toBe(2);
   markInboxSeen();
   expect(unreadCount(entries)).toBe(0);
+});
+
+test('on a slow device, a reminder lasts as long as elsewhere, and an offer until the kick-off', async () => {
+  followServerClock(() => 7_200_000);
+  stored = [
+    { ts: NOW, until: NOW + 3_600_000, tag: 'rem:7' },
+    { ts: NOW, until: NOW + 9_000_000, tag: 'qp:7' },
+  ];
+  const ends = (await readInbox()).map(({ until }) => until);
+  expect(ends).toEqual([NOW + 10_800_000, NOW + 9_000_000]);
 });

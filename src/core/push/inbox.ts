@@ -1,4 +1,5 @@
 import type { DeviceInboxEntry } from '../../domain/alerts/inbox';
+import { endOf } from '../../domain/alerts/pushPayload';
 import { INBOX } from '../../domain/alerts/workerCaches';
 import { readNumber, readText, writeText } from '../device/deviceStorage';
 import { pageNow } from '../page/pageClock';
@@ -15,14 +16,18 @@ const storeNow = (key: string): void => writeText(key, String(pageNow()));
 
 const announce = (): void => void window.dispatchEvent(new Event(INBOX_EVENT));
 
-/** The worker has only the device's clock; everything else here goes by the server's. */
+/** The worker has only the device's clock; everything else here goes by the server's, as does an offer's end. */
+const byServerClock = (entry: DeviceInboxEntry): DeviceInboxEntry => {
+  const ts = entry.ts + pageNow() - Date.now();
+  return { ...entry, ts, until: endOf(entry, ts) ?? entry.until };
+};
+
 export const readInbox = async (): Promise<DeviceInboxEntry[]> => {
   try {
     const cache = await caches.open(INBOX.cache);
     const list: unknown = await (await cache.match(INBOX.path))?.json();
-    const offset = pageNow() - Date.now();
     const entries: DeviceInboxEntry[] = Array.isArray(list) ? list : [];
-    return entries.map(entry => entry && { ...entry, ts: entry.ts + offset });
+    return entries.map(entry => entry && byServerClock(entry));
   } catch {
     return [];
   }

@@ -55,7 +55,10 @@ export const MAX_BODY = 200;
 const TRUE_FOR_MS: Readonly<Record<string, number>> = { rem: HOUR_MS, room: 3 * HOUR_MS };
 
 /** When an alert stops being true; undefined for news that stays. */
-const endOf = ({ tag, qp }: PushPayload, ts: number): number | undefined => {
+export const endOf = (
+  { tag, qp }: Pick<PushPayload, 'tag' | 'qp'>,
+  ts: number,
+): number | undefined => {
   const trueFor = TRUE_FOR_MS[tag.split(':')[0]!];
   return qp?.exp ?? (trueFor && ts + trueFor);
 };
