@@ -6,8 +6,11 @@ const WON_KEY = 'domino.won';
 
 export const keepWon = (day: number): void => writeText(WON_KEY, String(day));
 
+/** Only the first try of a day counts. */
+export const stillCounts = (day: number): boolean => day > DominoMeta.get().daily.day;
+
 const count = (day: number, mine: boolean): 'daily_win' | 'daily_loss' | null => {
-  if (day <= DominoMeta.get().daily.day) return null;
+  if (!stillCounts(day)) return null;
   DominoMeta.onDaily({ mine, day });
   return mine ? 'daily_win' : 'daily_loss';
 };

@@ -1,7 +1,9 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { closeTopmost } from '../../../../core/ui/useBackCloses';
 import { DominoHub } from '../../localTransport';
 import { DominoMeta } from '../../stats';
+import type { RoomSnapshot } from '../../types';
 import { keepTutorialSeen } from '../settings/seenOnce';
 import type { TableContext } from '../tableState';
 import { friends } from './friends';
@@ -10,10 +12,14 @@ import type { DominoMountOptions, MountedGame } from './mountOptions';
 
 /** The table has its own tests: here it is only what it was given. */
 const tables: TableContext[] = [];
+let shown: RoomSnapshot;
 vi.mock('../createTable', () => ({
   createTable: (_root: HTMLElement, ctx: TableContext) => {
     tables.push(ctx);
-    return { update() {}, repaint() {}, destroy: () => tables.pop() };
+    const update = (snapshot: RoomSnapshot): void => {
+      shown = snapshot;
+    };
+    return { update, repaint() {}, destroy: () => tables.pop() };
   },
 }));
 
@@ -113,6 +119,23 @@ test('a try at the daily challenge counts when the player leaves it, not when th
   localStorage.setItem('domino.won', '20270209');
   start();
   expect(DominoMeta.get().daily).toMatchObject({ day: 20270209, res: 'win' });
+});
+
+test('"Back" takes no decided challenge for lost', async () => {
+  vi.setSystemTime(new Date(2027, 1, 10, 12));
+  start();
+  await press('daily', 'dailygo');
+  while (shown.pub.session!.winnerSide === null) {
+    await tables[0]!.send({ type: 'continue' });
+    // The player sleeps through the round, and the table waits for them.
+    await vi.advanceTimersByTimeAsync(600_000);
+  }
+  closeTopmost();
+  expect(viewNow()).toBe('menu');
+
+  await press('daily', 'dailygo');
+  closeTopmost();
+  expect(find('[role=alertdialog]')!.textContent).toContain('This game ends here.');
 });
 
 test('friends meet in a lobby, and leaving a running game asks first', async () => {

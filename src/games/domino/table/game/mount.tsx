@@ -15,7 +15,7 @@ import { DominoI18n, errorText, fetchTexts, t } from '../texts/i18n';
 import { PictureDefs } from '../tiles/TilePicture';
 import { showToast } from '../toast';
 import { BackSteps } from './BackSteps';
-import { countLeft, countWon, keepWon } from './dailyTry';
+import { countLeft, countWon, keepWon, stillCounts } from './dailyTry';
 import { invitedTo } from './invite';
 import type { DominoMountOptions, MountedGame, TellHost } from './mountOptions';
 import { finishTutorial, onPanelClick, onPanelInput } from './panelActs';
@@ -113,7 +113,9 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     render(<OpenPanels shell={shell} />, layers.panel);
     render(
       <>
-        {isLeaving && <LeavePanel isOnline={room.mode === 'online'} isDaily={state.daily > 0} />}
+        {isLeaving && (
+          <LeavePanel isOnline={room.mode === 'online'} isDaily={stillCounts(state.daily)} />
+        )}
         <BackSteps shell={shell} />
       </>,
       layers.question,
@@ -227,9 +229,9 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
       else shell.leave();
     },
     leadAway(follow) {
-      const phase = state.snapshot?.pub.phase;
+      const { phase, session } = state.snapshot?.pub ?? {};
       // The daily challenge is a single game.
-      const isOver = phase === 'closed' || (state.daily > 0 && phase === 'gameEnd');
+      const isOver = phase === 'closed' || (state.daily > 0 && session?.winnerSide != null);
       if (follow && room.mode === 'online') {
         // The seat stays the player's.
         follow();
