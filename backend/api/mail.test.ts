@@ -107,6 +107,6 @@ test('Ostrand hears of a call for help, for existing accounts alone', async () =
   expect(answers[0]).toEqual(answers[1]);
   const inbox = Object.values(backend.database.read('app_data/users/Ostrand/inbox') ?? {});
   expect(inbox).toMatchObject([
-    { tag: 'reset:Anna', title: '🔑 Password help requested', url: '/#/admin-users?manage=Anna' },
+    { tag: 'reset:Anna', title: '🔑 Password help asked', url: '/#/admin-users?manage=Anna' },
   ]);
 });

@@ -38,7 +38,7 @@ export const passwordHelpNotice = (name: string, sent: boolean): Notice => ({
 });
 
 export const helpAskedNotice = (name: string): Notice => ({
-  title: '🔑 Password help requested',
+  title: '🔑 Password help asked',
   body: `${name} cannot get back into their account and asked you for help. Tap to send them a reset link or set a temporary password.`,
   tag: `reset:${name}`,
   url: manageLink(name),
