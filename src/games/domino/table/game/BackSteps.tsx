@@ -22,7 +22,10 @@ const stepsOf = (shell: Shell): StepProps[] => {
     steps.push({ onBack: () => shell.leadAway(), onLink: shell.leadAway });
   } else if (view !== 'menu') steps.push({ onBack: () => set({ view: 'menu' }) });
   if (view === 'setup' && kind === 'online') steps.push({ onBack: () => set({ view: 'online' }) });
-  if (view === 'lobby') steps.push({ onBack: shell.stepOut });
+  // A table on this device has no lobby: its file is still on the way.
+  if (view === 'lobby') {
+    steps.push({ onBack: shell.room.mode === 'local' ? shell.leave : shell.stepOut });
+  }
   if (panel) steps.push({ onBack: () => set({ panel: null }) });
   if (panel?.name === 'tutorial') {
     for (let step = 0; step < panel.step; step += 1) {

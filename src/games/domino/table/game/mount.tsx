@@ -242,7 +242,9 @@ export const mount = (el: HTMLElement, options: DominoMountOptions = {}): Mounte
     },
     stay: () => shell.set({ isLeaving: false, follow: null }),
     leave() {
-      const { follow, daily } = state;
+      const { follow } = state;
+      // Whoever leaves before the table has come hasn't seen a tile.
+      const daily = table ? state.daily : 0;
       const isOnline = room.mode === 'online';
       const invited = isOnline && state.invited;
       const hasLeft = isOnline && room.send({ type: 'leave' }).catch(() => {});
