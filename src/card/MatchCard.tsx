@@ -1,7 +1,6 @@
 import { Component } from 'preact';
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { afterPaint } from '../core/loading/afterPaint';
-import { firstPictureStands } from '../core/loading/firstPicture';
 import { pageNow } from '../core/page/pageClock';
 import { useRedraw } from '../core/page/useRedraw';
 import { BigCountdown } from '../core/ui/BigCountdown';
@@ -120,7 +119,6 @@ function Card(props: MatchCardProps) {
   });
 
   useEffect(() => watchLive(card.current), []);
-  useEffect(firstPictureStands, []);
   useEffect(() => {
     resultSoundOnce(match.id, isLocked && pickOutcome(match, pred), finished);
   }, [match.id, state, finished]);

@@ -30,10 +30,8 @@ export function PageFrame(props: Props) {
   const hasMoved = useRef(false);
   if (key !== firstKey.current) hasMoved.current = true;
 
-  // Home's first picture is its card.
-  useEffect(() => {
-    if (page.id !== 'home') firstPictureStands();
-  }, []);
+  // What isn't there by now, only the database can tell.
+  useEffect(firstPictureStands, []);
 
   const Page = PAGES[page.id]!;
   return (
