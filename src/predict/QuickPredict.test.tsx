@@ -2,15 +2,17 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { NO_ANSWER } from '../core/line/noAnswer';
 import { SIGN_IN_SECURELY } from '../core/line/serverCall';
 import type { ServerLock } from '../core/stores/lockPick';
 import { createUsersRepository } from '../core/stores/usersRepository';
 import { createMemoryAdapter, type MemoryAdapter } from '../domain/base/memoryAdapter';
-import type { Match } from '../domain/match/match';
+import type { Choice, Match } from '../domain/match/match';
 import type { UserRecord } from '../domain/people/user';
 import { CHOSEN_ANEW } from '../domain/picks/chosenAnew';
 import { QuickPredict } from './QuickPredict';
 import { type QuickPredictProps, useQuickPredict } from './quick/useQuickPredict';
+import { type Picks, usePicks } from './usePicks';
 
 let reconnect: () => void;
 vi.mock('../core/line/line', async original => ({
@@ -177,6 +179,41 @@ test('only what was pressed goes out with the line: nothing chosen or changed si
   await db.set('app_data/users/Nour/predictions/1/choice', 'L');
   await goOn();
   expect([refusal(), await isLocked(1)]).toEqual([CHOSEN_ANEW, null]);
+});
+
+test('of what was done with a pick here and on its card, only the last counts', async () => {
+  const repo = createUsersRepository(db);
+  let card!: Picks;
+  let goOnWithCard!: () => void;
+  const Card = ({ user }: { user: UserRecord }) => {
+    card = usePicks(repo, 'Nour', user, { notSaved: '', notLocked: 'not locked' });
+    goOnWithCard = reconnect;
+    return null;
+  };
+  const hear = (choice: Choice): void => {
+    const user = { leagues: [2021], predictions: { 2: { choice } } };
+    const strip = { matchesRepo, repo, user, name: 'Nour' };
+    act(() =>
+      render([<Quick key="strip" {...strip} />, <Card key="card" user={user} />], document.body),
+    );
+  };
+  const pressed = () => document.querySelector('[aria-pressed=true]')?.textContent;
+  hear('L');
+  await press('Chelsea');
+  act(() => card.pick(MATCHES[1]!, 'D'));
+  hear('D');
+  expect(pressed()).toBe('Draw');
+
+  db.refuse(() => {
+    throw new Error(NO_ANSWER);
+  });
+  await act(async () => void (await card.lock(MATCHES[1]!, 'D')));
+  expect(card.error).toBe('not locked');
+  db.refuse(() => false);
+  await press('Chelsea');
+  await act(async () => goOnWithCard());
+  expect(await db.get('app_data/users/Nour/predictions/2/confirmed')).toBeNull();
+  expect(pressed()).toBe('Chelsea');
 });
 
 test('when the line breaks between two answers, only the pick that wasn’t locked goes out again', async () => {

@@ -10,6 +10,7 @@ import type { Choice, Match } from '../domain/match/match';
 import { PICKS_CLOSED } from '../domain/match/matchStates';
 import type { PredictionRecord, UserRecord } from '../domain/people/user';
 import type { SettlePatch } from '../domain/picks/points';
+import { isLastAct, noteAct } from './lastActs';
 import { type PickNews, pruneNews, withNews } from './pickNews';
 import { noteArrival, noteChoice, seenChoices } from './seenChoices';
 import { whyRefused } from './whyRefused';
@@ -32,9 +33,6 @@ export interface Picks {
   settle(results: Readonly<Record<string, SettlePatch>>): void;
 }
 
-/** The last thing that was done with each pick, on whichever page: a failure of an earlier one is of no interest. */
-const last = new Map<string, PredictionRecord>();
-
 /**
  * A pick shows at once and is taken back when it is refused; a lock shows when it is stored. The functions stay the
  * same from one drawing to the next.
@@ -56,13 +54,12 @@ export const usePicks = (
   latest.current = { player, stored, name, repo, texts };
 
   const actions = useMemo(() => {
-    const keyOf = (id: Match['id']): string => `${latest.current.name}/${id}`;
     let underWay = 0;
     /** Locks that failed without a line, by the fields that were shown for them then. */
     const unsent = new Map<PredictionRecord, { match: Match; seen: readonly Choice[] }>();
 
     const show = (id: Match['id'], fields: PredictionRecord): void => {
-      last.set(keyOf(id), fields);
+      noteAct(latest.current.name, id, fields);
       setNews(held => pruneNews({ ...held, [id]: fields }, latest.current.stored));
     };
 
@@ -78,7 +75,7 @@ export const usePicks = (
         const reason = isPermissionDenied(failure)
           ? await whyRefused({ repo, name, match }, PICKS_CLOSED)
           : unlessFull(failure, texts.notSaved);
-        if (last.get(keyOf(id)) !== fields) return;
+        if (!isLastAct(name, id, fields)) return;
         setNews(({ [id]: _, ...others }) => others);
         setError(reason);
       }
@@ -93,8 +90,9 @@ export const usePicks = (
       const open: PredictionRecord = { choice, leagueId: match.leagueId };
       const sending: PredictionRecord = { ...open, isSending: true };
       const giveUp = (reason: string, shown = open): false => {
-        // On another page it doesn't show as being sent, and something else may have been chosen there.
-        if (last.get(keyOf(match.id)) === sending) show(match.id, shown);
+        // Something else may have been chosen since, on another page or in "Don't miss out".
+        if (isLastAct(name, match.id, sending)) show(match.id, shown);
+        else setNews(({ [match.id]: _, ...others }) => others);
         setError(reason);
         return false;
       };
@@ -123,7 +121,7 @@ export const usePicks = (
     /** The line is back: nobody has to press twice, but people who have changed the pick since are asked again. */
     const goOn = (): void => {
       for (const [failed, { match, seen }] of unsent) {
-        if (last.get(keyOf(match.id)) !== failed) continue;
+        if (!isLastAct(latest.current.name, match.id, failed)) continue;
         void send(match, failed.choice!, seen);
       }
       unsent.clear();

@@ -11,6 +11,7 @@ import type { Choice, Match } from '../../domain/match/match';
 import { isLive, PICKS_CLOSED } from '../../domain/match/matchStates';
 import type { PredictionRecord, UserRecord } from '../../domain/people/user';
 import { offeredMatches, quickPickMatches, snoozeMatches } from '../../domain/picks/quickPredict';
+import { isLastAct, noteAct } from '../lastActs';
 import { seenChoices } from '../seenChoices';
 import { whyRefused } from '../whyRefused';
 import { loadQuickSnoozes, saveQuickSnoozes } from './quickSnoozeStore';
@@ -35,10 +36,13 @@ type Choices = Readonly<Record<string, Choice | undefined>>;
 const openChoice = (pick: PredictionRecord | undefined): Choice | undefined =>
   pick?.confirmed ? undefined : pick?.choice;
 
-interface ChosenPick {
+interface Tap {
   match: Match;
-  choice: Choice;
+  /** Undefined when the choice was taken back. */
+  choice: Choice | undefined;
 }
+
+type ChosenPick = Tap & { choice: Choice };
 
 type PressedPick = ChosenPick & { seen: readonly Choice[] };
 
@@ -75,7 +79,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   const [live, setLive] = useState<readonly Match[]>([]);
   const now = useClock();
   const [snoozes, setSnoozes] = useState(loadQuickSnoozes);
-  const [tapped, setChoices] = useState<Choices>({});
+  const [taps, setTaps] = useState<readonly Tap[]>([]);
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState('');
   const [sent, setSent] = useState<Sent>();
@@ -96,12 +100,22 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   });
   const matches = sent?.matches ?? still;
   const stored = matches.map(({ id }) => [id, openChoice(user.predictions?.[id])]);
+  /** What was tapped here, unless something else was done with that pick since, here or on a card. */
+  const tapped = taps.filter(tap => isLastAct(name!, tap.match.id, tap));
   // What was chosen elsewhere and not locked is shown as pressed here.
-  const choices: Choices = { ...Object.fromEntries(stored), ...tapped };
+  const choices: Choices = Object.fromEntries([
+    ...stored,
+    ...tapped.map(({ match, choice }) => [match.id, choice]),
+  ]);
   const chosen = matches.flatMap((match): ChosenPick[] => {
     const choice = choices[match.id];
     return choice ? [{ match, choice }] : [];
   });
+
+  const tap = (picks: readonly Tap[]): void => {
+    for (const pick of picks) noteAct(name!, pick.match.id, pick);
+    setTaps([...tapped, ...picks]);
+  };
 
   /** They all go out at once: people may sign out, or put the phone away, before the first one is answered. */
   const lockAll = async (signedIn: string, picks: readonly PressedPick[]): Promise<string> => {
@@ -129,12 +143,10 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     setError('');
     setSent({ matches, locked: [] });
     unsent.current = picks;
+    tap(picks);
     try {
       setError(await lockAll(name, picks));
-      const sentIds = new Set(picks.map(({ match }) => String(match.id)));
-      setChoices(held =>
-        Object.fromEntries(Object.entries(held).filter(([id]) => !sentIds.has(id))),
-      );
+      setTaps(held => held.filter(tap => !picks.some(pick => pick === tap)));
     } catch (failure) {
       setError((failure as Error).message);
     }
@@ -144,8 +156,8 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   // Nobody has to press twice, but only what was pressed goes out: a pick that has changed since is asked about again.
   useReconnect(() => {
     if (error !== NO_CONNECTION) return;
-    const meant = unsent.current.filter(({ match: { id }, choice }) =>
-      chosen.some(pick => pick.match.id === id && pick.choice === choice),
+    const meant = unsent.current.filter(
+      pick => tapped.includes(pick) && matches.some(({ id }) => id === pick.match.id),
     );
     if (meant.length) void lock(meant);
     // When nothing is offered any more, it was too late, and the message about it stays.
@@ -162,7 +174,8 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     /** Changes with every choice that was made elsewhere. */
     stored: stored.join(),
     /** Whether the match's pick was made on a card, and not here. */
-    isFromElsewhere: ({ id }: Match): boolean => Boolean(choices[id]) && !(id in tapped),
+    isFromElsewhere: ({ id }: Match): boolean =>
+      Boolean(choices[id]) && !tapped.some(({ match }) => match.id === id),
     chosen: chosen.length,
     now,
     isBusy,
@@ -170,12 +183,12 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     clearError: (): void => setError(''),
     /** Choosing the same again takes it back. */
     choose: (match: Match, choice: Choice): void =>
-      setChoices({ ...tapped, [match.id]: choices[match.id] === choice ? undefined : choice }),
+      tap([{ match, choice: choices[match.id] === choice ? undefined : choice }]),
     putOff: (): void => {
       const next = snoozeMatches(loadQuickSnoozes(), matches);
       saveQuickSnoozes(next);
       setSnoozes(next);
-      setChoices({});
+      setTaps([]);
       setError('');
     },
     lock: (): Promise<void> =>
