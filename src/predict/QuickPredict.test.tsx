@@ -276,6 +276,17 @@ test('what was chosen elsewhere a moment ago isn’t locked by a tap that was on
   expect(await isLockedByTap()).toBe(true);
 });
 
+test('"Press again" is only about the picks that were chosen then', async () => {
+  const lock = () => document.querySelector('button.wide')!;
+  show({});
+  // On another device.
+  show({ predictions: { 2: { choice: 'D' } } });
+  act(() => void lock().dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 })));
+  expect(lock().textContent).toBe('Press again to lock');
+  await press('Arsenal');
+  expect(lock().textContent).toBe('🔒 Lock all 2 picks');
+});
+
 test('people without any pick yet see one line until they tap it', async () => {
   show({ predictions: {} });
   expect(offered()).toEqual([]);

@@ -26,9 +26,11 @@ export function LockButton(props: Props) {
     const timer = setTimeout(ask, SAID_MS, false);
     return () => clearTimeout(timer);
   }, [isAsking]);
+  // It was asked about other picks than those that would be locked now.
+  useEffect(() => ask(false), [children]);
   const press = (event: MouseEvent): void => {
     if (isIdle) return;
-    const isDoubtful = isStray(event) || (!isAsking && isUnseen?.() === true);
+    const isDoubtful = (!isAsking && isUnseen?.() === true) || isStray(event);
     ask(isDoubtful);
     if (!isDoubtful) onLock();
   };
