@@ -1,7 +1,10 @@
-import { useRef, useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { useKept } from '../../../core/page/useKept';
 import { ROOM_MAX_LEN } from '../../../domain/rooms/roomWindow';
 import styles from './MessageBox.module.css';
+
+/** What is on its way, by person and room: on a bad line, people look elsewhere and come back before it arrives. */
+const underWay = new Map<string, Promise<void>>();
 
 interface Props {
   /** Names the person and the room. */
@@ -15,17 +18,24 @@ interface Props {
 /** The box for a message. It keeps its text until that is sent, and takes more meanwhile. */
 export function MessageBox({ draftKey, isHidden, onSend }: Props) {
   const [text, write] = useKept(`message of ${draftKey}`, '');
-  const [isSending, setSending] = useState(false);
-  const isBusy = useRef(false);
+  const [isSending, setSending] = useState(underWay.has(draftKey));
 
-  const send = async (): Promise<void> => {
-    if (isBusy.current || !text.trim()) return;
-    isBusy.current = true;
+  useEffect(() => {
+    underWay.get(draftKey)?.then(() => {
+      setSending(false);
+      write(now => now);
+    });
+  }, []);
+
+  const send = (): void => {
+    if (underWay.has(draftKey) || !text.trim()) return;
+    const sending = onSend(text).then(isSent => {
+      underWay.delete(draftKey);
+      setSending(false);
+      if (isSent) write(now => (now.startsWith(text) ? now.slice(text.length).trimStart() : now));
+    });
+    underWay.set(draftKey, sending);
     setSending(true);
-    const isSent = await onSend(text);
-    isBusy.current = false;
-    setSending(false);
-    if (isSent) write(now => (now.startsWith(text) ? now.slice(text.length).trimStart() : now));
   };
 
   return (
@@ -34,7 +44,7 @@ export function MessageBox({ draftKey, isHidden, onSend }: Props) {
       hidden={isHidden}
       onSubmit={event => {
         event.preventDefault();
-        void send();
+        send();
       }}
     >
       <input

@@ -1,0 +1,28 @@
+// @vitest-environment happy-dom
+import { render } from 'preact';
+import { act } from 'preact/test-utils';
+import { expect, test, vi } from 'vitest';
+import { MessageBox } from './MessageBox';
+
+test('a message on its way isn’t sent twice by people who look elsewhere and come back', async () => {
+  let arrive = (_: boolean): void => {};
+  const onSend = vi.fn(() => new Promise<boolean>(resolve => (arrive = resolve)));
+  const enter = (): HTMLInputElement => {
+    act(() =>
+      render(<MessageBox draftKey="Anna/1" isHidden={false} onSend={onSend} />, document.body),
+    );
+    return document.querySelector('input')!;
+  };
+  const send = () => act(() => document.querySelector('button')!.click());
+
+  const box = enter();
+  box.value = 'What a goal';
+  act(() => void box.dispatchEvent(new Event('input')));
+  send();
+  act(() => render(null, document.body));
+  expect(enter().value).toBe('What a goal');
+  send();
+  expect(onSend).toHaveBeenCalledTimes(1);
+  arrive(true);
+  await expect.poll(() => document.querySelector('input')!.value).toBe('');
+});
