@@ -21,6 +21,13 @@ test('a message carries the server’s time and reaches the room', async () => {
   expect(message.ts - AHEAD_MS).toBeGreaterThanOrEqual(before);
 });
 
+test('a message that is refused for its age, as after a tunnel, is sent anew', async () => {
+  const { db, room } = setup();
+  db.refuse(vi.fn().mockReturnValueOnce(true));
+  const id = await room.send('Anna', 502, 'Goal!');
+  expect(await db.get(`app_data/matchchat/502/${id}/text`)).toBe('Goal!');
+});
+
 test('one moderator’s slow mode leaves another’s closing alone', async () => {
   const { db, room } = setup();
   await Promise.all([

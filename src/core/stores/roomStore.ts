@@ -1,6 +1,7 @@
 import { childrenOf } from '../../domain/base/childrenOf';
 import type { DbAdapter, OnError, Stop } from '../../domain/base/dbAdapter';
 import { isId, requireId, STRICT_NAME_PATTERN } from '../../domain/base/idRules';
+import { isPermissionDenied } from '../../domain/base/isPermissionDenied';
 import { isRecord } from '../../domain/base/isRecord';
 import {
   checkRoomMessage,
@@ -10,6 +11,7 @@ import {
   type RoomLeagueSwitches,
   type RoomMute,
 } from '../../domain/rooms/roomWindow';
+import { QUIET_WRITE, type WriteOptions } from '../database/quietWrite';
 import { createReportStore } from './reportStore';
 import { ROOM_LEAGUES, watchRoomLeagues } from './roomLeagues';
 import { stamp } from './stamp';
@@ -66,12 +68,19 @@ export const createRoomStore = (db: DbAdapter) => {
       const message = checkRoomMessage(typed);
       if (!message.ok) throw new Error(message.error);
       const path = chatRoomPath(room);
-      const offset = await db.clockReady();
-      // The room shows the highest ids, so they mustn't depend on a device's clock, which may be wrong.
-      const ts = Date.now() + offset;
-      const id = newMessageKey(ts);
-      await db.set(`${path}/${id}`, { user: name, text: message.text, ts });
-      return id;
+      const put = async (options?: WriteOptions): Promise<string> => {
+        const offset = await db.clockReady();
+        // The room shows the highest ids, so they mustn't depend on a device's clock, which may be wrong.
+        const ts = Date.now() + offset;
+        const id = newMessageKey(ts);
+        await db.set(`${path}/${id}`, { user: name, text: message.text, ts }, options);
+        return id;
+      };
+      return put(QUIET_WRITE).catch(error => {
+        if (!isPermissionDenied(error)) throw error;
+        // It may have waited for the line, and rooms refuse old messages.
+        return put();
+      });
     },
 
     subscribeControl: (
