@@ -14,6 +14,7 @@ import {
   SIGN_IN,
 } from './scripts/build/chunks.ts';
 import { compiledAhead } from './scripts/build/compiledAhead.ts';
+import { filesFirst } from './scripts/build/filesFirst.ts';
 import { packTexts } from './scripts/build/packTexts.ts';
 import {
   filesAhead,
@@ -61,6 +62,7 @@ export default defineConfig({
     preact(),
     altTexts(),
     socketsAlone(),
+    filesFirst(),
     themeInPage(),
     filesAhead({
       APP_FILES: FIRST_PICTURE,

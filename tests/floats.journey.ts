@@ -183,12 +183,19 @@ test('over a game, a goal takes one line on the upper row, and no tile moves', a
 });
 
 test('a window whose file didn’t arrive says so, and opens at the next tap', async () => {
-  const page = await app.openAs('demo', '/terms.html', { serviceWorkers: 'block' });
-  await page.route(/\/WhatsNew-/, route => route.abort());
+  const userAgent = 'Chrome/150.0.0.0';
+  const page = await app.openAs('demo', '/terms.html', { serviceWorkers: 'block', userAgent });
+  const asked: string[] = [];
+  await page.route(/\/WhatsNew-/, route => {
+    asked.push(route.request().resourceType());
+    return route.abort();
+  });
   await page.goto(`${app.game.origin}/#/settings`);
   const news = page.getByRole('button', { name: /^🆕 What's new/ });
   await news.click();
   await untilRead(page.getByText('Could not open What’s new. Try again.'));
+  // This browser never asks again for a module that didn't arrive, so it may not hear of it before it has.
+  expect(asked).not.toContain('script');
   await page.unroute(/\/WhatsNew-/);
   await news.click();
   await page.getByRole('dialog', { name: "What's new" }).waitFor();

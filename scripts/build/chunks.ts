@@ -296,7 +296,7 @@ export const KEPT_NAMES = [
 ];
 
 /** Whoever can ask for another file already has these, except before signing in. */
-const ALWAYS_THERE = /\/(?:entry|home|after|backend)-/;
+const ALWAYS_THERE = /\/(?:rolldown-runtime|entry|home)-/;
 const BEFORE_HOME = /\b(?:entry|sign-in)-/;
 
 interface Host {
@@ -304,11 +304,10 @@ interface Host {
   hostType: 'html' | 'js';
 }
 
-/**
- * The files to fetch along with one that loads on demand, so that they don't come one after another. The first of
- * them is that one itself.
- */
-export const filesAlong = (_: string, files: string[], { hostId, hostType }: Host): string[] =>
-  hostType === 'html' || BEFORE_HOME.test(hostId)
-    ? files
-    : files.filter((name, place) => !place || !ALWAYS_THERE.test(name));
+/** The files to fetch for one that loads on demand: that one itself, and then whatever it waits for. */
+export const filesAlong = (file: string, files: string[], { hostId, hostType }: Host): string[] => {
+  if (hostType === 'html') return files;
+  const [own = file, ...others] = files;
+  const isMissing = (name: string) => BEFORE_HOME.test(hostId) || !ALWAYS_THERE.test(name);
+  return [own, ...others.filter(isMissing)];
+};
