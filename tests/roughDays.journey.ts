@@ -93,6 +93,18 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
     },
   );
 
+  test('when the file that signs in securely comes only at the second try', async () => {
+    const page = await openTall({ storageState: await app.deviceOf('Lina') });
+    let isLost = true;
+    await page.route(/\/backend-/, request => (isLost ? request.abort() : request.continue()));
+    await goToPredict(page);
+    await choice(page, 'Draw').click();
+    isLost = false;
+    await page.clock.fastForward(10 * SECOND);
+    await pressLock(card(page));
+    await lockedCard(page).waitFor();
+  });
+
   test('when the connection breaks every 10 s', async () => {
     const page = await openTall({ storageState: await app.deviceOf('Karim') });
     const sockets: WebSocketRoute[] = [];

@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'preact/hooks';
+import { useReconnect } from '../core/line/line';
 import { quietMoment } from '../core/loading/firstPicture';
 import { loadExtra } from '../core/loading/loadExtra';
 import { useLoaded } from '../core/page/useLoaded';
@@ -22,12 +23,14 @@ export const NO_ROLES: Role[] = [];
 
 /** The page acts in this person's name only. */
 export const useActingName = (name: string): void => {
-  useEffect(() => {
-    secureSession().then(
+  const act = (): void =>
+    void secureSession().then(
       secure => secure.actFor(name),
       () => {},
     );
-  }, [name]);
+  useEffect(act, [name]);
+  // The sign-in's file may have been lost with the line.
+  useReconnect(act);
 };
 
 /**
