@@ -19,10 +19,13 @@ const isReadable = (element: Element, leastInk: number): boolean => {
     ink *= Number(getComputedStyle(one).opacity);
   }
   if (ink < leastInk) return false;
-  return [0.1, 0.5, 0.9].every(part => {
-    const seen = document.elementFromPoint(left + part * width, top + height / 2);
-    return seen !== null && (element.contains(seen) || seen.contains(element));
-  });
+  // Beside a round mark in its corner, something else may be seen: each line and each mark counts by itself.
+  return [...words.getClientRects()].every(box =>
+    [0.1, 0.5, 0.9].every(part => {
+      const seen = document.elementFromPoint(box.left + part * box.width, box.top + box.height / 2);
+      return seen !== null && (element.contains(seen) || seen.contains(element));
+    }),
+  );
 };
 
 /** Waits until people can read it: all of it in the window, in its colour, and under nothing. */
