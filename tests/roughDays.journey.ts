@@ -93,6 +93,18 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
     },
   );
 
+  test('when the browser never asks again for the first picture’s file, which got lost', async () => {
+    const page = await openTall({ serviceWorkers: 'block' });
+    let starts = 0;
+    await page.route(`${app.game.origin}/`, request => {
+      starts += 1;
+      return request.continue();
+    });
+    await page.route(/\/sign-in-/, request => (starts > 1 ? request.continue() : request.abort()));
+    await page.goto(app.game.origin);
+    await page.getByLabel('Username').waitFor();
+  });
+
   test('when the file that signs in securely comes only at the second try', async () => {
     const page = await openTall({ storageState: await app.deviceOf('Lina') });
     let isLost = true;

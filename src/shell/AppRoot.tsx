@@ -3,7 +3,8 @@ import { savedUserName } from '../core/device/currentUser';
 import { afterFirstPicture } from '../core/loading/firstPicture';
 import { lazyPage } from '../core/loading/lazyPage';
 import { loadExtra } from '../core/loading/loadExtra';
-import { freshImport } from '../core/loading/staleGuard';
+import { fetchServedBuild } from '../core/loading/newBuild';
+import { freshImport, reloadOnce } from '../core/loading/staleGuard';
 import { applyTheme, loadTheme } from '../core/look/theme';
 import { useLoaded } from '../core/page/useLoaded';
 import type { Services } from '../core/services';
@@ -22,8 +23,21 @@ interface Props {
   services(): Promise<Services>;
 }
 
+/**
+ * For the first picture. Some browsers never ask again for a file that didn't arrive, and there is nothing yet that a
+ * new start would lose.
+ */
+const orStartAnew = async <T,>(file: Promise<T>): Promise<T> => {
+  try {
+    return await file;
+  } catch (error) {
+    if (await fetchServedBuild()) reloadOnce();
+    throw error;
+  }
+};
+
 const AuthScreen = lazyPage(
-  async () => (await import('./auth/AuthScreen')).AuthScreen,
+  async () => (await orStartAnew(import('./auth/AuthScreen'))).AuthScreen,
   <Booting />,
 );
 
@@ -33,7 +47,7 @@ const loadSignedIn = () => freshImport(() => import('./signedInApp'));
 let app: { SignedIn: typeof SignedIn; services: Services } | undefined;
 
 const loadApp = async (services: Props['services']): Promise<void> => {
-  const [module, ready] = await Promise.all([loadSignedIn(), services()]);
+  const [module, ready] = await Promise.all([orStartAnew(loadSignedIn()), services()]);
   await module.prepareShell();
   app = { SignedIn: module.SignedIn, services: ready };
 };
