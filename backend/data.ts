@@ -9,6 +9,7 @@ import { lockFolder } from './base/folderLock';
 import { createAccess } from './database/access';
 import { createAmounts } from './database/amounts';
 import { createDatabase, type Database } from './database/database';
+import { createLeagueCodes } from './database/leagueCodes';
 import { createLedger } from './database/ledger';
 import { openLeftWrites } from './database/leftWrites';
 import { createParcels } from './database/parcels';
@@ -53,8 +54,16 @@ const openServices = async (folder: string, { clock, origin, post }: Options): P
   await accounts.ensure(OWNER_NAME);
   const access = createAccess(tree, database, clock);
   const amounts = createAmounts(tree, database, clock);
+  const leagueCodes = createLeagueCodes(tree, clock);
   const leftWrites = await openLeftWrites(tree, access, clock);
-  const rehearseWrite = createRehearsal({ tree, access, amounts, leftWrites, clock });
+  const rehearseWrite = createRehearsal({
+    tree,
+    access,
+    amounts,
+    leagueCodes,
+    leftWrites,
+    clock,
+  });
   const ledger = createLedger(tree.size);
   const turns = createTurns();
   const socket = createDatabaseSocket(
@@ -63,6 +72,7 @@ const openServices = async (folder: string, { clock, origin, post }: Options): P
       parcels: createParcels(tree),
       access,
       amounts,
+      leagueCodes,
       ledger,
       leftWrites,
       turns,

@@ -10,11 +10,11 @@ import {
 } from '../../src/domain/people/accounts';
 import { SUSPENDED } from '../../src/domain/people/owner';
 import type { UserRecord } from '../../src/domain/people/user';
+import { createGuesses, createTries } from '../base/tries';
 import { type Caller, hasAccount, isBanned, rightsOf } from '../database/caller';
 import type { Database } from '../database/database';
 import { isPassword, passwordFields } from './passwords';
 import type { Identity, Tokens } from './tokens';
-import { createGuesses, createTries } from './tries';
 
 export interface Refusal {
   status: 400 | 401 | 403 | 409 | 429;

@@ -1,5 +1,5 @@
 import { removalOf } from '../accounts/removal';
-import { createTries } from '../accounts/tries';
+import { createTries } from '../base/tries';
 import { isOwner } from '../database/caller';
 import { type MakeEndpoints, refuse, reply } from './endpoint';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createTries } from '../accounts/tries';
+import { createTries } from '../base/tries';
 import { createRateLimit } from './rateLimit';
 
 test('a clock that went ahead and comes back keeps nobody waiting', () => {

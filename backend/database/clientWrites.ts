@@ -3,15 +3,26 @@ import type { Access } from './access';
 import type { Amounts } from './amounts';
 import type { Caller, Person } from './caller';
 import type { Put } from './journalLines';
+import type { LeagueCodes } from './leagueCodes';
 import { type LeftWrite, type LeftWrites, putOf } from './leftWrites';
 import { nodeHash, nodeSize } from './nodes';
 import type { TreeStore } from './treeStore';
-import { type Answer, BadRequest, type Body, OK, REFUSED, STALE, stepsOf } from './wire';
+import {
+  type Answer,
+  BadRequest,
+  type Body,
+  OK,
+  REFUSED,
+  STALE,
+  stepsOf,
+  TOO_MANY_TRIES,
+} from './wire';
 
 interface World {
   tree: TreeStore;
   access: Access;
   amounts: Amounts;
+  leagueCodes: LeagueCodes;
   leftWrites: LeftWrites;
   clock(): number;
   session: string;
@@ -59,6 +70,7 @@ export const createClientWrites = ({
   tree,
   access,
   amounts,
+  leagueCodes,
   leftWrites,
   clock,
   session,
@@ -78,6 +90,7 @@ export const createClientWrites = ({
     // Before any look at what is stored: a big place takes long to compare.
     const isOpen = wishes.every(({ path }) => access.isWriter(who, stepsOf(path)));
     if (!isOpen) return REFUSED;
+    if (wishes.some(({ path }) => leagueCodes.mustWait(who, stepsOf(path)))) return TOO_MANY_TRIES;
     const steps = stepsOf(p);
     const isStale = hasChanged(steps, seen);
     // Who may read the value is told that it has changed, and tries again on the new one.

@@ -9,6 +9,7 @@ import { createClientWatches } from './clientWatches';
 import { createClientWrites } from './clientWrites';
 import { createFrameReader, MAX_MESSAGE } from './frames';
 import { createIntake } from './intake';
+import type { LeagueCodes } from './leagueCodes';
 import { type Ledger, mostUntaken, type Payer } from './ledger';
 import type { LeftWrites } from './leftWrites';
 import { createOutbox } from './outbox';
@@ -29,6 +30,7 @@ import {
   SIGN_IN_ENDED,
   stepsOf,
   TOO_LONG,
+  TOO_MANY_TRIES,
 } from './wire';
 
 /** What every connection works on. */
@@ -37,6 +39,7 @@ export interface ConnectionWorld {
   parcels: Parcels;
   access: Access;
   amounts: Amounts;
+  leagueCodes: LeagueCodes;
   ledger: Ledger;
   leftWrites: LeftWrites;
   turns: Turns;
@@ -111,6 +114,11 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
   let isLost = false;
 
   const mayRead = (steps: readonly string[]): boolean => access.mayRead(caller, steps);
+  /** Why somebody can't read a place that they ask for, if so. */
+  const refusalFor = (steps: readonly string[]): Answer | null => {
+    if (!mayRead(steps)) return REFUSED;
+    return world.leagueCodes.mustWait(caller, steps) ? TOO_MANY_TRIES : null;
+  };
   const watches = createClientWatches(tree, parcels, outbox.send);
   const writes = createClientWrites({
     ...world,
@@ -146,14 +154,14 @@ export const createConnection = (world: ConnectionWorld, line: Line): Connection
     g: body => {
       const steps = stepsOf(body.p);
       if (queryOf(body)) throw new BadRequest('The last children can only be watched');
-      return mayRead(steps) ? { s: 'ok', value: parcels.at(steps) } : REFUSED;
+      return refusalFor(steps) ?? { s: 'ok', value: parcels.at(steps) };
     },
     q: body => {
       const steps = stepsOf(body.p);
       const query = queryOf(body);
-      if (!mayRead(steps)) return REFUSED;
-      watches.start(steps, query);
-      return OK;
+      const refusal = refusalFor(steps);
+      if (!refusal) watches.start(steps, query);
+      return refusal ?? OK;
     },
     n: body => {
       watches.stop(stepsOf(body.p), queryOf(body));

@@ -63,6 +63,7 @@ const startWriting = () => {
       mayRead: () => true,
     },
     amounts: { takes: () => true },
+    leagueCodes: { mustWait: () => false },
     leftWrites: { add: async () => true, cancel: async () => {}, happen: async () => {} },
     clock: () => now,
     session: '',

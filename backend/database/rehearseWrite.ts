@@ -2,6 +2,7 @@ import type { Access } from './access';
 import type { Amounts } from './amounts';
 import type { Person } from './caller';
 import { createClientWrites } from './clientWrites';
+import type { LeagueCodes } from './leagueCodes';
 import type { LeftWrites } from './leftWrites';
 import type { TreeStore } from './treeStore';
 
@@ -9,6 +10,7 @@ interface World {
   tree: TreeStore;
   access: Access;
   amounts: Amounts;
+  leagueCodes: LeagueCodes;
   leftWrites: LeftWrites;
   clock(): number;
 }

@@ -22,6 +22,10 @@ export const STALE: Answer = { s: 'datastale', d: 'The stored value has changed'
 export const SERVER_FULL: Answer = { s: 'server_full', d: 'The memory of the server is full' };
 export const DISK_FULL: Answer = { s: 'disk_full', d: 'The disk of the server is full' };
 export const DAY_FULL: Answer = { s: 'day_full', d: 'There is no room for more today' };
+export const TOO_MANY_TRIES: Answer = {
+  s: 'too_many_tries',
+  d: 'Too many tries. Wait a minute and try again.',
+};
 export const TOO_LONG: Answer = { s: 'too_big', d: 'The value is too long' };
 
 /** Something that the real client never sends. */

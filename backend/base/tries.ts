@@ -8,11 +8,11 @@ const MAX_KEPT = 100_000;
 
 const keyOf = (name: string, address: string): string => `${address} ${name}`;
 
-/** Counts wrong passwords for each name and address. */
+/** Counts wrong passwords, or wrong codes, for each name and address. */
 interface Tries {
   /** Minutes until the next try is taken; 0 while one is allowed. */
   lockedFor(name: string, address: string): number;
-  /** To be called before a password is checked, so that many tries at once all count. */
+  /** To be called before it is checked, so that many tries at once all count. */
   begin(name: string, address: string): void;
   forget(name: string, address: string): void;
 }
