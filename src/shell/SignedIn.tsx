@@ -1,4 +1,5 @@
 import { useEffect } from 'preact/hooks';
+import { actFor } from '../core/device/currentUser';
 import type { Services } from '../core/services';
 import { ignoreStrayTaps } from '../core/ui/strayGuard';
 import type { AppControls } from '../domain/app/appControls';
@@ -8,7 +9,6 @@ import { forgetPages } from './lastPages';
 import { Shell } from './Shell';
 import {
   NO_ROLES,
-  useActingName,
   useEveryMinute,
   useFlaggedPhotos,
   usePageWarming,
@@ -34,7 +34,7 @@ interface Props {
 /** The app of one signed-in person: what runs beside the screens, and the shell with them. */
 export function SignedIn(props: Props) {
   const { services, name, user, controls, changeUser, onSignOut } = props;
-  useActingName(name);
+  useEffect(() => actFor(name), [name]);
   useLiveUser(services, name, changeUser, props.onRefused);
   useFlaggedPhotos(services);
   useUploads(services);

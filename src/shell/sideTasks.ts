@@ -1,5 +1,4 @@
 import { useEffect, useRef } from 'preact/hooks';
-import { useReconnect } from '../core/line/line';
 import { quietMoment } from '../core/loading/firstPicture';
 import { loadExtra } from '../core/loading/loadExtra';
 import { useLoaded } from '../core/page/useLoaded';
@@ -15,23 +14,10 @@ import { OWNER_NAME } from '../domain/people/owner';
 import type { Role } from '../domain/people/roles';
 import { timeZone } from '../you/timeZone';
 import { pageAt } from './pages';
-import { secureSession } from './secure';
 
 /** What a signed-in page does beside its screens. A task that fails leaves everything as it was. */
 
 export const NO_ROLES: Role[] = [];
-
-/** The page acts in this person's name only. */
-export const useActingName = (name: string): void => {
-  const act = (): void =>
-    void secureSession().then(
-      secure => secure.actFor(name),
-      () => {},
-    );
-  useEffect(act, [name]);
-  // The sign-in's file may have been lost with the line.
-  useReconnect(act);
-};
 
 /**
  * Undefined until they are known. The owner's are never read: the owner may do everything. After a refusal they are

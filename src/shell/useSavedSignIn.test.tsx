@@ -27,7 +27,6 @@ vi.mock('./secure', () => ({
     authSettled: async () => auth,
     wasEnded: () => wasEnded,
     whenFollowed: async () => follows(),
-    actFor: () => {},
     endSecureSession: async () => {},
   }),
 }));

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'preact/hooks';
-import { CURRENT_USER_KEY, savedUserName } from '../core/device/currentUser';
+import { actFor, CURRENT_USER_KEY, savedUserName } from '../core/device/currentUser';
 import { removeText, writeText } from '../core/device/deviceStorage';
 import type { Services } from '../core/services';
 import { clearLastUser, readLastUser, saveLastUser } from '../core/session/lastUser';
@@ -76,9 +76,8 @@ const checkSavedSignIn = async (
 const endSession = (name: string): Promise<void> =>
   endInTurn(async () => {
     await runSignOutTasks(name);
-    const secure = await secureSession();
-    secure.actFor(null);
-    await secure.endSecureSession();
+    actFor(null);
+    await (await secureSession()).endSecureSession();
   }).catch(() => {});
 
 type SignedOut = Extract<SignInOutcome, { kind: 'out' }>;

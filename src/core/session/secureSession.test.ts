@@ -54,9 +54,10 @@ afterEach(() => {
 
 test('a page gets tokens only for the person it acts for', async () => {
   const secure = await openPage();
+  const { actFor } = await import('../device/currentUser');
   await secure.signInWithServerToken('demo');
   expect(await secure.getIdToken()).toBeNull();
-  secure.actFor('demo');
+  actFor('demo');
   expect(await secure.getIdToken()).toBe('token of demo');
   // Without a line, an old token can't be renewed, but the sign-in itself is still valid.
   auth.currentUser!.getIdToken = async () => Promise.reject(new Error('offline'));

@@ -7,6 +7,7 @@ import {
 } from '@firebase/auth';
 import { authClient } from '../database/authClient';
 import { keepNew } from '../database/newSignIn';
+import { actingName } from '../device/currentUser';
 import { deviceStorage, type KeyValueStore, readRecord, tabStorage } from '../device/deviceStorage';
 import { askOpenly } from '../line/serverCall';
 
@@ -160,22 +161,12 @@ export const whenFollowed = async (name: string): Promise<void> => {
   stop();
 };
 
-let actingName: string | null = null;
-
-/**
- * Sets whom this page acts for; null for nobody. All tabs share one secure sign-in, so another tab may
- * have signed in somebody else. This page then gets no token, and nothing ends up in the wrong account.
- */
-export const actFor = (name: string | null): void => {
-  actingName = name;
-};
-
 const actingUser = async (): Promise<User | null> => {
   const auth = await whenReady();
   // On a slow line, renewing an expired token takes longer.
   if (auth && !auth.currentUser) await within(auth.authStateReady(), SETTLE_WAIT_MS);
   const user = auth?.currentUser;
-  return user && nameOf(user) === actingName ? user : null;
+  return user && nameOf(user) === actingName() ? user : null;
 };
 
 /** Whether the person that this page acts for is signed in securely. */

@@ -1,7 +1,8 @@
 import { render } from 'preact';
 import { useState } from 'preact/hooks';
 import '../../../src/core/ui/base.css';
-import { actFor, startSecureSession } from '../../../src/core/session/secureSession';
+import { actFor } from '../../../src/core/device/currentUser';
+import { startSecureSession } from '../../../src/core/session/secureSession';
 import { ignoreStrayTaps } from '../../../src/core/ui/strayGuard';
 import { type UploadKind, uploadBigFile } from '../../../src/photos/bigUpload';
 import { PhotoReview } from '../../../src/photos/PhotoReview';
