@@ -5,6 +5,7 @@ import { clubOfCode } from '../backend/football/clubs';
 import { SAVE_TIMEOUT_MS } from '../src/core/database/firebaseAdapter';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
+import { takeSockets } from './support/takeSockets';
 
 let app: TestApp;
 beforeAll(async () => {
@@ -20,7 +21,7 @@ const FACTS = `app_data/clubfacts/${club.id}`;
 
 /** Some of the page's questions to the database never arrive. */
 const tapLine = async (page: Page, isLost: (message: string) => boolean): Promise<void> => {
-  await page.context().routeWebSocket(/\.ws/, socket => {
+  await takeSockets(page, socket => {
     const server = socket.connectToServer();
     socket.onMessage(message => {
       if (!isLost(String(message))) server.send(message);

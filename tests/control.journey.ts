@@ -3,6 +3,7 @@ import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
 import type { Match } from '../src/domain/match/match';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
+import { takeSockets } from './support/takeSockets';
 import { tapTwice } from './support/tapTwice';
 
 let app: TestApp;
@@ -236,7 +237,7 @@ const openWithFate = async (route: string) => {
   const page = await app.openAs('Ostrand', '/version.json');
   let fate: Fate = 'stored';
   let line: WebSocketRoute | undefined;
-  await page.routeWebSocket(/\.ws/, socket => {
+  await takeSockets(page, socket => {
     const server = socket.connectToServer();
     line = socket;
     socket.onMessage(message => {
@@ -345,7 +346,7 @@ describe('refused or lost, the screen shows what is stored', () => {
       if (isDark) held.push(send);
       else send();
     };
-    await page.routeWebSocket(/\.ws/, socket => {
+    await takeSockets(page, socket => {
       const server = socket.connectToServer();
       socket.onMessage(message => carry(() => server.send(message)));
       server.onMessage(message => carry(() => socket.send(message)));

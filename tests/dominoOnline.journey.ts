@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { enterForm, startApp, type TestApp } from './support/app';
 import { startGameProcess } from './support/gameProcess';
 import { MATCH_DAY } from './support/screens';
+import { takeSockets } from './support/takeSockets';
 
 let app: TestApp;
 beforeAll(async () => {
@@ -109,7 +110,7 @@ test('players who aren’t testers see no games', async () => {
 
 /** A train ride: the line to the database never lasts long. */
 const breakLines = (page: Page): Promise<void> =>
-  page.context().routeWebSocket(/./, line => {
+  takeSockets(page, line => {
     line.connectToServer();
     setTimeout(() => line.close().catch(() => {}), 5000);
   });

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Match } from '../src/domain/match/match';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
+import { takeSockets } from './support/takeSockets';
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
@@ -35,7 +36,7 @@ test('a message that could not be sent stays in the box, and is never sent twice
   const page = await app.openAs('Lina', '/terms.html');
   let isCut = false;
   const sockets: WebSocketRoute[] = [];
-  await page.routeWebSocket(/\.ws/, async socket => {
+  await takeSockets(page, async socket => {
     if (isCut) return socket.close();
     socket.connectToServer();
     sockets.push(socket);

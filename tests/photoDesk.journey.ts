@@ -11,6 +11,7 @@ import { PHOTO_EDITORS } from '../src/domain/people/roles';
 import { startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
 import { stopClock } from './support/stopClock';
+import { takeSockets } from './support/takeSockets';
 
 let app: TestApp;
 beforeAll(async () => {
@@ -145,7 +146,7 @@ test('another editor’s decision can be read before it is undone, and the playe
 test('refused or lost, the desk shows what is stored', async () => {
   const page = await app.open('/version.json', { storageState: await app.deviceOf('Lina') });
   let isLost = false;
-  await page.routeWebSocket(/\.ws/, socket => {
+  await takeSockets(page, socket => {
     const server = socket.connectToServer();
     socket.onMessage(message => {
       if (!isLost || !String(message).includes('/starpicks/')) server.send(message);

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { READ_TIMEOUT_MS } from '../src/core/line/noAnswer';
 import { breakableLine, cutOff, enterForm, PASSWORD, startApp, type TestApp } from './support/app';
 import { MATCH_DAY } from './support/screens';
+import { takeSockets } from './support/takeSockets';
 
 let app: TestApp;
 beforeAll(async () => {
@@ -135,7 +136,7 @@ test('a profile that could not be saved is stored with the next press, or never'
 test('a replayed tour starts from what is stored, and no Escape leaves it while it saves', async () => {
   const page = await app.openAs('Farah', 'settings');
   let isStuck = false;
-  await page.context().routeWebSocket(/./, socket => {
+  await takeSockets(page, socket => {
     const server = socket.connectToServer();
     socket.onMessage(message => {
       if (!isStuck) server.send(message);

@@ -12,6 +12,7 @@ import { startGameProcess } from './support/gameProcess';
 import { oneWordMore } from './support/oneWordMore';
 import { pressLock } from './support/pressLock';
 import { MATCH_DAY } from './support/screens';
+import { takeSockets } from './support/takeSockets';
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
@@ -106,7 +107,12 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
   });
 
   test('when the file that signs in securely comes only at the second try', async () => {
-    const page = await openTall({ storageState: await app.deviceOf('Lina') });
+    const storageState = await app.deviceOf('Lina');
+    const earlier = await openTall({ storageState, serviceWorkers: 'block' });
+    await goToPredict(earlier);
+    // From now on, the device remembers the matches.
+    await card(earlier).waitFor();
+    const page = await earlier.context().newPage();
     let isLost = true;
     await page.route(/\/backend-/, request => (isLost ? request.abort() : request.continue()));
     await goToPredict(page);
@@ -120,7 +126,7 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
   test('when the connection breaks every 10 s', async () => {
     const page = await openTall({ storageState: await app.deviceOf('Karim') });
     const sockets: WebSocketRoute[] = [];
-    await page.routeWebSocket(/\.ws/, socket => {
+    await takeSockets(page, socket => {
       socket.connectToServer();
       sockets.push(socket);
     });

@@ -6,6 +6,7 @@ import { CHOSEN_ANEW } from '../src/domain/picks/chosenAnew';
 import { cutOff, enterForm, startApp, type TestApp } from './support/app';
 import { pressLock } from './support/pressLock';
 import { MATCH_DAY } from './support/screens';
+import { takeSockets } from './support/takeSockets';
 
 let app: TestApp;
 beforeAll(async () => {
@@ -56,7 +57,7 @@ test('a lock leaves alone what another device chose a moment before', async () =
   const here = await app.openAs('Yusuf', '/terms.html');
   let isNewsLate = false;
   let heard = '';
-  await here.context().routeWebSocket(/./, socket => {
+  await takeSockets(here, socket => {
     const server = socket.connectToServer();
     // Answers still come: without them, the page would rightly say that there is no line.
     server.onMessage(message => {

@@ -13,6 +13,7 @@ import { tourKey } from '../../src/domain/app/tour';
 import { toList } from '../../src/domain/base/toList';
 import type { Match } from '../../src/domain/match/match';
 import { snoozeMatches } from '../../src/domain/picks/quickPredict';
+import { takeSockets } from './takeSockets';
 
 /** For the option `storageState` of a page. */
 export type Device = Awaited<ReturnType<BrowserContext['storageState']>>;
@@ -50,7 +51,7 @@ const STEP_MS = 120_000;
 
 /** The page's files still arrive, but neither the database nor the server answers. */
 export const cutOff = async (page: Page): Promise<void> => {
-  await page.context().routeWebSocket(/./, socket => socket.close());
+  await takeSockets(page, socket => socket.close());
   await page
     .context()
     .route(/\/(?:api|identitytoolkit|securetoken)[./]/, request => request.abort());
@@ -60,7 +61,7 @@ export const cutOff = async (page: Page): Promise<void> => {
 export const breakableLine = async (page: Page) => {
   let isCut = false;
   const sockets = new Set<WebSocketRoute>();
-  await page.context().routeWebSocket(/./, socket => {
+  await takeSockets(page, socket => {
     if (isCut) return socket.close();
     socket.connectToServer();
     sockets.add(socket);
