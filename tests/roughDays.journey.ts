@@ -182,6 +182,10 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
     await pressLock(card(page));
     const path = await pickPath(page, name);
     await isStored(() => app.game.database.read(path), { confirmed: true });
+
+    await page.evaluate(`location.hash = '#/settings'`);
+    await page.locator('#page').getByRole('button', { name: 'Sign out' }).click();
+    await app.signIn(page, 'Salma');
   });
 
   test('when the app starts without a line: what isn’t known isn’t denied, and comes by itself', async () => {

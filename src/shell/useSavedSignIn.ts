@@ -180,7 +180,8 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
   const signIn = useCallback((name: string, user: UserRecord) => {
     running.current = null;
     rememberName(name);
-    show(enter(name, user));
+    // A browser that keeps nothing would forget the sign-in with the page.
+    show(savedUserName() === name ? enter(name, user) : { state: 'in', name, user });
   }, []);
 
   const signOut = useCallback((name: string) => {
