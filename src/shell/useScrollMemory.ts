@@ -68,9 +68,12 @@ export const useScrollMemory = (key: string): void => {
       }
     };
     window.addEventListener('scroll', onScroll, { passive: true });
+    // Browsers report a scroll with the next frame, and a link may be followed before that.
+    window.addEventListener('click', onScroll, true);
     document.addEventListener('focusin', onFocus);
     return () => {
       window.removeEventListener('scroll', onScroll);
+      window.removeEventListener('click', onScroll, true);
       document.removeEventListener('focusin', onFocus);
     };
   }, []);
