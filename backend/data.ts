@@ -56,27 +56,16 @@ const openServices = async (folder: string, { clock, origin, post }: Options): P
   const amounts = createAmounts(tree, database, clock);
   const leagueCodes = createLeagueCodes(tree, clock);
   const leftWrites = await openLeftWrites(tree, access, clock);
-  const rehearseWrite = createRehearsal({
-    tree,
-    access,
-    amounts,
-    leagueCodes,
-    leftWrites,
-    clock,
-  });
+  const writing = { tree, access, amounts, leagueCodes, leftWrites, clock };
+  const rehearseWrite = createRehearsal(writing);
   const ledger = createLedger(tree.size);
   const turns = createTurns();
   const socket = createDatabaseSocket(
     {
-      tree,
+      ...writing,
       parcels: createParcels(tree),
-      access,
-      amounts,
-      leagueCodes,
       ledger,
-      leftWrites,
       turns,
-      clock,
       callerOf: accounts.callerOf,
       isCurrent: caller => caller.until > Date.now() && accounts.isCurrent(caller),
     },
