@@ -307,6 +307,22 @@ test('after months off, no pick waits for its result, and no old goals are left'
   await again.stop();
 });
 
+test('when a clock that was months ahead goes back, this week has its matches and goals again', async () => {
+  const first = await open();
+  const goalsOf = (game: Game): string[] => game.database.keys('cache_v2/events/data');
+  const [matches, goals] = [fixturesOf(first, 2021), goalsOf(first)];
+  await first.stop();
+  const ahead = await open(first.dataDir, NOW + 170 * 24 * HOUR);
+  await ahead.advance(MINUTE);
+  await ahead.stop();
+  const again = await open(first.dataDir, NOW + MINUTE);
+
+  const soon = matches.filter(({ utcDate }) => Date.parse(utcDate) > NOW).map(({ id }) => id);
+  expect(fixturesOf(again, 2021).map(({ id }) => id)).toEqual(expect.arrayContaining(soon));
+  expect(goalsOf(again)).toEqual(expect.arrayContaining(goals));
+  await again.stop();
+});
+
 test('a folder from an earlier version gets the matches of today, and people keep their picks', async () => {
   const older = await open();
   const { predictions } = user(older, 'demo');

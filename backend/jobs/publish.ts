@@ -163,7 +163,8 @@ export const createPublisher = (database: Database, view: SeasonView): Publisher
 
   return {
     publish: async now => {
-      const before = last || Number(database.read(PUBLISHED));
+      // A clock that was ahead for a while has seen nothing yet of what is still to come.
+      const before = Math.min(last || Number(database.read(PUBLISHED)), now);
       // If the server died now, its next start would see the same matches end once more.
       if (last) await database.write(PUBLISHED, last);
       const ended = fixtures.filter(
