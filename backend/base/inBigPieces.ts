@@ -2,7 +2,7 @@ import type { RequestListener } from 'node:http';
 
 /** So many pieces of a body may be short; with more, all of them must have this many bytes on average. */
 const MOST_SHORT = 100;
-const SHORT = 64;
+const SHORT = 256;
 
 /** Hangs up on anybody who sends a body in single letters: until it is read, each takes hundreds of bytes. */
 export const inBigPieces =

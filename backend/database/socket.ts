@@ -45,7 +45,7 @@ export const createDatabaseSocket = (
     maxPayload: MAX_FRAME_BYTES,
     // Until a message is whole, each piece of it takes hundreds of bytes: single letters would fill the memory.
     maxFragments: 100,
-    maxBufferedChunks: 1000,
+    maxBufferedChunks: 200,
     // One message of each line at a time: a thousand small ones in one breath would all be read before anybody else's.
     allowSynchronousEvents: false,
     // A season's matches come in a tenth of the time. Each message stands on its own, so what is packed once fits all.
