@@ -183,9 +183,10 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
     const path = await pickPath(page, name);
     await isStored(() => app.game.database.read(path), { confirmed: true });
 
-    await page.evaluate(`location.hash = '#/settings'`);
+    await page.evaluate(`window.isTheirs = true; location.hash = '#/settings'`);
     await page.locator('#page').getByRole('button', { name: 'Sign out' }).click();
     await app.signIn(page, 'Salma');
+    expect(await page.evaluate(`window.isTheirs`)).toBeUndefined();
   });
 
   test('when the app starts without a line: what isn’t known isn’t denied, and comes by itself', async () => {

@@ -225,6 +225,11 @@ test('signing out or in counts in every tab', async () => {
   for (let looks = 0; looks < 3; looks += 1) await pass(1);
   expect(shown()).toBe('in Nour at last');
 
+  // Not even a tab without a line shows the next person on this page.
+  follows = () => {
+    stored = LOST;
+  };
+  localStorage.setItem(lastUserKey('Omar'), JSON.stringify(KNOWN));
   const leave = vi.spyOn(location, 'replace').mockReturnValue();
   expect(await follow('Omar')).toEqual(['booting', 'booting']);
   expect(leave).toHaveBeenCalledWith('/');

@@ -49,6 +49,11 @@ const rememberedRoot = (): RootState => {
   return user ? { state: 'in', name, user } : { state: 'booting' };
 };
 
+const openNewPage = (): RootState => {
+  location.replace('/');
+  return { state: 'booting' };
+};
+
 /** Without a remembered account there is nothing to show while the server can't be reached. */
 const offlineUnlessKnown = (root: RootState): RootState => {
   const known = root.state === 'in' ? root : rememberedRoot();
@@ -110,8 +115,7 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
     owner.current ||= name;
     if (owner.current === name) return { state: 'in', name, user };
     saveLastUser(name, user);
-    location.replace('/');
-    return { state: 'booting' };
+    return openNewPage();
   };
 
   const recheck = useCallback(() => setCheck({ cause: 'retry', name: savedUserName() }), []);
@@ -171,7 +175,10 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
       const name = savedUserName();
       // Until it heard of the sign-out, this tab may have kept news of the account.
       if (oldValue && oldValue !== name) clearLastUser(oldValue);
-      setCheck({ cause: 'other-tab', name });
+      if (name && ![name, ''].includes(owner.current)) {
+        // At once: a tab without a line would show them from memory, and act for them with what still waits here.
+        show(openNewPage());
+      } else setCheck({ cause: 'other-tab', name });
     };
     window.addEventListener('storage', follow);
     return () => window.removeEventListener('storage', follow);
@@ -180,17 +187,19 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
   const signIn = useCallback((name: string, user: UserRecord) => {
     running.current = null;
     rememberName(name);
-    // A browser that keeps nothing would forget the sign-in with the page.
-    show(savedUserName() === name ? enter(name, user) : { state: 'in', name, user });
+    show(enter(name, user));
   }, []);
 
   const signOut = useCallback((name: string) => {
+    const isKept = savedUserName() === name;
     running.current = null;
     noteSignOut('by-you');
     clearLastUser(name);
     rememberName(null);
-    show({ state: 'out' });
+    show({ state: isKept ? 'out' : 'booting' });
     leaving.current = endSession(name);
+    // A browser that keeps nothing would forget the next sign-in with this page, so the new page comes before it.
+    if (!isKept) void leaving.current.then(openNewPage);
   }, []);
 
   /** Changes the shown record of this person; nothing happens once somebody else is there. */
@@ -205,7 +214,9 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
 
   useEffect(() => {
     // This may run after the sign-out that follows the change.
-    if (root.state === 'in' && savedUserName() === root.name) saveLastUser(root.name, root.user);
+    if (root.state !== 'in' || savedUserName() !== root.name) return;
+    owner.current ||= root.name;
+    saveLastUser(root.name, root.user);
   }, [root]);
 
   return {
