@@ -136,7 +136,12 @@ export function ChatTab(props: Props) {
           🔇 You are muted until {muteEnd(mute?.until)}. You can still read the chat.
         </p>
       )}
-      <MessageBox draftKey={`${name}/${id}`} isHidden={!mayWrite} onSend={send} />
+      <MessageBox
+        draftKey={`${name}/${id}`}
+        isHidden={!mayWrite}
+        latest={messages?.findLast(({ user }) => user === name)?.text}
+        onSend={send}
+      />
     </section>
   );
 }

@@ -26,3 +26,20 @@ test('a message on its way isn’t sent twice by people who look elsewhere and c
   arrive(true);
   await expect.poll(() => document.querySelector('input')!.value).toBe('');
 });
+
+test('a message that arrived while the page was reloaded doesn’t wait in the box', () => {
+  sessionStorage.setItem('trovalo:unsent:message of Anna/2', '"What a save"');
+  const show = (latest?: string) =>
+    act(() =>
+      render(
+        <MessageBox draftKey="Anna/2" isHidden={false} latest={latest} onSend={vi.fn()} />,
+        document.body,
+      ),
+    );
+  const text = () => document.querySelector('input')!.value;
+  act(() => render(null, document.body));
+  show('Here we go');
+  expect(text()).toBe('What a save');
+  show('What a save');
+  expect(text()).toBe('');
+});

@@ -5,18 +5,22 @@ import styles from './MessageBox.module.css';
 
 /** What is on its way, by person and room: on a bad line, people look elsewhere and come back before it arrives. */
 const underWay = new Map<string, Promise<void>>();
+/** Where this page has sent something, and so hears itself what became of it. */
+const heard = new Set<string>();
 
 interface Props {
   /** Names the person and the room. */
   draftKey: string;
   /** While writing isn't allowed, what was typed waits out of sight. */
   isHidden: boolean;
+  /** The person's newest message in the room. */
+  latest?: string;
   /** Answers whether it was sent. */
   onSend(text: string): Promise<boolean>;
 }
 
 /** The box for a message. It keeps its text until that is sent, and takes more meanwhile. */
-export function MessageBox({ draftKey, isHidden, onSend }: Props) {
+export function MessageBox({ draftKey, isHidden, latest, onSend }: Props) {
   const [text, write] = useKept(`message of ${draftKey}`, '');
   const [isSending, setSending] = useState(underWay.has(draftKey));
 
@@ -26,6 +30,10 @@ export function MessageBox({ draftKey, isHidden, onSend }: Props) {
       write(now => now);
     });
   }, []);
+  // If the page was reloaded while a message was on its way, that may have arrived, and doesn't wait in the box.
+  useEffect(() => {
+    if (latest && !heard.has(draftKey)) write(now => (now.trim() === latest ? '' : now));
+  }, [latest]);
 
   const send = (): void => {
     if (underWay.has(draftKey) || !text.trim()) return;
@@ -35,6 +43,7 @@ export function MessageBox({ draftKey, isHidden, onSend }: Props) {
       if (isSent) write(now => (now.startsWith(text) ? now.slice(text.length).trimStart() : now));
     });
     underWay.set(draftKey, sending);
+    heard.add(draftKey);
     setSending(true);
   };
 
