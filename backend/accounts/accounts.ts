@@ -42,8 +42,11 @@ export interface Accounts {
   isPassword(name: string, password: string): Promise<boolean>;
   /** Whether the account has a password that somebody chose, and not one that was printed at a start. */
   hasOwnPassword(name: string): boolean;
-  /** Sets a password that the person or the owner has chosen: it ends all older sign-ins. */
-  setPassword(name: string, password: string): Promise<void>;
+  /**
+   * Sets a password that the person or the owner has chosen: it ends all older sign-ins. Wrong guesses at the old one
+   * no longer count at the address where it was chosen.
+   */
+  setPassword(name: string, password: string, address?: string): Promise<void>;
   /** The bearer of a valid ID token. */
   callerOf(idToken: unknown): Promise<Caller | null>;
   /** Whether the account still exists and its sign-ins have not been ended since. */
@@ -186,7 +189,7 @@ export const createAccounts = (
 
     hasOwnPassword: name => database.read(`${userPath(name)}/ownPassword`) === true,
 
-    setPassword: async (name, password) => {
+    setPassword: async (name, password, address = '') => {
       const secret = { ...(await passwordFields(password, name)), ownPassword: true };
       const values = Object.entries(secret).map(([field, value]) => [
         `${userPath(name)}/${field}`,
@@ -196,6 +199,7 @@ export const createAccounts = (
         ...Object.fromEntries(values),
         [`${ROUNDS}/${name}`]: roundOf(name) + 1,
       });
+      tries.forget(name, address);
     },
 
     callerOf: async idToken => {

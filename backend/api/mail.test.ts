@@ -77,6 +77,8 @@ test('a link is good for an hour', async () => {
   expect(await mail('reset-confirm', { token, password: 'too late' })).toMatchObject({ ok: false });
   const next = await askForLink();
   now += HOUR - 1;
+  // Most people who need a new password have tried the old one too often, on more than one device.
+  for (let tries = 0; tries < 10; tries += 1) await canSignIn('forgotten');
   expect(await mail('reset-confirm', { token: next, password: 'in time' })).toMatchObject({
     ok: true,
   });

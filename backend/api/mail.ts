@@ -70,12 +70,12 @@ export const mailEndpoints: MakeEndpoints = world => {
       await request(text(body.email).toLowerCase(), address);
       return reply({ ok: true, message: SENT });
     },
-    'reset-confirm': async ({ body: { token, password } }) => {
+    'reset-confirm': async ({ body: { token, password }, address }) => {
       // A password that is too short must not cost the link.
       if (typeof password !== 'string' || isTooShort(password)) return refuse(400, TOO_SHORT);
       const name = await links.use(token);
       if (!name || !hasAccount(database, name)) return refuse(400, SPENT);
-      await accounts.setPassword(name, password);
+      await accounts.setPassword(name, password, address);
       // The next link would go to every phone that somebody else signed in with. The person's own come back at sign-in.
       await database.write(`${DEVICES}/${name}`, null);
       return reply({ ok: true, name });
