@@ -10,6 +10,7 @@ import { createMemoryAdapter, type MemoryAdapter } from '../domain/base/memoryAd
 import type { Choice, Match } from '../domain/match/match';
 import type { UserRecord } from '../domain/people/user';
 import { CHOSEN_ANEW } from '../domain/picks/chosenAnew';
+import { noteAct } from './lastActs';
 import { QuickPredict } from './QuickPredict';
 import { type QuickPredictProps, useQuickPredict } from './quick/useQuickPredict';
 import { type Picks, usePicks } from './usePicks';
@@ -174,6 +175,13 @@ test('only what was pressed goes out with the line: nothing chosen or changed si
   await goOn();
   expect([refusal(), await isLocked(1)]).toEqual([undefined, null]);
 
+  // Chosen on a card, whose choice waits for the line as well: the strip hasn't been drawn anew.
+  await lose();
+  noteAct('Nour', 1, {});
+  await goOn();
+  expect([refusal(), await isLocked(1)]).toEqual([undefined, null]);
+  await press('Draw');
+
   // Changed on a card or another device, not in the strip.
   await lose();
   await db.set('app_data/users/Nour/predictions/1/choice', 'L');
@@ -276,6 +284,16 @@ test('what was chosen elsewhere a moment ago isn’t locked by a tap that was on
   expect(await isLockedByTap()).toBe(true);
 });
 
+test('a choice made on another device since the tap here isn’t overruled unseen', async () => {
+  show({});
+  await press('Arsenal');
+  await db.set('app_data/users/Nour/predictions/1/choice', 'D');
+  show({ predictions: { 1: { choice: 'D' } } });
+  await press('🔒 Lock my pick');
+  expect(refusal()).toBe(CHOSEN_ANEW);
+  expect(document.querySelector('[aria-pressed=true]')?.textContent).toBe('Draw');
+});
+
 test('"Press again" is only about the picks that were chosen then', async () => {
   const lock = () => document.querySelector('button.wide')!;
   show({});
@@ -285,6 +303,20 @@ test('"Press again" is only about the picks that were chosen then', async () => 
   expect(lock().textContent).toBe('Press again to lock');
   await press('Arsenal');
   expect(lock().textContent).toBe('🔒 Lock all 2 picks');
+});
+
+test('on a short screen, every pick made elsewhere is shown before it is locked', async () => {
+  // No row fits into the list.
+  vi.spyOn(HTMLLIElement.prototype, 'getBoundingClientRect').mockReturnValue(
+    new DOMRect(0, 50, 9, 9),
+  );
+  show({ predictions: { 1: { choice: 'D' }, 2: { choice: 'D' } } });
+  await press('🔒 Lock all 2 picks');
+  await press('Press again to lock');
+  expect(db.writes).toEqual([]);
+  await press('Press again to lock');
+  expect(await db.get('app_data/users/Nour/predictions/2/confirmed')).toBe(true);
+  vi.restoreAllMocks();
 });
 
 test('people without any pick yet see one line until they tap it', async () => {

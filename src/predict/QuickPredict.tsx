@@ -1,4 +1,4 @@
-import { useRef } from 'preact/hooks';
+import { useRef, useState } from 'preact/hooks';
 import { Failure } from '../core/ui/Failure';
 import { LockButton } from '../core/ui/LockButton';
 import { isStray, noteChange, useNoteChange } from '../core/ui/strayTap';
@@ -30,6 +30,8 @@ function LastRefusal({ text, onClose }: { text: string; onClose(): void }) {
 export function QuickPredict(props: QuickPredictState) {
   const { matches, locked, isFolded, choices, chosen, now, isBusy, error, ...act } = props;
   const list = useRef<HTMLUListElement>(null);
+  /** Matches with their choices that were in view when the lock was pressed. */
+  const [seen] = useState(() => new Set<string>());
   // What another device has just chosen would be locked as well: a finger on its way hasn't seen that.
   useNoteChange(act.stored, () => {
     if (list.current) noteChange(list.current.getBoundingClientRect().top);
@@ -46,14 +48,18 @@ export function QuickPredict(props: QuickPredictState) {
   const showUnseen = (): boolean => {
     const rows = list.current!;
     const view = rows.getBoundingClientRect();
-    const hidden = [...rows.children].find((row, place) => {
+    const unseen = [...rows.children].flatMap((row, place) => {
+      const match = matches[place]!;
+      const pick = `${match.id} ${choices[match.id]}`;
       const { top, bottom } = row.getBoundingClientRect();
-      return (
-        act.isFromElsewhere(matches[place]!) && (top < view.top - 1 || bottom > view.bottom + 1)
-      );
+      if (top >= view.top - 1 && bottom <= view.bottom + 1) seen.add(pick);
+      return act.isFromElsewhere(match) && !seen.has(pick) ? [{ row, pick }] : [];
     });
-    hidden?.scrollIntoView({ block: 'nearest' });
-    return hidden !== undefined;
+    const next = unseen[0];
+    if (!next) return false;
+    next.row.scrollIntoView({ block: 'nearest' });
+    seen.add(next.pick);
+    return true;
   };
   return (
     <dialog open class="quick" aria-label="Quick predict">

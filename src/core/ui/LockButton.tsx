@@ -8,7 +8,7 @@ interface Props {
   /** There is nothing to lock now, but the button keeps its place, and the keyboard's focus. */
   isIdle?: boolean;
   disabled?: boolean;
-  /** Whether the person may not have seen everything that would be locked. A second press shows that they have. */
+  /** Whether the person may not have seen everything that would be locked. Each press asks, and shows more of it. */
   isUnseen?(): boolean;
   onLock(): void;
   children: ComponentChildren;
@@ -30,7 +30,7 @@ export function LockButton(props: Props) {
   useEffect(() => ask(false), [children]);
   const press = (event: MouseEvent): void => {
     if (isIdle) return;
-    const isDoubtful = (!isAsking && isUnseen?.() === true) || isStray(event);
+    const isDoubtful = isUnseen?.() === true || isStray(event);
     ask(isDoubtful);
     if (!isDoubtful) onLock();
   };

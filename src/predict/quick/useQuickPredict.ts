@@ -40,11 +40,11 @@ interface Tap {
   match: Match;
   /** Undefined when the choice was taken back. */
   choice: Choice | undefined;
+  /** For the lock. Whatever was chosen on another device since the tap isn't shown here. */
+  seen: readonly Choice[];
 }
 
-type ChosenPick = Tap & { choice: Choice };
-
-type PressedPick = ChosenPick & { seen: readonly Choice[] };
+type PressedPick = Tap & { choice: Choice };
 
 /** The rows as they were when their picks were sent, and which of them are locked. */
 interface Sent {
@@ -107,9 +107,11 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     ...stored,
     ...tapped.map(({ match, choice }) => [match.id, choice]),
   ]);
-  const chosen = matches.flatMap((match): ChosenPick[] => {
+  const seenOf = ({ id }: Match): Choice[] => seenChoices(name!, id, user.predictions?.[id]);
+  const chosen = matches.flatMap((match): PressedPick[] => {
     const choice = choices[match.id];
-    return choice ? [{ match, choice }] : [];
+    const { seen = seenOf(match) } = tapped.find(tap => tap.match.id === match.id) ?? {};
+    return choice ? [{ match, choice, seen }] : [];
   });
 
   const tap = (picks: readonly Tap[]): void => {
@@ -157,7 +159,9 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   useReconnect(() => {
     if (error !== NO_CONNECTION) return;
     const meant = unsent.current.filter(
-      pick => tapped.includes(pick) && matches.some(({ id }) => id === pick.match.id),
+      // Asked now: a card's choice that waits for the line as well hasn't redrawn the strip.
+      pick =>
+        isLastAct(name!, pick.match.id, pick) && matches.some(({ id }) => id === pick.match.id),
     );
     if (meant.length) void lock(meant);
     // When nothing is offered any more, it was too late, and the message about it stays.
@@ -183,7 +187,9 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
     clearError: (): void => setError(''),
     /** Choosing the same again takes it back. */
     choose: (match: Match, choice: Choice): void =>
-      tap([{ match, choice: choices[match.id] === choice ? undefined : choice }]),
+      tap([
+        { match, choice: choices[match.id] === choice ? undefined : choice, seen: seenOf(match) },
+      ]),
     putOff: (): void => {
       const next = snoozeMatches(loadQuickSnoozes(), matches);
       saveQuickSnoozes(next);
@@ -191,13 +197,7 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
       setTaps([]);
       setError('');
     },
-    lock: (): Promise<void> =>
-      lock(
-        chosen.map(pick => {
-          const { id } = pick.match;
-          return { ...pick, seen: seenChoices(name!, id, user.predictions?.[id]) };
-        }),
-      ),
+    lock: (): Promise<void> => lock(chosen),
   };
 };
 
