@@ -52,9 +52,13 @@ const loadApp = async (services: Props['services']): Promise<void> => {
   app = { SignedIn: module.SignedIn, services: ready };
 };
 
+const hasResetLink = (): boolean => new URLSearchParams(location.search).has('reset');
+
 /** Fetches what the first picture needs, including the matches that this device remembers. */
 export const prepareRoot = (services: Props['services']): Promise<unknown> =>
-  savedUserName() ? Promise.all([loadApp(services), window.entriesAhead]) : AuthScreen.preload();
+  savedUserName() && !hasResetLink()
+    ? Promise.all([loadApp(services), window.entriesAhead])
+    : AuthScreen.preload();
 
 /**
  * The app is fetched while somebody types their name, so that it is there as soon as they are in. All at once: over a
@@ -76,8 +80,6 @@ const usePreparedApp = (): void => {
   }, []);
 };
 
-const hasResetLink = (): boolean => new URLSearchParams(location.search).has('reset');
-
 /** Finds out who is signed in here, and shows that person what belongs to them: the app, or the way in. */
 export function AppRoot({ services }: Props) {
   const saved = useSavedSignIn(services);
@@ -88,9 +90,9 @@ export function AppRoot({ services }: Props) {
   useLayoutEffect(() => applyTheme(loadTheme()), []);
   usePreparedApp();
 
-  const { error: failure } = useLoaded(root.state === 'in' && !app && (() => loadApp(services)), [
-    retries,
-  ]);
+  // A new start would lose the new password that somebody is typing.
+  const needsApp = root.state === 'in' && !isReset && !app;
+  const { error: failure } = useLoaded(needsApp && (() => loadApp(services)), [retries]);
   const retry = (): void => {
     countRetry();
     saved.recheck();
