@@ -30,9 +30,10 @@ test('shows the fallback, then the page; a preloaded one is shown at once', asyn
   expect(load).toHaveBeenCalledTimes(1);
 });
 
-test('a failed load reaches the error boundary, and the next drawing tries again', async () => {
+test('a file that is lost twice reaches the error boundary, and the next drawing tries again', async () => {
   vi.stubGlobal('fetch', async () => Response.json({ id: 'running' }));
-  const load = vi.fn(async () => Greeting).mockRejectedValueOnce(new Error('No such file'));
+  const load = vi.fn(async () => Greeting);
+  for (let tries = 0; tries < 2; tries++) load.mockRejectedValueOnce(new Error('No such file'));
   const Page = lazyPage(load);
   const root = draw(Page);
   await vi.waitFor(() => expect(root.textContent).toBe('No such file'));

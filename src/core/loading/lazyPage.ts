@@ -19,7 +19,9 @@ const untilThereIsALine = async (
   } catch (error) {
     const served = await fetchServedBuild();
     if (isNewBuild(served)) throw new UpdateNeeded((error as Error).message);
-    if (served || !isWanted()) throw error;
+    if (!isWanted()) throw error;
+    // The file may have got lost alone, or with a line that is back by now.
+    if (served) return load();
     await new Promise(resolve => setTimeout(resolve, NO_LINE_MS));
     await untilThereIsALine(load, isWanted);
   }
