@@ -182,6 +182,23 @@ test('over a game, a goal takes one line on the upper row, and no tile moves', a
   await page.context().close();
 });
 
+test('a wide screen opens though a file that it asks for ahead got lost', async () => {
+  const userAgent = 'Chrome/150.0.0.0';
+  const viewport = { width: 1280, height: 800 };
+  const options = { serviceWorkers: 'block', userAgent, viewport } as const;
+  const page = await app.openAs('demo', '/terms.html', options);
+  const asked: string[] = [];
+  await page.route(/\/Sidebar-.*js$/, route => {
+    asked.push(route.request().resourceType());
+    return asked.length > 1 ? route.continue() : route.abort();
+  });
+  await page.goto(app.game.origin);
+  await page.locator('.side').getByText('Predict').waitFor();
+  // This browser never asks again for a module that didn't arrive.
+  expect(asked[0]).toBe('fetch');
+  await page.context().close();
+});
+
 test('a window whose file didn’t arrive says so, and opens at the next tap', async () => {
   const userAgent = 'Chrome/150.0.0.0';
   const page = await app.openAs('demo', '/terms.html', { serviceWorkers: 'block', userAgent });

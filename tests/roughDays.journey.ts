@@ -94,14 +94,16 @@ describe.concurrent('nothing is lost, and nothing shown as saved that is not', (
     },
   );
 
-  test('when the browser never asks again for the first picture’s file, which got lost', async () => {
+  test.each(['entry', 'sign-in'])('when the file “%s” got lost at the start', async file => {
     const page = await openTall({ serviceWorkers: 'block' });
     let starts = 0;
     await page.route(`${app.game.origin}/`, request => {
       starts += 1;
       return request.continue();
     });
-    await page.route(/\/sign-in-/, request => (starts > 1 ? request.continue() : request.abort()));
+    await page.route(new RegExp(`/${file}-`), request =>
+      starts > 1 ? request.continue() : request.abort(),
+    );
     await page.goto(app.game.origin);
     await page.getByLabel('Username').waitFor();
   });

@@ -1,4 +1,7 @@
 import { savedUserName } from '../../core/device/currentUser';
+import { asksOnce, fetchModule } from '../../core/loading/fetchModule';
+import { fetchServedBuild } from '../../core/loading/newBuild';
+import { reloadOnce } from '../../core/loading/staleGuard';
 import { readAhead } from '../../core/pictures/earlyRead';
 import { wideScreen } from '../wideScreen';
 
@@ -16,9 +19,11 @@ declare const SIGN_IN_FILES: readonly string[];
 const HOME = /^(#\/?(home)?)?$/;
 
 const fetchAhead = (file: string): void => {
+  const isSheet = file.endsWith('.css');
+  if (asksOnce && !isSheet) return void fetchModule(file).catch(() => {});
   const link = document.createElement('link');
   link.crossOrigin = '';
-  if (file.endsWith('.css')) {
+  if (isSheet) {
     link.rel = 'preload';
     link.as = 'style';
   } else {
@@ -36,3 +41,11 @@ if (savedUserName()) {
 } else {
   SIGN_IN_FILES.forEach(fetchAhead);
 }
+
+const AGAIN_MS = 3000;
+
+/** Without the page's first file, nobody else could begin anew. */
+const startAnew = async (): Promise<void> => {
+  if (!(await fetchServedBuild()) || !reloadOnce()) setTimeout(startAnew, AGAIN_MS);
+};
+addEventListener('error', ({ target }) => target instanceof HTMLScriptElement && startAnew(), true);
