@@ -35,10 +35,13 @@ test('an alert leads to its match, also when that comes late', async () => {
   expect(location.hash).toBe('#/predict');
 });
 
-test('whoever has gone on to read something else stays there', async () => {
-  await show(1);
-  window.dispatchEvent(new Event('wheel'));
-  await vi.advanceTimersByTimeAsync(60_000);
-  await show(1, 7);
-  expect(scroll).not.toHaveBeenCalled();
-});
+test.each(['keydown', 'wheel'])(
+  'whoever has gone on to read something else stays there (%s)',
+  async deed => {
+    await show(1);
+    window.dispatchEvent(new Event(deed));
+    await vi.advanceTimersByTimeAsync(60_000);
+    await show(1, 7);
+    expect(scroll).not.toHaveBeenCalled();
+  },
+);

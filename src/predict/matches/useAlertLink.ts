@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'preact/hooks';
+import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import type { FixturesState } from '../../clubs/useMyFixtures';
 import { glide } from '../../core/page/glide';
 import { noteChange } from '../../core/ui/strayTap';
@@ -44,11 +44,22 @@ export const useAlertLink = ({
     return () => window.removeEventListener('hashchange', follow);
   }, []);
 
+  // Keys aren't touches, as lists go on while somebody types.
+  const keyAt = useRef(Number.NEGATIVE_INFINITY);
+  useEffect(() => {
+    const note = (): void => {
+      keyAt.current = performance.now();
+    };
+    window.addEventListener('keydown', note, true);
+    return () => window.removeEventListener('keydown', note, true);
+  }, []);
+
   // Stays the same when the matches change: whoever has begun to do something on the list since then isn't moved.
   const shownAt = useMemo(() => performance.now(), [status, asked]);
   useEffect(() => {
     if (status !== 'ready' || !asked) return;
-    const mayScroll = (): boolean => untouchedMs() > performance.now() - shownAt;
+    const mayScroll = (): boolean =>
+      Math.max(keyAt.current, performance.now() - untouchedMs()) < shownAt;
     const search = setTimeout(() => {
       const card = cardOf(asked);
       if (!card) return;
