@@ -47,7 +47,8 @@ test('Back leads from a match to the same row of the history', async () => {
   const page = await app.openAs('demo', 'history');
   await page.getByRole('button', { name: '✅ Right' }).click();
   await page.getByText('Loading match details…').waitFor({ state: 'detached' });
-  const row = page.getByRole('list', { name: 'Predictions' }).getByRole('listitem').nth(15);
+  await page.getByText('How you earned it').first().dispatchEvent('click');
+  const row = page.locator('.history-row').nth(15);
   const shown = async () => ({ text: await row.innerText(), place: await row.boundingBox() });
   for (const top of [600, 1200, 1800, 2400]) {
     await page.mouse.wheel(0, 600);

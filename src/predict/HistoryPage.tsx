@@ -26,7 +26,7 @@ export default function HistoryPage({ user, services }: Pick<PageProps, 'user' |
   const { rows, stats, isLoading } = useHistory(services.matches, user);
   const [filter, setFilter] = useVisitState<ResultFilter>('filter', 'all');
   const [limit, setLimit] = useState(SCREENFUL);
-  const [openId, setOpenId] = useState<string>();
+  const [openId, setOpenId] = useVisitState<string | undefined>('openRow', undefined);
   const chosen = useMemo(() => filterResults(rows, filter), [rows, filter]);
   const drawn = useMemo(() => chosen.slice(0, limit), [chosen, limit]);
   const shown = useFilledRows(services.matches, drawn, isLoading);
