@@ -12,3 +12,8 @@ for (const move of ['popstate', 'hashchange']) {
 export const hearFirst = (listener: (event: Event) => void): void => {
   hear = listener;
 };
+
+// Later, the history's length also counts the entries that "Back" has left.
+if (globalThis.history?.length === 1) {
+  history.replaceState({ ...history.state, isFirst: true }, '');
+}

@@ -23,7 +23,7 @@ export const useVisitState = <T>(key: string, initial: T): [T, (value: T) => voi
 };
 
 interface Entry {
-  /** The app was opened here. */
+  /** The app was opened here (`moves.ts`). */
   isFirst?: boolean;
   /** It lies over the page's own entry. */
   isOver?: boolean;
@@ -47,11 +47,6 @@ export const closeOver = (): boolean => {
   if (isOver) leaveEntry();
   return isOver;
 };
-
-// Later, the history's length also counts the entries that "Back" has left.
-if (globalThis.history?.length === 1) {
-  history.replaceState({ ...history.state, isFirst: true }, '');
-}
 
 /** Goes to the page before this one, or to another if the app was opened here. */
 export const goBack = (otherwise: string): void => {
