@@ -42,4 +42,12 @@ test('a message that arrived while the page was reloaded doesn’t wait in the b
   expect(text()).toBe('What a save');
   show('What a save');
   expect(text()).toBe('');
+
+  // Typed once more, it is meant, also for somebody who looks elsewhere first.
+  const box = document.querySelector('input')!;
+  box.value = 'What a save';
+  act(() => void box.dispatchEvent(new Event('input')));
+  act(() => render(null, document.body));
+  show('What a save');
+  expect(text()).toBe('What a save');
 });

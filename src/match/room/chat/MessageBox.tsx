@@ -5,8 +5,8 @@ import styles from './MessageBox.module.css';
 
 /** What is on its way, by person and room: on a bad line, people look elsewhere and come back before it arrives. */
 const underWay = new Map<string, Promise<void>>();
-/** Where this page has sent something, and so hears itself what became of it. */
-const heard = new Set<string>();
+/** Where something was typed since the page was loaded: it is new, even if it says the same again. */
+const typed = new Set<string>();
 
 interface Props {
   /** Names the person and the room. */
@@ -32,7 +32,7 @@ export function MessageBox({ draftKey, isHidden, latest, onSend }: Props) {
   }, []);
   // If the page was reloaded while a message was on its way, that may have arrived, and doesn't wait in the box.
   useEffect(() => {
-    if (latest && !heard.has(draftKey)) write(now => (now.trim() === latest ? '' : now));
+    if (latest && !typed.has(draftKey)) write(now => (now.trim() === latest ? '' : now));
   }, [latest]);
 
   const send = (): void => {
@@ -43,7 +43,6 @@ export function MessageBox({ draftKey, isHidden, latest, onSend }: Props) {
       if (isSent) write(now => (now.startsWith(text) ? now.slice(text.length).trimStart() : now));
     });
     underWay.set(draftKey, sending);
-    heard.add(draftKey);
     setSending(true);
   };
 
@@ -66,7 +65,10 @@ export function MessageBox({ draftKey, isHidden, latest, onSend }: Props) {
         aria-label="Write a message"
         placeholder="Say something about the match…"
         value={text}
-        onInput={({ currentTarget: { value } }) => write(() => value)}
+        onInput={({ currentTarget: { value } }) => {
+          typed.add(draftKey);
+          write(() => value);
+        }}
       />
       <button
         type="submit"
