@@ -311,8 +311,11 @@ test('on a short screen, every pick made elsewhere is shown before it is locked'
     new DOMRect(0, 50, 9, 9),
   );
   show({ predictions: { 1: { choice: 'D' }, 2: { choice: 'D' } } });
+  await act(async () => void (await vi.advanceTimersByTimeAsync(6 * SECOND)));
   await press('🔒 Lock all 2 picks');
   await press('Press again to lock');
+  const secondTap = new MouseEvent('click', { bubbles: true, detail: 1 });
+  await act(async () => void document.querySelector('button.wide')!.dispatchEvent(secondTap));
   expect(db.writes).toEqual([]);
   await press('Press again to lock');
   expect(await db.get('app_data/users/Nour/predictions/2/confirmed')).toBe(true);

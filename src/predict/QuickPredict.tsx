@@ -58,6 +58,8 @@ export function QuickPredict(props: QuickPredictState) {
     const next = unseen[0];
     if (!next) return false;
     next.row.scrollIntoView({ block: 'nearest' });
+    // Some people tap everything twice: the second tap comes before they can have read it.
+    noteChange(view.top);
     seen.add(next.pick);
     return true;
   };

@@ -7,14 +7,14 @@ import type { PredictionRecord, Predictions } from '../domain/people/user';
 export type PickNews = Readonly<Record<string, PredictionRecord>>;
 
 /**
- * The server's result is the one that counts, not the page's own calculation. And a lock that is stored has not
- * failed, even if its answer never came.
+ * The server's result is the one that counts, not the page's own calculation. And once a lock is stored, it has not
+ * failed, even if its answer never came, and no open choice counts any more.
  */
 const relevantNews = (
   stored: PredictionRecord | undefined,
   news: PredictionRecord,
 ): PredictionRecord => {
-  if (stored?.confirmed && news.lockFailed) return {};
+  if (stored?.confirmed && news.choice && !news.confirmed) return {};
   if (!stored?.result) return news;
   const { result: _, score: __, ppEarned: ___, ...others } = news;
   return others;

@@ -12,6 +12,7 @@ import type { Match } from '../domain/match/match';
 import { PICKS_CLOSED } from '../domain/match/matchStates';
 import type { Predictions } from '../domain/people/user';
 import { CHOSEN_ANEW, isChosenAnew } from '../domain/picks/chosenAnew';
+import { noteAct } from './lastActs';
 import { pruneNews, withNews } from './pickNews';
 import { type Picks, usePicks } from './usePicks';
 
@@ -141,6 +142,15 @@ test('a lock that failed without a line is sent again once there is one, unless 
   show({ 501: { choice: 'W', leagueId: 2021 } });
   await lose();
   db.refuse(() => false);
+  // Another tab, whose choice waits for the line as well.
+  const newValue = 'Nour/501';
+  window.dispatchEvent(new StorageEvent('storage', { key: 'trovalo:last-act', newValue }));
+  act(() => reconnect());
+  await settle();
+  expect(shown()).toEqual({ choice: 'W', leagueId: 2021 });
+
+  await lose();
+  db.refuse(() => false);
   // Another device.
   await db.set('app_data/users/Nour/predictions/501/choice', 'L');
   act(() => reconnect());
@@ -227,6 +237,23 @@ test.each([
   expect(picks.error).toBe(reason);
 });
 
+test('a lock that had to wait counts no more when something else was chosen in the meantime', async () => {
+  show({ 501: { choice: 'D', leagueId: 2021 } });
+  act(() => void picks.lock(MATCH, 'D'));
+  noteAct('Nour', 501, { choice: 'L' });
+  await settle();
+  expect([picks.error, db.writes]).toEqual([CHOSEN_ANEW, []]);
+});
+
+test('a pick that was lost goes, also when something else was chosen in “Don’t miss out” since', async () => {
+  db.refuse(() => true);
+  show();
+  act(() => picks.pick(MATCH, 'L'));
+  noteAct('Nour', 501, {});
+  await settle();
+  expect(shown()).toBeUndefined();
+});
+
 const LOCKED = { choice: 'W', confirmed: true } as const;
 const OWN_RESULT = { result: 'correct', score: '1-0', ppEarned: 2 } as const;
 
@@ -235,6 +262,10 @@ test('the server’s result wins over the page’s own', () => {
   expect(withNews({ 501: LOCKED }, { 501: OWN_RESULT })[501]).toEqual({ ...LOCKED, ...OWN_RESULT });
   expect(withNews(stored, { 501: OWN_RESULT })).toEqual(stored);
   expect(pruneNews({ 501: OWN_RESULT }, stored)).toEqual({});
+});
+
+test('no open choice hides the locked one', () => {
+  expect(withNews({ 501: LOCKED }, { 501: { choice: 'L' } })[501]).toEqual(LOCKED);
 });
 
 test('what has been stored is no news any more', () => {

@@ -10,7 +10,7 @@ import type { Choice, Match } from '../domain/match/match';
 import { PICKS_CLOSED } from '../domain/match/matchStates';
 import type { PredictionRecord, UserRecord } from '../domain/people/user';
 import type { SettlePatch } from '../domain/picks/points';
-import { isLastAct, noteAct } from './lastActs';
+import { isLastAct, isLastChoice, noteAct } from './lastActs';
 import { type PickNews, pruneNews, withNews } from './pickNews';
 import { noteArrival, noteChoice, seenChoices } from './seenChoices';
 import { whyRefused } from './whyRefused';
@@ -62,6 +62,12 @@ export const usePicks = (
       noteAct(latest.current.name, id, fields);
       setNews(held => pruneNews({ ...held, [id]: fields }, latest.current.stored));
     };
+    /** What this card has shown since stays. */
+    const takeBack = (id: Match['id'], fields: PredictionRecord): void =>
+      setNews(held => {
+        const { [id]: shown, ...others } = held;
+        return shown === fields ? others : held;
+      });
 
     const savePick = async (match: Match, fields: PredictionRecord): Promise<void> => {
       const { repo, name, texts } = latest.current;
@@ -75,9 +81,8 @@ export const usePicks = (
         const reason = isPermissionDenied(failure)
           ? await whyRefused({ repo, name, match }, PICKS_CLOSED)
           : unlessFull(failure, texts.notSaved);
-        if (!isLastAct(name, id, fields)) return;
-        setNews(({ [id]: _, ...others }) => others);
-        setError(reason);
+        takeBack(id, fields);
+        if (isLastAct(name, id, fields)) setError(reason);
       }
     };
 
@@ -92,7 +97,7 @@ export const usePicks = (
       const giveUp = (reason: string, shown = open): false => {
         // Something else may have been chosen since, on another page or in "Don't miss out".
         if (isLastAct(name, match.id, sending)) show(match.id, shown);
-        else setNews(({ [match.id]: _, ...others }) => others);
+        else takeBack(match.id, sending);
         setError(reason);
         return false;
       };
@@ -100,7 +105,8 @@ export const usePicks = (
       show(match.id, sending);
       underWay += 1;
       try {
-        const outcome = await lockPick(repo, name, player, match, choice, undefined, seen);
+        const isMeant = (): boolean => isLastChoice(name, match.id, choice);
+        const outcome = await lockPick(repo, name, player, match, choice, undefined, seen, isMeant);
         if (!outcome.ok) return giveUp(outcome.error || PICKS_CLOSED, outcome.patch);
         show(match.id, outcome.patch);
         return true;
@@ -121,8 +127,9 @@ export const usePicks = (
     /** The line is back: nobody has to press twice, but people who have changed the pick since are asked again. */
     const goOn = (): void => {
       for (const [failed, { match, seen }] of unsent) {
-        if (!isLastAct(latest.current.name, match.id, failed)) continue;
-        void send(match, failed.choice!, seen);
+        const isMeant = isLastAct(latest.current.name, match.id, failed);
+        if (isMeant) void send(match, failed.choice!, seen);
+        else takeBack(match.id, failed);
       }
       unsent.clear();
     };

@@ -38,7 +38,7 @@ export type LockOutcome =
 
 /**
  * `seen` are the choices that may have been stored when the lock was pressed. Any other one was made elsewhere, and
- * stays.
+ * stays. `isMeant` is asked once the lock has waited for the line: something else may have been chosen here since.
  */
 type Lock = (
   name: string,
@@ -47,6 +47,7 @@ type Lock = (
   choice: Choice,
   now?: number,
   seen?: readonly Choice[],
+  isMeant?: () => boolean,
 ) => Promise<LockOutcome>;
 
 interface PickStore {
@@ -78,14 +79,14 @@ const lockDirectly = async (
 /** Locks a pick in the best way that the store offers. Fails if neither server nor database can be reached. */
 export const lockPick = async (
   store: PickStore,
-  ...[name, user, match, choice, now = pageNow(), seen]: Parameters<Lock>
+  ...[name, user, match, choice, now = pageNow(), seen, isMeant]: Parameters<Lock>
 ): Promise<LockOutcome> => {
   // A screen only notices at its next tick that the match has kicked off.
   if (!canPredict(match, user?.predictions?.[match.id], now)) {
     return { ok: false, error: PICKS_CLOSED };
   }
   return store.lockPrediction
-    ? store.lockPrediction(name, user, match, choice, now, seen)
+    ? store.lockPrediction(name, user, match, choice, now, seen, isMeant)
     : lockDirectly(store, name, user, match, choice, now);
 };
 
@@ -171,7 +172,7 @@ export const createLock = ({ serverLock, pathOf, read, patchPrediction }: Stores
     return patch ? { ...refusal, patch } : refusal;
   };
 
-  return async (name, user, match, choice, now, seen) => {
+  return async (name, user, match, choice, now, seen, isMeant) => {
     const path = pathOf(name, match.id);
     const pick = { matchId: match.id, leagueId: match.leagueId, choice, seen };
     await unlessCut();
@@ -185,7 +186,9 @@ export const createLock = ({ serverLock, pathOf, read, patchPrediction }: Stores
     const patch = isRecord(stored) ? (stored as PredictionRecord) : {};
     // Only the answer got lost.
     if (patch.confirmed) return { ok: true, patch, already: true, by: 'server' };
-    if (seen && isChosenAnew(patch, choice, seen)) return { ok: false, error: CHOSEN_ANEW, patch };
+    if (isMeant?.() === false || (seen && isChosenAnew(patch, choice, seen))) {
+      return { ok: false, error: CHOSEN_ANEW, patch };
+    }
     try {
       return await lockDirectly({ patchPrediction }, name, user, match, choice, now);
     } catch (error) {

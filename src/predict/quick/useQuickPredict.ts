@@ -11,7 +11,7 @@ import type { Choice, Match } from '../../domain/match/match';
 import { isLive, PICKS_CLOSED } from '../../domain/match/matchStates';
 import type { PredictionRecord, UserRecord } from '../../domain/people/user';
 import { offeredMatches, quickPickMatches, snoozeMatches } from '../../domain/picks/quickPredict';
-import { isLastAct, noteAct } from '../lastActs';
+import { isLastAct, isLastChoice, noteAct } from '../lastActs';
 import { seenChoices } from '../seenChoices';
 import { whyRefused } from '../whyRefused';
 import { loadQuickSnoozes, saveQuickSnoozes } from './quickSnoozeStore';
@@ -122,14 +122,14 @@ export const useQuickPredict = ({ matchesRepo, repo, user, name }: QuickPredictP
   /** They all go out at once: people may sign out, or put the phone away, before the first one is answered. */
   const lockAll = async (signedIn: string, picks: readonly PressedPick[]): Promise<string> => {
     const locks = picks.map(async ({ match, choice, seen }): Promise<string> => {
-      const outcome = await lockPick(repo, signedIn, user, match, choice, undefined, seen).catch(
-        async failure => {
-          const isRefused = isPermissionDenied(failure);
-          throw new Error(
-            isRefused ? await whyRefused({ repo, name: signedIn, match }, REFUSED) : NO_CONNECTION,
-          );
-        },
-      );
+      const isMeant = (): boolean => isLastChoice(signedIn, match.id, choice);
+      const lock = lockPick(repo, signedIn, user, match, choice, undefined, seen, isMeant);
+      const outcome = await lock.catch(async failure => {
+        const isRefused = isPermissionDenied(failure);
+        throw new Error(
+          isRefused ? await whyRefused({ repo, name: signedIn, match }, REFUSED) : NO_CONNECTION,
+        );
+      });
       if (!outcome.ok) return outcome.error || PICKS_CLOSED;
       unsent.current = unsent.current.filter(pick => pick.match !== match);
       setSent(held => held && { ...held, locked: [...held.locked, match.id] });
