@@ -109,11 +109,11 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
   const followed = useRef('');
   /** The first person here. What this page remembers, and what it still waits to send, is theirs. */
   const owner = useRef(check.name);
+  const isSomebodyElse = (name: string): boolean => ![name, ''].includes(owner.current);
 
   /** Somebody else gets a page of their own. */
   const enter = (name: string, user: UserRecord): RootState => {
-    owner.current ||= name;
-    if (owner.current === name) return { state: 'in', name, user };
+    if (!isSomebodyElse(name)) return { state: 'in', name, user };
     saveLastUser(name, user);
     return openNewPage();
   };
@@ -175,7 +175,7 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
       const name = savedUserName();
       // Until it heard of the sign-out, this tab may have kept news of the account.
       if (oldValue && oldValue !== name) clearLastUser(oldValue);
-      if (name && ![name, ''].includes(owner.current)) {
+      if (name && isSomebodyElse(name)) {
         // At once: a tab without a line would show them from memory, and act for them with what still waits here.
         show(openNewPage());
       } else setCheck({ cause: 'other-tab', name });
@@ -213,10 +213,10 @@ export const useSavedSignIn = (services: () => Promise<Services>) => {
   }, []);
 
   useEffect(() => {
-    // This may run after the sign-out that follows the change.
-    if (root.state !== 'in' || savedUserName() !== root.name) return;
+    if (root.state !== 'in') return;
     owner.current ||= root.name;
-    saveLastUser(root.name, root.user);
+    // This may run after the sign-out that follows the change.
+    if (savedUserName() === root.name) saveLastUser(root.name, root.user);
   }, [root]);
 
   return {
