@@ -3,8 +3,7 @@ import { savedUserName } from '../core/device/currentUser';
 import { afterFirstPicture } from '../core/loading/firstPicture';
 import { lazyPage } from '../core/loading/lazyPage';
 import { loadExtra } from '../core/loading/loadExtra';
-import { fetchServedBuild } from '../core/loading/newBuild';
-import { freshImport, reloadOnce } from '../core/loading/staleGuard';
+import { freshImport, startAnew } from '../core/loading/staleGuard';
 import { applyTheme, loadTheme } from '../core/look/theme';
 import { useLoaded } from '../core/page/useLoaded';
 import type { Services } from '../core/services';
@@ -31,7 +30,7 @@ const orStartAnew = async <T,>(file: Promise<T>): Promise<T> => {
   try {
     return await file;
   } catch (error) {
-    if (await fetchServedBuild()) reloadOnce();
+    await startAnew();
     throw error;
   }
 };

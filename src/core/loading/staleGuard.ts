@@ -56,6 +56,10 @@ export const reloadOnce = ({
   }
 };
 
+/** For a start that can't go on. Returns whether the page reloads: only if the server answers, and not for ever. */
+export const startAnew = async (): Promise<boolean> =>
+  (await fetchServedBuild()) !== null && reloadOnce();
+
 /** Checks first: if the file is only missing because the line is gone, a reload would lose the page for nothing. */
 const reloadIntoNewBuild = async (): Promise<void> => {
   if (isNewBuild(await fetchServedBuild())) reloadOnce();

@@ -1,7 +1,6 @@
 import { savedUserName } from '../../core/device/currentUser';
 import { asksOnce, fetchModule } from '../../core/loading/fetchModule';
-import { fetchServedBuild } from '../../core/loading/newBuild';
-import { reloadOnce } from '../../core/loading/staleGuard';
+import { startAnew } from '../../core/loading/staleGuard';
 import { readAhead } from '../../core/pictures/earlyRead';
 import { wideScreen } from '../wideScreen';
 
@@ -45,7 +44,11 @@ if (savedUserName()) {
 const AGAIN_MS = 3000;
 
 /** Without the page's first file, nobody else could begin anew. */
-const startAnew = async (): Promise<void> => {
-  if (!(await fetchServedBuild()) || !reloadOnce()) setTimeout(startAnew, AGAIN_MS);
+const keepStarting = async (): Promise<void> => {
+  if (!(await startAnew())) setTimeout(keepStarting, AGAIN_MS);
 };
-addEventListener('error', ({ target }) => target instanceof HTMLScriptElement && startAnew(), true);
+addEventListener(
+  'error',
+  ({ target }) => target instanceof HTMLScriptElement && keepStarting(),
+  true,
+);
