@@ -8,11 +8,11 @@ const MAX_KEPT = 100_000;
 
 const keyOf = (name: string, address: string): string => `${address} ${name}`;
 
-/** Counts wrong passwords, or wrong codes, for each name and address. */
+/** Counts wrong passwords for each name and address. */
 interface Tries {
   /** Minutes until the next try is taken; 0 while one is allowed. */
   lockedFor(name: string, address: string): number;
-  /** To be called before it is checked, so that many tries at once all count. */
+  /** To be called before a password is checked, so that many tries at once all count. */
   begin(name: string, address: string): void;
   forget(name: string, address: string): void;
 }
@@ -49,6 +49,15 @@ export const createTries = (clock: () => number, lockMs = LOCK_MS, most = MAX_TR
       tries.set(key, { count: (known?.count ?? 0) + 1, until: now + lockMs });
     },
     forget: (name, address) => void tries.delete(keyOf(name, address)),
+  };
+};
+
+/** Counts the wrong codes of a person, for a table or a league: after ten within a minute, they wait as long. */
+export const createCodeTries = (clock: () => number) => {
+  const tries = createTries(clock, MINUTE_MS);
+  return {
+    mustWait: (name: string): boolean => tries.lockedFor(name, '') > 0,
+    wrong: (name: string): void => tries.begin(name, ''),
   };
 };
 

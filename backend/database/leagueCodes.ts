@@ -1,5 +1,4 @@
-import { MINUTE_MS } from '../../src/domain/base/time';
-import { createTries } from '../base/tries';
+import { createCodeTries } from '../base/tries';
 import { isOwner, type Person } from './caller';
 import type { TreeStore } from './treeStore';
 
@@ -9,21 +8,19 @@ export interface LeagueCodes {
   mustWait(person: Person | null, steps: readonly string[]): boolean;
 }
 
-const WRONG_CODES_MS = MINUTE_MS;
-
 export const createLeagueCodes = (
   tree: Pick<TreeStore, 'node'>,
   clock: () => number,
 ): LeagueCodes => {
-  const wrongCodes = createTries(clock, WRONG_CODES_MS);
+  const codeTries = createCodeTries(clock);
   return {
     mustWait: (person, [root, kind, code]) => {
       if (root !== 'app_data' || kind !== 'friendleagues' || !code) return false;
       if (!person || isOwner(person)) return false;
       const league = [root, kind, code];
       if (tree.node([...league, 'members', person.name]) !== null) return false;
-      if (wrongCodes.lockedFor(person.name, '')) return true;
-      if (tree.node(league) === null) wrongCodes.begin(person.name, '');
+      if (codeTries.mustWait(person.name)) return true;
+      if (tree.node(league) === null) codeTries.wrong(person.name);
       return false;
     },
   };
